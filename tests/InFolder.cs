@@ -15,7 +15,7 @@ public abstract class InFolder : IDisposable
         MainContainer.GameEconomyConfig = Amounts.Economy;
         Game.Prepare(run);
         session(run);
-        run.Get<Prefs>().CutOff();
+        run.Get<Prefs>().CloseWithoutSaving();
     }
 
     /// <returns>The whole path.</returns>

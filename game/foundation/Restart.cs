@@ -16,7 +16,7 @@ public sealed class Restart(Run run)
     {
         IsRequested = true;
         run.Get<Prefs>().FlushNow();
-        run.Get<Prefs>().CutOff();
+        run.Get<Prefs>().CloseWithoutSaving();
         run.Get<Web>().CutOff();
     }
 }

@@ -11,6 +11,7 @@ sealed class LateGoods : Component
     static bool CanShowMessage =>
         MetaContainer.MetaStateModel.IsMapFree || MainContainer.PopupManager.Top is ShopBundlePopup { IsLeaving: false };
 
+    /// <summary>Shows a message for one purchase that was settled too late, and removes it from the list.</summary>
     protected override void Frame()
     {
         if (MainContainer.PurchaseHandler is { LateSales: [var sale, ..] } handler && CanShowMessage)

@@ -16,7 +16,7 @@ public sealed class Prefs : ValueStore, IDisposable
     /// <summary>The save that is due at the end of this frame. Null if none was requested.</summary>
     TaskCompletionSource<bool>? requestedSave;
 
-    bool isCutOff, isRetryPlanned, isCopyRequested;
+    bool isClosed, isRetryPlanned, isCopyRequested;
 
     /// <summary>Opens the stores in the run's data folder, on another thread. Whoever reads the first value waits for that.</summary>
     public Prefs(Run run) : this(run, run.Setup.Data is { } folder ? new SaveFile(folder, run) : null)
@@ -88,7 +88,7 @@ public sealed class Prefs : ValueStore, IDisposable
     /// <summary>Saves all changes at the end of this frame. It doesn't wait for that.</summary>
     public void Save()
     {
-        if (file != null && !isCutOff) RequestSave();
+        if (file != null && !isClosed) RequestSave();
     }
 
     /// <summary>
@@ -103,12 +103,12 @@ public sealed class Prefs : ValueStore, IDisposable
 
     /// <summary>
     /// Saves all changes at the end of this frame. Await it before a step that relies on the saved values, such as a purchase. After
-    /// <see cref="CutOff"/> the task never ends, so that the step isn't taken.
+    /// <see cref="CloseWithoutSaving"/> the task never ends, so that the step isn't taken.
     /// </summary>
     public Task Flush()
     {
         if (file == null) return Task.CompletedTask;
-        if (isCutOff) return new TaskCompletionSource().Task;  // never ends
+        if (isClosed) return new TaskCompletionSource().Task;  // never ends
         return run!.ExternalWork(RequestSave());
     }
 
@@ -123,7 +123,7 @@ public sealed class Prefs : ValueStore, IDisposable
     /// <summary>Saves all changes before it returns. For the moment when the game is paused or closed.</summary>
     public void FlushNow()
     {
-        if (isCutOff) return;
+        if (isClosed) return;
         try { file?.WriteNow(TakeChanges()); }
         catch (Exception e) { OnSaveFailed(e); }
     }
@@ -139,7 +139,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void SaveAsRequested()
     {
-        if (isCutOff) return;
+        if (isClosed) return;
         var save = requestedSave!;
         bool makesCopy = isCopyRequested;
         requestedSave = null;
@@ -154,7 +154,7 @@ public sealed class Prefs : ValueStore, IDisposable
         }
         catch (Exception e)
         {
-            isCopyRequested |= makesCopy;
+            isCopyRequested |= makesCopy;  // the next save makes it
             OnSaveFailed(e);
             save.SetException(e);
         }
@@ -179,9 +179,9 @@ public sealed class Prefs : ValueStore, IDisposable
     /// Closes the file without saving. From now on nothing is saved, whatever this run still changes. Used when a new run replaces this
     /// one, and by tests that simulate a killed game.
     /// </summary>
-    public void CutOff()
+    public void CloseWithoutSaving()
     {
-        isCutOff = true;
+        isClosed = true;
         file?.Close();
     }
 
@@ -196,7 +196,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     public void Dispose()
     {
-        if (isCutOff) return;
+        if (isClosed) return;
         FlushNow();
         file?.MakeCopy(run!.Clock.Utc);
         file?.Close();

@@ -38,7 +38,7 @@ public sealed class EventTroubleTests
     {
         "treasure" => EndlessTreasurePrefs.TreasureIndex - 2,
         "claw" => LuckyClawPref.Round + LuckyClawPref.PurchaseAmount,
-        _ => Belongings.Due.Blossoms / 100,
+        _ => Belongings.AtNextStart.Blossoms / 100,
     };
 
     [Theory]
@@ -75,7 +75,7 @@ public sealed class EventTroubleTests
             map.Run.Step(.25);
         }
         bool isPaid = trouble != StoreTrouble.Hangs;
-        Assert.Equal((isPaid ? 1 : 0, Belongings.Due), (Sold(icon), Belongings.Now));
+        Assert.Equal((isPaid ? 1 : 0, Belongings.AtNextStart), (Sold(icon), Belongings.Now));
         if (icon == "treasure") Assert.Equal(isPaid, map.Hand.TryTap("take"));
         if (icon == "fair-offer") Assert.Equal(isPaid, dialog.IsGone);
     }
@@ -134,8 +134,8 @@ public sealed class EventTroubleTests
             map.Hand.Tap(icon == "treasure" ? "take" : "go on");
             if (icon == "wheel") map.Until("it is stopped", () => map.Hand.TryTap("go on"));
             map.Run.Play(seconds);
-            Assert.NotEqual(before, due = Belongings.Due);
-            map.Run.Get<Prefs>().CutOff();
+            Assert.NotEqual(before, due = Belongings.AtNextStart);
+            map.Run.Get<Prefs>().CloseWithoutSaving();
         }
         using (var run = new Run(new() { Strict = true, Data = folder }))
         using (run.Enter())

@@ -14,7 +14,7 @@ class MapScene : InsideRun
     public MapScene(Action? before = null, string? data = null, bool opening = false) : base(new() { Strict = true, Data = data })
     {
         Game.Prepare(Run);
-        Wemble.Stage.Quiet.All(Run);
+        Wemble.Stage.Quiet.StopGreetings(Run);
         before?.Invoke();
         // Otherwise the offer to remove adverts would open at some levels and disturb the tests.
         Run.Get<Wemble.Offers.InterstitialRemovalController>().LastLevelShown = Inventory.LastLevel;

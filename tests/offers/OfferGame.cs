@@ -29,7 +29,7 @@ sealed class OfferGame : IDisposable
     {
         var then = Run.Clock.Utc.AddHours(hoursLater);
         Run.Get<Prefs>().FlushNow();
-        Run.Get<Prefs>().CutOff();
+        Run.Get<Prefs>().CloseWithoutSaving();
         Map.Dispose();
         Map = new(() => Run.Current.Clock.Shift(then - Run.Current.Clock.Utc), folder);
         Till = Till.Open();

@@ -154,7 +154,7 @@ public sealed class CloudSaveTests : InFolder
     public void WhatIsPlayedIsSavedWithinAMinuteOrWhenTheServerIsBack()
     {
         FirstPlayerMakesAnAccount();
-        using var map = Start("a", () => Quiet.All(Run.Current));
+        using var map = Start("a", () => Quiet.StopGreetings(Run.Current));
         foreach (int coins in (int[])[700, 600])
         {
             MapScene.Inventory.CurrentCoin = coins;
@@ -207,7 +207,7 @@ public sealed class CloudSaveTests : InFolder
     bool PlayAt(string installation, int? toLevel = null, Action<MapScene>? then = null, World? club = null)
     {
         // A gift that greets them would count as played.
-        using var map = Start(installation, () => Quiet.All(Run.Current), club);
+        using var map = Start(installation, () => Quiet.StopGreetings(Run.Current), club);
         bool IsSettled() => map.Run.Get<Restart>().IsRequested || MapScene.Popups.Top is TwoGardensPopup;
         for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.NewerGarden != null); greetings++)
         {
@@ -355,7 +355,7 @@ public sealed class CloudSaveTests : InFolder
         Replace(played.ToJsonString(), "later");
         string newer = OnTheServer!;
         foreach (string installation in (string[])["b", "c"])
-            using (var map = Start(installation, () => Quiet.All(Run.Current)))
+            using (var map = Start(installation, () => Quiet.StopGreetings(Run.Current)))
             {
                 if (installation == "c") SignIn(map, isNew: false);
                 for (int greetings = 0; greetings < 20 && MapScene.Popups.Top is not ErrorPopup; greetings++)
@@ -596,7 +596,7 @@ public sealed class CloudSaveTests : InFolder
     public void TheOlderCopyOfADamagedSaveGivesWayToTheCloud()
     {
         FirstPlayerMakesAnAccount();
-        PlayAt("a", toLevel: 60, then: map => map.Run.Get<Prefs>().CutOff());
+        PlayAt("a", toLevel: 60, then: map => map.Run.Get<Prefs>().CloseWithoutSaving());
         File.Delete(Path.Combine(folder, "a", "wemble.save-wal"));
         File.WriteAllBytes(Path.Combine(folder, "a", "wemble.save"), new byte[5000]);
         Assert.True(PlayAt("a"));

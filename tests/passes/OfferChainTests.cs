@@ -125,11 +125,11 @@ public sealed class OfferChainTests : IDisposable
 
     static void Settle(Till till, int gift)
     {
-        int coins = Belongings.Due.Coins;
+        int coins = Belongings.AtNextStart.Coins;
         till.Reopen();
         MainContainer.PurchaseHandler!.ResumeOpenOrders();
         Run.Current.Play(1);
-        Assert.Equal(coins + gift, Belongings.Due.Coins);
+        Assert.Equal(coins + gift, Belongings.AtNextStart.Coins);
     }
 
     [Fact]

@@ -103,7 +103,7 @@ sealed class ContestGame : InsideRun
 
     public override void Dispose()
     {
-        Run.Get<Prefs>().CutOff();
+        Run.Get<Prefs>().CloseWithoutSaving();
         base.Dispose();
     }
 }

@@ -23,6 +23,7 @@ sealed class Bands
         for (int i = 0; i < middles.Length; i++) Measure(buffer, i);
     }
 
+    /// <summary>Measures one octave: its loudest slot, which is a twentieth of a second, and the average of the whole sound.</summary>
     void Measure(StereoBuffer buffer, int band)
     {
         ToneFilter left = new(), right = new();
@@ -33,8 +34,9 @@ sealed class Bands
         double slotPower = 0, totalPower = 0, highestPower = 0;
         for (int i = 0; i < buffer.Frames; i++)
         {
-            float l = left.BandPass(buffer.Left[i]), r = right.BandPass(buffer.Right[i]);
-            slotPower += l * l + r * r;
+            float leftSample = left.BandPass(buffer.Left[i]);
+            float rightSample = right.BandPass(buffer.Right[i]);
+            slotPower += leftSample * leftSample + rightSample * rightSample;
             bool isEndOfSlot = i % SlotFrames == SlotFrames - 1 || i == buffer.Frames - 1;
             if (!isEndOfSlot) continue;
             highestPower = Math.Max(highestPower, slotPower / SlotFrames);

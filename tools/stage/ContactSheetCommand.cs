@@ -64,22 +64,25 @@ static class ContactSheetCommand
             Put(new Label { Text = picture.Name, Size = 18, Colour = new(0xFFFFFFFF) }, left + CellWidth / 2, top + CellHeight - 12);
         }
 
+        /// <summary>
+        /// Shows a picture in three sizes. One that the interface stretches is shown stretched instead, but only on the right ground.
+        /// </summary>
         void ShowOnGround(Picture picture, float left, float top, SKColor colour)
         {
             var area = new ColouredArea(colour, new(CellWidth / 2 - 6, CellHeight - 28));
             var ground = Put(area, left + CellWidth / 4, top + (CellHeight - 26) / 2);
             ground.Layer = -1;
-            bool isRightHalf = left % CellWidth > 0;
-            if (picture.Stretch != null && isRightHalf)
+            bool isRightGround = left % CellWidth > 0;
+            if (picture.Stretch != null && isRightGround)
             {
                 bool stretchesInHeight = picture.Stretch.Top > 0;
                 var size = new Vector2(200, stretchesInHeight ? 130 : 70);
                 Put(new Sprite(picture) { Size = size, Pivot = new(.5f, .5f) }, left + 120, top + 78);
                 return;
             }
-            ShowInSize(picture, 144, left + 78, top + 78);
-            ShowInSize(picture, 72, left + 192, top + 46);
-            ShowInSize(picture, 40, left + 192, top + 116);
+            ShowInSize(picture, side: 144, left + 78, top + 78);
+            ShowInSize(picture, side: 72, left + 192, top + 46);
+            ShowInSize(picture, side: 40, left + 192, top + 116);
         }
 
         void ShowInSize(Picture picture, float side, float x, float y)

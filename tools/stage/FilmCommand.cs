@@ -21,7 +21,7 @@ static class FilmCommand
         }
         bool areBursts = name == "burst";
         var strips = areBursts
-            ? options.Words.Skip(1).Select(burst => StripOf(burst, "", options)).ToList()
+            ? options.Words.Skip(1).Select(burst => StripOf(burst, animation: "", options)).ToList()
             : AnimationsOf(name, options).Select(animation => StripOf(name, animation, options)).ToList();
         if (strips.Count == 0) return Program.Fail($"There is no puppet '{name}' that moves.");
         Filmstrip.Save(strips, options.Text("out", $"out/film-{name}.png"));

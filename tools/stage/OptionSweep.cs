@@ -10,7 +10,7 @@ namespace Wemble.Stage;
 /// close whatever an action opens, and the game must start again afterwards.
 /// </summary>
 /// <param name="values">Options to set before, from <c>--with "IsForced=True Cat=3"</c>.</param>
-sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServerDown, string[] values)
+sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool isServerDown, string[] values)
 {
     const int FirstLevel = 4, FarLevel = 70, FarDay = 8;
 
@@ -36,13 +36,14 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         var sweeps =
             (from name in GroupNames(options)
              from inLevel in both
-             from farOn in both
+             from farInGame in both
              from serverDown in both
-             select new OptionSweep(name, inLevel, farOn, serverDown, options.List("with"))).ToList();
+             select new OptionSweep(name, inLevel, farInGame, serverDown, options.List("with"))).ToList();
         Parallel.ForEach(sweeps, new() { MaxDegreeOfParallelism = options.Int("threads", 2) }, sweep => sweep.TryGroup());
 
-        var triesOfActions = sweeps.SelectMany(sweep => sweep.hasEffect).GroupBy(action => action.Key);
-        var withoutEffect = triesOfActions.Where(tries => !tries.Any(action => action.Value)).Select(tries => tries.Key);
+        // Each action was tried in several games. It is listed if it had no effect in any of them.
+        var effects = sweeps.SelectMany(sweep => sweep.hasEffect).ToLookup(action => action.Key, action => action.Value);
+        var withoutEffect = effects.Where(effectsOfAction => !effectsOfAction.Contains(true)).Select(effectsOfAction => effectsOfAction.Key);
         Console.WriteLine($"Changed no stored value, wrote nothing and opened no dialog: {string.Join(", ", withoutEffect)}");
         int faultCount = sweeps.Sum(sweep => sweep.faults.Count);
         Console.WriteLine($"{sweeps.Sum(sweep => sweep.actionCount)} actions in {sweeps.Count} games, {faultCount} faults");
@@ -81,7 +82,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
             string? place = e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim();
             faults.Add($"{currentStep}: {e.GetType().Name}: {e.Message} {place}");
         }
-        string situation = $"{(isInLevel ? "level" : "map")}, {(isFarOn ? "far on" : "new")}, server {(isServerDown ? "down" : "up")}";
+        string situation = $"{(isInLevel ? "level" : "map")}, {(isFarInGame ? "far on" : "new")}, server {(isServerDown ? "down" : "up")}";
         foreach (string fault in faults) Console.WriteLine($"{group} ({situation}) {fault}");
     }
 
@@ -99,8 +100,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
 
     void PlayFirstGame(Run run, Queue<string> remainingActions)
     {
-        MainContainer.MetaInventory.LastLevel = isFarOn ? FarLevel : FirstLevel;
-        if (isFarOn) StoryRehearsal.StartAt(StoryRehearsal.TaskAt(FarDay, 2)!.Id);
+        MainContainer.MetaInventory.LastLevel = isFarInGame ? FarLevel : FirstLevel;
+        if (isFarInGame) StoryRehearsal.StartAt(StoryRehearsal.TaskAt(FarDay, taskIndex: 2)!.Id);
         Acts.OpenMap(run);
         var actions = run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.IsAction);
         foreach (var action in actions) remainingActions.Enqueue(action.Name);
@@ -138,7 +139,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
 
             // Without a server, an action may fail if its error says so.
             bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
-            if (isDone == mustRefuse && !isExpectedError) faults.Add(error ?? $"{name} ran out of its place");
+            bool isAsExpected = isDone != mustRefuse || isExpectedError;
+            if (!isAsExpected) faults.Add(error ?? $"{name} ran out of its place");
             if (!mustRefuse) actionCount++;
             CloseEverything(run);
         }
@@ -152,6 +154,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
     {
         string stateBefore = StateOf(run);
         int logCount = run.Log.Count;
+
+        // Compares at the moment when the action is done. The game then runs on for some seconds, in which other things change.
         void OnLogged(string line)
         {
             if (line != $"{name}: done") return;
@@ -182,7 +186,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarOn, bool isServ
         if (!isInLevel && MetaContainer.MetaGameController == null) Acts.OpenMap(run);
         if (isInLevel && CoreContainer.LevelManager == null)
         {
-            int level = isFarOn ? FarLevel : FirstLevel;
+            int level = isFarInGame ? FarLevel : FirstLevel;
             CoreContainer.GameLevelController.LoadedLevelNumber = level;
 
             // Marks the level's tutorial as seen. A tutorial would lock the back key, which this test needs to close dialogs.

@@ -37,10 +37,10 @@ sealed class Options
 
     public bool Has(string name) => ValueOf(name) != null;
 
-    /// <param name="otherwise">The result if the option isn't given, or is given without a value.</param>
-    public string Text(string name, string otherwise) => ValueOf(name) is { Length: > 0 } text ? text : otherwise;
-    public int Int(string name, int otherwise) => Parse(name, otherwise);
-    public double Number(string name, double otherwise) => Parse(name, otherwise);
+    /// <param name="defaultValue">The result if the option isn't given, or is given without a value.</param>
+    public string Text(string name, string defaultValue) => ValueOf(name) is { Length: > 0 } text ? text : defaultValue;
+    public int Int(string name, int defaultValue) => Parse(name, defaultValue);
+    public double Number(string name, double defaultValue) => Parse(name, defaultValue);
 
     /// <summary>All words of an option. <c>--taps "1,2 3,4"</c> gives the same list as <c>--taps 1,2 --taps 3,4</c>.</summary>
     public string[] List(string name) =>
@@ -70,10 +70,10 @@ sealed class Options
 
     static bool IsForAllCommands(string name) => Program.OptionsOfAllCommands.Contains($"--{name} ", StringComparison.Ordinal);
 
-    T Parse<T>(string name, T otherwise) where T : IParsable<T>
+    T Parse<T>(string name, T defaultValue) where T : IParsable<T>
     {
         string? text = ValueOf(name);
-        if (text == null) return otherwise;
+        if (text == null) return defaultValue;
         if (T.TryParse(text, CultureInfo.InvariantCulture, out var number)) return number;
         throw new FormatException($"--{name} wants a number, not '{text}'");
     }
@@ -92,9 +92,9 @@ sealed class Options
 
     public Vector2 Size => SizeOr("1920x1080");
 
-    Vector2 SizeOr(string otherwise)
+    Vector2 SizeOr(string defaultValue)
     {
-        string text = Text("size", otherwise);
+        string text = Text("size", defaultValue);
         if (text.Split('x') is [var first, var second]
             && int.TryParse(first, CultureInfo.InvariantCulture, out int width)
             && int.TryParse(second, CultureInfo.InvariantCulture, out int height)

@@ -12,7 +12,7 @@ static class SampleDialogs
 
     public static void Show(Run run, string name)
     {
-        GiveAddresses();
+        SetSampleAddresses();
         var paths = run.Get<Templates>().Paths;
         string? dialogPath = paths.FirstOrDefault(path => path.EndsWith($"/{name}", StringComparison.OrdinalIgnoreCase));
         if (dialogPath == null) throw new FormatException($"There is no dialog '{name}'. There are: {string.Join(", ", paths.Order())}");
@@ -40,7 +40,7 @@ static class SampleDialogs
     /// <summary>
     /// Fills in the addresses of the makers and their other games. The settings only show buttons for addresses that exist.
     /// </summary>
-    public static void GiveAddresses()
+    public static void SetSampleAddresses()
     {
         ServerAddresses.Current.GiftCodes = "http://server.example/";
         const string Page = "https://wemble.example/";

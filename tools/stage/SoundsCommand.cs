@@ -74,9 +74,11 @@ sealed class SoundsCommand
         double loudest = recordings.Max(Loudness.OfLoudestMoment);
         string loudness = loudest - quietest < .1 ? $"{loudest:0.0}" : $"{quietest:0.0}..{loudest:0.0}";
         double peak = Loudness.ToDecibels(recordings.Max(Loudness.Peak));
-        double aboveMusic = recordings.Min(recording => new Bands(recording).Above(music)) + Loudness.ToDecibels(Mixer.EffectsGain);
-        double loss =
-            recordings.Max(recording => Loudness.OfLoudestMoment(recording) - Loudness.OfLoudestMoment(SmallSpeaker.Play(recording)));
+
+        // The recordings are measured at full volume, but the game plays sound effects with this gain.
+        double gain = Loudness.ToDecibels(Mixer.EffectsGain);
+        double aboveMusic = recordings.Min(recording => new Bands(recording).Above(music)) + gain;
+        double loss = recordings.Max(LossOnSmallSpeaker);
         string warnings = Warnings(
             (peak > MaxPeak, "peak"),
             (Math.Round(aboveMusic) < MinAboveMusic, "hidden by the music"),
@@ -84,6 +86,10 @@ sealed class SoundsCommand
         Console.WriteLine($"{sound.Name,-20}{sound.Recordings.Length,6}{recordings.Max(recording => recording.Seconds),7:0.00}"
             + $"{loudness,13}{peak,7:0.0}{aboveMusic,7:0}{-loss,7:0.0}  {warnings}");
     }
+
+    /// <returns>How much quieter a sound is on a small speaker, in LU.</returns>
+    static double LossOnSmallSpeaker(StereoBuffer sound) =>
+        Loudness.OfLoudestMoment(sound) - Loudness.OfLoudestMoment(SmallSpeaker.Play(sound));
 
     static string Warnings(params (bool IsTrue, string Text)[] warnings) =>
         string.Join(", ", warnings.Where(warning => warning.IsTrue).Select(warning => warning.Text));
@@ -123,7 +129,7 @@ sealed class SoundsCommand
     /// </summary>
     static double SeamStep(StereoBuffer tune)
     {
-        int seam = tune.Frames - Mixer.Rate;
+        int seam = tune.Frames - Mixer.Rate;  // the last second is the tune's start, played again
         double largestStep = 0;
         double stepAtSeam = 0;
         for (int i = 1; i < tune.Frames; i++)

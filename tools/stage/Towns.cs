@@ -18,7 +18,7 @@ static class Towns
         int day = options.Int("day", 1);
         int map = options.Int("map", 1);
         if (day == 1) StoryRehearsal.SkipTheOpening();
-        else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, 2)?.Id ?? StoryRehearsal.TheEnd);
+        else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, taskIndex: 2)?.Id ?? StoryRehearsal.TheEnd);
         Open(run);
         if (map != 1)
         {
@@ -42,7 +42,7 @@ static class Towns
     public static SceneLoad Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
-        if (run.Setup.RealTime) ReadAhead(run, load);
+        if (run.Setup.RealTime) PreloadPictures(run, load);
         bool isOpen = run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         if (!isOpen) throw new InvalidOperationException("The map was not built.");
         MapAreas.LoadAllAreasOf(ActiveMapStorage.CurrentActiveMap);
@@ -53,7 +53,7 @@ static class Towns
     /// Waits until the map's pictures are loaded. In a run in real time, other threads read them, while the frames of the stage follow each
     /// other without a pause: the map would open before its pictures are there.
     /// </summary>
-    static void ReadAhead(Run run, SceneLoad load)
+    static void PreloadPictures(Run run, SceneLoad load)
     {
         var pictures = MapScenery.Current.Looks.Keys.SelectMany(key => run.Get<ElementTemplates>().Find(key)!.Pictures);
         Task.WhenAll(load.Preparation ?? Task.CompletedTask, run.Get<Pictures>().Preload(pictures)).GetAwaiter().GetResult();

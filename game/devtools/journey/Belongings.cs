@@ -14,7 +14,7 @@ public sealed record Belongings(
     /// What the player must have after the next start if the game is killed now. Rewards that aren't in the stock yet are credited then. If
     /// the player has begun to play a level, they lose a heart.
     /// </summary>
-    public static Belongings Due => Count(MainContainer.OwedRewards.AmountLeft, heartsToLose: GameLoopPref.CanDecreaseMove ? 1 : 0);
+    public static Belongings AtNextStart => Count(MainContainer.OwedRewards.AmountLeft, heartsToLose: GameLoopPref.CanDecreaseMove ? 1 : 0);
 
     static Belongings Count(Func<RewardType, int> owed, int heartsToLose)
     {

@@ -214,12 +214,12 @@ public sealed class Journey(string folder, int seed)
         if (traveller.HasLeft) run.TellQuitting();
         CheckAccounts(run);
         Diary.RecordProgress(run, traveller);
-        expectedBelongings = Belongings.Due;
+        expectedBelongings = Belongings.AtNextStart;
         Level = MainContainer.MetaInventory.LastLevel;
         StartsAt = run.Clock.Utc;
 
         // Kill the game: from now on, nothing is saved.
-        if (!traveller.HasLeft) run.Get<Prefs>().CutOff();
+        if (!traveller.HasLeft) run.Get<Prefs>().CloseWithoutSaving();
     }
 
     void CompareWithLastStart(Belongings expected)

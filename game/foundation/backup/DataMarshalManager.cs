@@ -6,7 +6,7 @@ namespace Wemble.Foundation;
 /// Writes the player's progress into one text, and restores it from there. The text is a JSON object with one part for each registered
 /// feature.
 /// </summary>
-public sealed class DataMarshalManager(MarshallingType type)
+public sealed class DataMarshalManager(MarshallingType textFormat)
 {
     /// <param name="Key">The name of the part in the JSON object.</param>
     /// <param name="HoldsAll">See <see cref="Register"/>.</param>
@@ -39,12 +39,12 @@ public sealed class DataMarshalManager(MarshallingType type)
     {
         var payload = new JsonObject();
         foreach (var part in parts.Values.ToArray()) payload[part.Key] = JsonNode.Parse(await part.Backup());
-        return type.Serializer(payload);
+        return textFormat.Serializer(payload);
     }
 
     /// <summary>
-    /// Restores the player's progress. All parts are read before the first one is restored, so a damaged backup changes nothing. The data
-    /// of a missing part stays as it is.
+    /// Restores the player's progress (the "garden"). All parts are read before the first one is restored, so a damaged backup changes
+    /// nothing. The data of a missing part stays as it is.
     /// </summary>
     /// <param name="isOfThisGarden">
     /// Whether the backup is a later state of the garden on this computer. If an older version of the game has written it, values that it
@@ -52,7 +52,7 @@ public sealed class DataMarshalManager(MarshallingType type)
     /// </param>
     public async Task RestoreGameData(string text, bool isOfThisGarden = false)
     {
-        var payload = type.Deserializer(text);
+        var payload = textFormat.Deserializer(text);
         var restores = new List<Func<Task>>();
         var completePart = parts.Values.FirstOrDefault(part => part.HoldsAll);
         if (completePart != null)

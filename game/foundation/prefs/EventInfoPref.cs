@@ -12,6 +12,7 @@ public static class EventInfoPref
 
     public static void DeleteEvent() => Prefs.Delete(Key);
 
+    /// <summary>Stores the name for the events that are running now.</summary>
     public static void UpdateEvent(bool isSunflower, bool isHotStreak, bool isPiggyBank)
     {
         string? name = (isSunflower, isHotStreak, isPiggyBank) switch

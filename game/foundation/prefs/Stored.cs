@@ -29,7 +29,7 @@ public static class Stored
     public static DateTimeOffset? PastLocalTime(string key)
     {
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
-        var time = CorrectedTime(key, TimeSpan.Zero, endOfToday);
+        var time = ReadAndCorrectTime(key, TimeSpan.Zero, endOfToday);
         return time == null ? null : LocalTime.WithOffset(time.Value);
     }
 
@@ -39,20 +39,24 @@ public static class Stored
     /// </summary>
     /// <param name="maxWait">The longest possible time from now until the end.</param>
     public static DateTimeOffset? EndTime(string key, TimeSpan maxWait, ValueStore? store = null) =>
-        CorrectedTime(key, maxWait, reachedUntil: null, store);
+        ReadAndCorrectTime(key, maxWait, reachedUntil: null, store);
 
+    /// <summary>
+    /// Reads a stored time. If it is further in the future than <paramref name="maxWait"/>, the clock was wrong when it was stored. Then
+    /// the corrected time is stored and returned.
+    /// </summary>
     /// <param name="reachedUntil">See <see cref="TimeCorrection.Correct"/>.</param>
-    static DateTimeOffset? CorrectedTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
+    static DateTimeOffset? ReadAndCorrectTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
     {
         store ??= Prefs;
         if (store.Time(key) is not { } time) return null;
         long latest = (Run.Current.Clock.Utc + maxWait).UtcTicks;
         long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest, reachedUntil?.UtcTicks);
         if (corrected == time.UtcTicks) return time;
-        time = new(corrected, TimeSpan.Zero);
-        store.Set(key, time);
+        var correctedTime = new DateTimeOffset(corrected, TimeSpan.Zero);
+        store.Set(key, correctedTime);
         Prefs.Save();
-        return time;
+        return correctedTime;
     }
 
     /// <summary>

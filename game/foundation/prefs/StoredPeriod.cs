@@ -67,7 +67,8 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         if (Current is { } current)
         {
             var closed = current with { Numbers = numbers, Texts = texts };
-            store.Set(closedKey, StoredJson.Write(Read(closedKey).Take(MaxClosedPeriods - 1).Prepend(closed)));
+            var earlierPeriods = Read(closedKey).Take(MaxClosedPeriods - 1);
+            store.Set(closedKey, StoredJson.Write(earlierPeriods.Prepend(closed)));
         }
         store.Delete(currentKey);
         Run.Current.Get<Prefs>().Save();
@@ -89,22 +90,23 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     {
         var now = Run.Current.Clock.Utc;
         var current = Current;
-        // From the oldest to the current one: if a period was begun again with the same start, the first of them has the player's progress.
-        var periods = Read(closedKey).Prepend(current).Reverse().OfType<Period>();
-        var found = periods.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
-        if (found == null)
+        // If two periods have the same start, MinBy takes the first in the list. That must be the older one: it has the player's progress.
+        var oldestFirst = Read(closedKey).Prepend(current).Reverse().OfType<Period>();
+        var rightPeriod = oldestFirst.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
+        if (rightPeriod == null)
         {
-            // The clock was set back to before the start. Without fixed dates the period simply goes on.
+            // The clock was set back to before the start. Without fixed dates, the period goes on, and its full length counts from now.
             if (!hasFixedDates && now < current?.Start) StoreCurrent(current with { OpenSince = now });
             return false;
         }
-        if (found == current) return false;
+        if (rightPeriod == current) return false;
 
         End();  // closes the current period and keeps its values
-        store.Set(closedKey, StoredJson.Write(Read(closedKey).FindAll(period => period.Start != found.Start)));
-        foreach (var (key, number) in found.Numbers ?? []) store.Set(key, number);
-        foreach (var (key, text) in found.Texts ?? []) store.Set(key, text);
-        StoreCurrent(found);
+        var stillClosed = Read(closedKey).FindAll(period => period.Start != rightPeriod.Start);
+        store.Set(closedKey, StoredJson.Write(stillClosed));
+        foreach (var (key, number) in rightPeriod.Numbers ?? []) store.Set(key, number);
+        foreach (var (key, text) in rightPeriod.Texts ?? []) store.Set(key, text);
+        StoreCurrent(rightPeriod);
         return true;
     }
 

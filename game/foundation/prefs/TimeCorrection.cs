@@ -11,23 +11,28 @@ static class TimeCorrection
     const string Key = "moments_ahead";
     const int MaxRememberedTimes = 50;
 
+    /// <summary>
+    /// Corrects a stored time that is later than possible, because the player's clock was wrong. The wrong time is remembered. When the
+    /// clock reaches it, it counts again.
+    /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
     /// <param name="latest">The latest time that is possible now. For a time in the past this is the current time.</param>
-    /// <param name="reachedUntil">Remembered times up to this one count again. Null: up to <paramref name="latest"/>.</param>
+    /// <param name="reachedUntil">Wrong times up to this one count as reached. Null: up to <paramref name="latest"/>.</param>
     /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest, long? reachedUntil = null)
     {
-        long reached = reachedUntil ?? latest;
-        var timesByName = Stored.CachedJson<Dictionary<string, long[]>>(Key);
-        long[] remembered = timesByName?.GetValueOrDefault(name) ?? [];
-        bool isAnyReached = remembered.Length > 0 && remembered[0] <= reached;
+        long reachedLimit = reachedUntil ?? latest;
+        var wrongTimesByName = Stored.CachedJson<Dictionary<string, long[]>>(Key);
+        long[] wrongTimes = wrongTimesByName?.GetValueOrDefault(name) ?? [];  // the remembered ones, earliest first
+        bool isAnyReached = wrongTimes.Length > 0 && wrongTimes[0] <= reachedLimit;
         if (time <= latest && !isAnyReached) return time;  // nothing to correct
 
-        long lastReached = remembered.LastOrDefault(wrongTime => wrongTime <= reached);
-        long corrected = Math.Min(latest, Math.Max(time, lastReached));  // the later one of both, if it is possible now
-        var notReached = remembered.Append(time).Where(wrongTime => wrongTime > reached);
-        Remember(timesByName ?? [], name, [.. notReached.Distinct().Order().Take(MaxRememberedTimes)]);
+        long lastReached = wrongTimes.LastOrDefault(wrongTime => wrongTime <= reachedLimit);  // 0 if none is reached
+        long laterTime = Math.Max(time, lastReached);
+        long corrected = Math.Min(latest, laterTime);
+        var notReached = wrongTimes.Append(time).Where(wrongTime => wrongTime > reachedLimit);
+        Remember(wrongTimesByName ?? [], name, [.. notReached.Distinct().Order().Take(MaxRememberedTimes)]);
         return corrected;
     }
 

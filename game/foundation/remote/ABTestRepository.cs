@@ -50,9 +50,10 @@ public static class ABTestRepository
     public static RemoteEntry DDAConfig => new("ab_test_core_dda", "Level DDA Json Failed To Parse: ");
     public static RemoteEntry BeginnersLuckModel => new("ab_beginners_luck_model", "Couldn't parse beginners luck data stored in prefs!");
 
-    public static RemoteLevelList LevelMove => new("core_level_move_abtest_list", Member: "m", "Level Move AbTest Json Failed To Parse: ");
-    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", Member: "d", LevelParseError);
-    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", Member: "d", LevelParseError);
+    public static RemoteLevelList LevelMove =>
+        new("core_level_move_abtest_list", SettingMember: "m", "Level Move AbTest Json Failed To Parse: ");
+    public static RemoteLevelList LevelDifficulty => new("core_level_difficulty_abtest_list", SettingMember: "d", LevelParseError);
+    public static RemoteLevelList LevelDDA => new("ab_test_core_level_dda_config_list", SettingMember: "d", LevelParseError);
 
     /// <summary>The settings of one place where the game offers a rewarded video.</summary>
     /// <param name="place">The name of a <see cref="VideoAdType"/>.</param>

@@ -11,6 +11,7 @@ public static class GameInfoAPI
     sealed record Info(
         string packageName, string clientVersion, string env, string deviceId, string globalUniqueId, string market, string cohort);
 
+    /// <summary>Asks the server for the player's cohort and the configuration of the game.</summary>
     /// <param name="id">The player's id at the server.</param>
     /// <returns>The unchanged text of the server's answer.</returns>
     public static async Task<string> AppInfoRequest(string id)

@@ -7,9 +7,9 @@ namespace Wemble.Foundation;
 /// Settings that the server sends for single levels: a JSON list of objects such as <c>{ "l": 12, "m": 25 }</c>, where "l" is the number of
 /// the level. If a level occurs twice, the first object counts.
 /// </summary>
-/// <param name="Member">The member that contains the setting, "m" in the example.</param>
+/// <param name="SettingMember">The member that contains the setting, "m" in the example.</param>
 /// <param name="ParseError">The error message that is reported if the JSON can't be read.</param>
-public readonly record struct RemoteLevelList(string Key, string Member, string ParseError)
+public readonly record struct RemoteLevelList(string Key, string SettingMember, string ParseError)
 {
     public RemoteEntry Entry => new(Key, ParseError, $"{ParseError}IsNullOrEmpty");
 
@@ -31,8 +31,9 @@ public readonly record struct RemoteLevelList(string Key, string Member, string 
     {
         foreach (var item in Entry.Read<JsonArray>() ?? [])
         {
+            // For example { "l": 12, "m": 25 }, where "l" is the number of the level.
             if (item is not JsonObject settings || settings["l"] is not JsonValue number) continue;
-            if (number.TryGetValue(out int itemLevel) && itemLevel == level) return settings[Member];
+            if (number.TryGetValue(out int itemLevel) && itemLevel == level) return settings[SettingMember];
         }
         return null;
     }

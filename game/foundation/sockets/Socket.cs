@@ -52,7 +52,9 @@ public static class Sockets
     /// <summary>Calls the plugs until one returns true.</summary>
     public static bool AnySaysYes(this Socket<Func<bool>> socket) => socket.InOrder.Any(plug => Try(plug));
 
-    /// <summary>Calls one plug. An exception is reported, and the default value (null or false) is returned.</summary>
+    /// <summary>
+    /// Calls one plug, that is, a feature's callback. If it throws an exception, that is reported, and null or false is returned.
+    /// </summary>
     public static T? Try<T>(Func<T> plug)
     {
         try { return plug(); }

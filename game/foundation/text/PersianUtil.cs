@@ -19,7 +19,9 @@ public static class PersianUtil
     /// <param name="toZero">The zero of the new digits.</param>
     static string ReplaceDigits(string text, char fromZero, char toZero)
     {
-        if (string.IsNullOrEmpty(text) || !text.AsSpan().ContainsAnyInRange(fromZero, (char)(fromZero + 9))) return text;
+        if (string.IsNullOrEmpty(text)) return text;
+        char fromNine = (char)(fromZero + 9);
+        if (!text.AsSpan().ContainsAnyInRange(fromZero, fromNine)) return text;
         return string.Create(text.Length, (text, fromZero, toZero), static (result, source) =>
         {
             for (int i = 0; i < result.Length; i++)

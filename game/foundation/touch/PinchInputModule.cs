@@ -43,7 +43,9 @@ public sealed class PinchInputModule : Component
 
     void Begin(Finger finger)
     {
-        kountFingersDown++;
+        kountFingersDown++;  // how many fingers touch the area
+
+        // The first finger may be lifted while others stay. Then no pinch starts until all are lifted.
         if (kountFingersDown == 1 && currentFirstFinger == None)
         {
             currentFirstFinger = finger.Id;

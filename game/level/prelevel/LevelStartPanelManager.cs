@@ -70,9 +70,14 @@ public sealed class LevelStartPanelManager : BasePopup
     {
         reports.Shown(level.levelNumber);
 
-        if (LevelStartHintManager.TakeHint(level.levelNumber))
+        // After several losses in this level, the slots wobble to recommend boosters.
+        bool isHintDue = LevelStartHintManager.TakeHint(level.levelNumber);
+        if (isHintDue)
+        {
             foreach (var slot in slots.Where(slot => slot.IsUnlocked)) slot.Advice.Show(raysStay: false);
+        }
 
+        // Some levels unlock a new booster or tool.
         var unlock = BoosterUnlock.DueAt(level.levelNumber);
         if (unlock != null) ShowUnlock(unlock);
     }
@@ -219,7 +224,7 @@ public sealed class LevelStartPanelManager : BasePopup
     }
 
     /// <summary>For developers: shows ten rockets flying into their slot. The player doesn't get them.</summary>
-    public void TestAnimation() =>
+    public void ShowRocketsFlying() =>
         gifts.Start(10, target: () => SlotOf(RewardType.Rocket).SlotObject, Run.Get<Pictures>().Of("rocket"), arrived: () => { });
 
     BoosterSlot SlotOf(RewardType reward) => slots.First(slot => slot.Booster.Reward == reward);

@@ -26,6 +26,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     const double OpenSeconds = .5, CloseSeconds = .1;
 
     static Vector2 Padding => new(34, 22);
+    static Vector2 MinBodySize => new(130, 100);
 
     SceneObject balloon = null!, body = null!;
     Vector2 bodySize;
@@ -52,7 +53,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         var label = new SceneObject("words", body) { Position = new(0, 4, 0) }
             .Add(new Label { Text = message, Size = FontSize, Face = Face.Speech, Colour = Theme.Ink, Side = Side.Middle });
         BreakIntoLines(label);
-        bodySize = Vector2.Max(label.TextSize + 2 * Padding, new(130, 100));
+        bodySize = Vector2.Max(label.TextSize + 2 * Padding, MinBodySize);
         background.Size = bodySize;
         body.Position = new(0, TailHeight + bodySize.Y / 2 + 2, 0);
         new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail-down")) { Pivot = new(.5f, 1) });

@@ -60,7 +60,9 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
             yield return Wait.Step;
             while (area.IsHeld)
             {
-                if (Clock.Real - startTime >= tickCount * TickSeconds - 1e-6)
+                double heldSeconds = Clock.Real - startTime;
+                double tolerance = 1e-6;  // for rounding errors
+                if (heldSeconds >= tickCount * TickSeconds - tolerance)
                 {
                     tickCount++;
                     SetDuration(tickCount);

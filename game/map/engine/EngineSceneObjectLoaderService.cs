@@ -39,7 +39,7 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
 
         public override void Update(Entity entity)
         {
-            if (World.Get<EngineLoadRdy>(entity).LoadLock > 0) return;
+            if (World.Get<EngineLoadRdy>(entity).LoadLock > 0) return;  // the element's area isn't needed yet
             var loadData = World.Get<EngineLoadDataComponent>(entity);
             string? key = CurrentTemplateKey(entity);
             if (key == null)

@@ -33,7 +33,10 @@ public sealed class EngineInteractableService(MapWorld world) : MapFeatureServic
             if (component == null) return;
             var config = repository.GetConfigFromFeatureRepository(entity.Name);
             var touch = World.Get<InputComponent>(entity);
-            bool isInteracted = touch.IsTouching && (!config.needToHold || touch.LastTouchDuration <= config.duration);
+
+            // With needToHold, a touch counts only for the first seconds.
+            bool isTouchTooLong = config.needToHold && touch.LastTouchDuration > config.duration;
+            bool isInteracted = touch.IsTouching && !isTouchTooLong;
             if (isInteracted != component.IsInteracted)
                 World.GetAndMarkChanged<EngineInteractableComponent>(entity).IsInteracted = isInteracted;
         }

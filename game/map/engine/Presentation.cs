@@ -28,7 +28,9 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
             if (movement.CurrentPos is not { } newPosition) return;
             var container = World.Get<EngineComponent>(entity).HostEngineContainer!;
             float distance = Vector3.Distance(newPosition, data.movementTransform.WorldPosition);
-            bool isPutElsewhere = distance > MaxStepLength + movement.Speed;
+
+            // Speed is the length of one step. After the last step it is already 0, so MaxStepLength is added.
+            bool isPutElsewhere = distance > movement.Speed + MaxStepLength;
             if (isPutElsewhere && stage.IsShowing && container.IsPlaced) container.FadeToNewPlace();
             data.movementTransform.WorldPosition = newPosition;
         }
@@ -114,7 +116,7 @@ public sealed class EngineSkeletonService(MapWorld world) : MapFeatureService<En
             if (animation == null) return;
 
             bool isPlaced = World.Get<EngineComponent>(entity).HostEngineContainer!.IsPlaced;
-            puppet.Clear(mix: isPlaced ? TransitionSeconds : 0);
+            puppet.Clear(fadeSeconds: isPlaced ? TransitionSeconds : 0);
             puppet.Play(animation, loop: true, Track);
         }
     }

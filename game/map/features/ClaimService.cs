@@ -21,7 +21,9 @@ public sealed class ClaimComponent : MapComponent, IDatabaseComponent
 public interface IClaimService : IFundamentalService
 {
     /// <summary>Only changes the claim. The caller must also show the element and save it.</summary>
-    void SetClaim(string element, int index, bool claimState);
+    /// <param name="index">The number of the variant.</param>
+    /// <param name="isClaimed">Whether the player has won the variant.</param>
+    void SetClaim(string element, int index, bool isClaimed);
 
     /// <returns>Also true if no claim is needed, because the element or this variant isn't in the table.</returns>
     bool IsClaimed(string element, int index);
@@ -31,13 +33,14 @@ public sealed class ClaimService(MapWorld world) : MapFeatureService<ClaimReposi
 {
     protected override void AddComponents() => World.AddToListed<ClaimComponent>(Repository);
 
-    public void SetClaim(string element, int index, bool claimState)
+    /// <summary>Remembers whether the player has won a variant of the element.</summary>
+    public void SetClaim(string element, int index, bool isClaimed)
     {
         var claimed = World.Find<ClaimComponent>(World[element])?.claimedVariationIndexes;
-        if (claimed == null) return;
+        if (claimed == null) return;  // the player needs to win no variant of this element
         if (World.Config<VariationRepository>().GetConfigFromFeatureRepository(element).Find(index) == null)
             throw new ArgumentException($"'{element}' has no variant {index} to claim.");
-        if (!claimState) claimed.Remove(index);
+        if (!isClaimed) claimed.Remove(index);
         else if (!claimed.Contains(index)) claimed.Add(index);
     }
 

@@ -58,15 +58,17 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
 
     protected override void AddComponents()
     {
-        foreach (var (main, subEntities) in Repository.decompositionConfigs)
+        foreach (var (placeholder, subEntities) in Repository.decompositionConfigs)
         {
-            World.Add<DecompositionComponent>(World[main.mainEntity]).ChildrenToLoad = [.. subEntities.Select(name => World[name].Index)];
+            var area = World.Add<DecompositionComponent>(World[placeholder.mainEntity]);
+            area.ChildrenToLoad = [.. subEntities.Select(name => World[name].Index)];
 
             // The lock keeps the elements from loading until the area is asked for.
             foreach (string name in subEntities) World.Get<EngineLoadRdy>(name).LoadLock++;
         }
     }
 
+    /// <summary>Loads the elements of an area. Until then, only the area's placeholder (the main element) is shown.</summary>
     public void DecomposeMainEntityToItsSubEntities(string mainElement)
     {
         if (!Repository.Contains(mainElement)) return;
@@ -74,7 +76,7 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
         if (area.IsDecomposing) return;
         area.IsDecomposing = true;
         foreach (string name in Repository.GetConfigFromFeatureRepository(mainElement))
-            World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;
+            World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;  // AddComponents has locked them
     }
 
     public float GetDecompositionCompletePercentage(string mainElement)

@@ -62,6 +62,7 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
         }
     }
 
+    /// <summary>Converts an element's state from the format of the backup to the format in which this game stores it.</summary>
     string FromBackup(DatabaseConfig row, string backup)
     {
         var texts = StoredJson.Read<Dictionary<string, string>>(backup) ?? [];
@@ -77,10 +78,12 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
     public Task RestoreData(MetaItemDataMarshal data)
     {
         foreach (var (key, text) in data.textsToStore) Prefs.Set(key, text);
+
+        // The older items have no elements. They are stored under keys of their own.
         foreach (string key in Prefs.Names.Where(IsKeyOfOlderItem).ToList()) Prefs.Delete(key);
         foreach (var (key, value) in data.OlderItems.Where(item => IsKeyOfOlderItem(item.Key))) Prefs.Set(key, value);
 
-        // The backup holds elements, so nothing needs to be converted from the old map.
+        // The backup is already in the format of the new map, so the game must not convert anything from the old one.
         ScenarioPrefs.MetaV2NormalUser = true;
         return Task.CompletedTask;
     }

@@ -79,9 +79,10 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
             var position = move.CurrentPos.GetValueOrDefault();
             var remainingWay = move.EndPos.GetValueOrDefault() - position;
 
-            // The element arrives if no axis is left with a whole step. After StopMovement, way and step are both 0: that counts, too.
-            bool arrives = remainingWay.LengthSquared() < 1e-10f || Vector3.LessThanAll(Vector3.Abs(remainingWay), new(move.Speed));
-            if (arrives)
+            // Speed is the length of one step. After StopMovement, both the way and the speed are 0.
+            bool isThere = remainingWay.LengthSquared() < 1e-10f;
+            bool isLastStep = Vector3.LessThanAll(Vector3.Abs(remainingWay), new(move.Speed));  // less than a step is left on each axis
+            if (isThere || isLastStep)
             {
                 move.CurrentPos = move.EndPos;
                 move.Speed = 0;

@@ -82,13 +82,14 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
             var current = rotation.CurrentAxis.GetValueOrDefault();
             var end = rotation.EndAxis.GetValueOrDefault();
             float remainingAngle = DegreesBetween(current, end);
-            if (remainingAngle == 0 || remainingAngle < rotation.Omega)
+            float anglePerStep = rotation.Omega;
+            if (remainingAngle == 0 || remainingAngle < anglePerStep)
             {
                 rotation.CurrentAxis = rotation.EndAxis;
                 rotation.Omega = 0;
                 return;
             }
-            rotation.CurrentAxis = Quaternion.Normalize(Quaternion.Slerp(current, end, rotation.Omega / remainingAngle));
+            rotation.CurrentAxis = Quaternion.Normalize(Quaternion.Slerp(current, end, anglePerStep / remainingAngle));
 
             // Marked as changed, the element turns on in the next step.
             World.MarkChanged<RotationComponent>(entity);

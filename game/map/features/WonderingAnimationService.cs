@@ -57,12 +57,13 @@ public sealed class WonderingAnimationService(
     /// <summary>Where each element with a pose stood before.</summary>
     readonly Dictionary<string, TransformData> earlierPlaces = [];
 
+    /// <summary>Puts the element at a random place, where it does something between the scenes of the story.</summary>
     public void DoWondering(string element)
     {
         var config = Repository.GetConfigFromFeatureRepository(element);
         if (!config.hasWonderingAnimation) return;
 
-        // If the element already has a pose, its place before that pose stays the earlier place.
+        // Remember where the element was in the story. If that is already remembered, the element has only changed its pose since then.
         earlierPlaces.TryAdd(element, PlaceOf(element));
         var poses = config.hasSpecialPosesInTime ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
         var pose = ChooseRandom(poses.WonderingPoses);

@@ -47,7 +47,8 @@ abstract class AssetProvider<T>(Component item, IReadOnlyList<string> looks)
         try
         {
             var template = (await assets.LoadAssetAsync<ElementTemplate>(key)).Asset;
-            if (item.Run.Setup.RealTime) await item.Run.Get<Pictures>().Preload(template.Pictures);
+            bool isPlayerWatching = item.Run.Setup.RealTime;  // false in simulated games, which need no pictures
+            if (isPlayerWatching) await item.Run.Get<Pictures>().Preload(template.Pictures);
             return template;
         }
         catch (Exception e) when (e is IOException or KeyNotFoundException or InvalidDataException)

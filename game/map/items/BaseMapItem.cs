@@ -69,9 +69,9 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
             return false;
         }
 
-        // Most items have a saved state from the start. So a price, too, tells that the player gets this state for the first time.
-        bool isFirstTime = !IsAlreadySaved() || price > 0 || alwaysPlayFirstTime;
-        if (isFirstTime && !config.disableAnimation) SetStateForFirstTime(stateToSave);
+        // The item's first state, and each state that the player has to buy, arrives with an animation.
+        bool isNewState = !IsAlreadySaved() || price > 0;
+        if ((isNewState || alwaysPlayFirstTime) && !config.disableAnimation) SetStateForFirstTime(stateToSave);
         OnStateChanged();
         MapItemPrefs.Save(config.SaveKeyName, stateToSave);
         GardenStamp.Renew();  // the cloud has to save the change

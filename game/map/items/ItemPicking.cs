@@ -46,10 +46,11 @@ public sealed class ItemPicking : Component
         public void Dispose() => ring.OrNullIfGone()?.Hide();
     }
 
+    /// <summary>Opens the picker for this item. If the picker is already open, it changes to this item.</summary>
     public ItemSelectionUiController ShowSelectItemPopup(BaseMapItem item)
     {
         if (!IsOpen) picker.Value = MainContainer.PopupManager.ShowDialog<ItemSelectionUiController>(ItemSelectionUiController.Path);
-        if (!item.Config.IsEventMapItem)
+        if (!item.Config.IsEventMapItem)  // event items are chosen while decorating, when the camera already shows all of them
         {
             var cameraPosition = MapSpace.CameraOver(item.Place + MapSpace.Up * CameraOffset);
             Camera.SetCameraOnMapItem(cameraPosition, item.Config.CamSize);
@@ -65,7 +66,7 @@ public sealed class ItemPicking : Component
     {
         if (Clock.Time < toastEndTime || IsLocked || Camera.IsPinching) return;
         toastEndTime = Clock.Time + ToastSeconds;
-        var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.Forward * 100;
+        var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.Forward * 100;  // 100 units in front of the camera
         var toast = new SceneObject("toast", Run.Get<MapStage>().Root!) { WorldPosition = worldPosition };
         BubbleDialogItem.Open(text, toast);
         toast.MoveTo(toast.Position + Vector3.UnitY, ToastSeconds).With(Ease.Linear).OnEnd(toast.Destroy);

@@ -78,7 +78,7 @@ public sealed class ItemSelectionUiController : BasePopup
         int oldState = item!.GetCurrentState();
         if (!item.SaveState()) return;
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);
-        if (item.GetCurrentState() != oldState) MapBursts.Play(MapBursts.Restored, item.Place, .7f);
+        if (item.GetCurrentState() != oldState) MapBursts.Play(MapBursts.Restored, item.Place, scale: .7f);
         Confirmed();
     }
 

@@ -3,7 +3,7 @@ namespace Wemble.Map;
 /// <summary>Stores the state of each older item. States are numbered from 0. SAVE: the key names must not change.</summary>
 public static class MapItemPrefs
 {
-    const string LastSavedKey = "Analytics_Last_Item_Saved";
+    const string LastSavedItemStateKey = "Analytics_Last_Item_Saved";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -16,7 +16,7 @@ public static class MapItemPrefs
     public static void Save(string item, int state)
     {
         Prefs.Set(Key(item), state);
-        Prefs.Set(LastSavedKey, state);
+        Prefs.Set(LastSavedItemStateKey, state);
         Prefs.Save();
     }
 }

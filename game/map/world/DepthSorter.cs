@@ -66,6 +66,7 @@ public sealed class DepthSorter : Component
         foreach (var block in blocks) SetOrder(block);
     }
 
+    /// <summary>Calculates how near a thing is to the player, and from that its drawing order.</summary>
     void SetOrder(DepthSortedBlock block)
     {
         block.Tile = MapSpace.ToTile(block.Object.WorldPosition);
@@ -74,6 +75,8 @@ public sealed class DepthSorter : Component
         float nearness = ownNearness;
         if (block.BaseOrder == MapOrders.Standing)
         {
+            // Put the thing just in front of a wider thing or just behind it. The small share of its own nearness keeps the order among all
+            // things that stand there.
             foreach (var wideBlock in wideBlocks)
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower

@@ -55,7 +55,7 @@ public sealed class SceneryLook
     /// The pictures of puppets and particle effects. They aren't loaded together with the template, because that would load the pictures
     /// of all people in the town.
     /// </summary>
-    public IEnumerable<Picture> LatePictures(Run run)
+    public IEnumerable<Picture> PuppetAndEffectPictures(Run run)
     {
         var puppetPictures = Things.Where(thing => thing.IsPuppet).SelectMany(thing => run.Get<Pictures>().InGroup($"people/{thing.File}"));
         return puppetPictures.Concat(Burst == "" ? [] : Bursts.PicturesOf(run, Burst));

@@ -12,6 +12,8 @@ sealed class NightLight(PicturePart part) : Drawable
     /// <summary>The halo is so many times as large as the shining part, but has at least this size in pixels.</summary>
     const float HaloScale = 1.5f, MinHaloSize = 210;
 
+    static readonly SKColor haloColour = new(0xFFFFA83C), lampColour = new(0xFFFFE0A0);
+
     readonly MapVeils veils = Run.Current.Get<MapVeils>();
     readonly Picture halo = Run.Current.Get<Pictures>().Of("fx-glow");
 
@@ -28,7 +30,7 @@ sealed class NightLight(PicturePart part) : Drawable
         // The halo stays still while the part itself sways or flickers, so it doesn't use the part's transform.
         var haloTransform =
             Matrix3x2.CreateTranslation(-halo.Anchor) * Matrix3x2.CreateScale(haloScale) * Matrix3x2.CreateTranslation(middle);
-        p.Picture(halo, haloTransform, new(0xFFFFA83C), darkness * .4f, glows: true);
-        p.Picture(part.Picture, part.Transform, new SKColor(0xFFFFE0A0), darkness * .75f, glows: true);
+        p.Picture(halo, haloTransform, haloColour, alpha: darkness * .4f, glows: true);
+        p.Picture(part.Picture, part.Transform, lampColour, alpha: darkness * .75f, glows: true);
     }
 }

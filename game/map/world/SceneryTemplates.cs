@@ -34,7 +34,7 @@ static class SceneryTemplates
                 BuildMist(o, look);
                 break;
             case SceneryKind.Burst:
-                MapBursts.MakeHolder(o, 1).Add(new Burst(look.Burst));
+                MapBursts.MakeHolder(o, scale: 1).Add(new Burst(look.Burst));
                 o.Add(new HostEngineContainer(new HostEngineMovementData(o)) { SkipsFadeIn = true, FadeOutDelay = 2 });
                 break;
             case SceneryKind.Veil:
@@ -62,6 +62,8 @@ static class SceneryTemplates
         var tapArea = look.IsTouched || canGreet ? thing.AddTapArea() : null;
         if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, canGreet ? tapArea : null));
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));
+
+        // IsTouched: the thing reacts when the player touches it. IsLook: it is one of the looks among which the player can choose.
         o.Add(new HostEngineContainer(
             new HostEngineMovementData(o),
             new HostEngineRotationData(thing.Figure),

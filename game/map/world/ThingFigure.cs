@@ -95,7 +95,7 @@ public sealed class ThingFigure
         area.Size = Vector2.Max(area.Size, new(70));
         if (Puppet != null)
         {
-            Figure.Add(new WhenEnabled(() =>
+            Figure.Add(new WhenSizeIsKnown(() =>
             {
                 area.Size = Puppet.Size * new Vector2(.6f, .85f);
                 area.Middle = new(0, Puppet.Size.Y / 2 - Puppet.Anchor.Y);
@@ -108,7 +108,7 @@ public sealed class ThingFigure
     public SceneObject AddOverhead(string name)
     {
         var overhead = new SceneObject(name, Block.Object);
-        Figure.Add(new WhenEnabled(() =>
+        Figure.Add(new WhenSizeIsKnown(() =>
         {
             // A puppet's anchor is at its feet, so the anchor's y is nearly the puppet's height.
             float height = Puppet != null ? Puppet.Anchor.Y * .96f : -Outline.Top;
@@ -117,8 +117,8 @@ public sealed class ThingFigure
         return overhead;
     }
 
-    /// <summary>Runs an action when the object is enabled. A puppet doesn't know its size before.</summary>
-    sealed class WhenEnabled(Action action) : Component
+    /// <summary>Runs an action when the object is enabled. A puppet knows its size only from then on.</summary>
+    sealed class WhenSizeIsKnown(Action action) : Component
     {
         protected override void Enabled() => action();
     }

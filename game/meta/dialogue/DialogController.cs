@@ -82,14 +82,22 @@ public sealed class DialogController : Component
     public void Show(Step step, Action? finished)
     {
         container.Active = true;
+
+        // On each side, one character or two (the second is the "extra").
+        string leftTerm = step.DialogHasLeftItem ? step.DialogLeftText : "";
+        var leftExtraCharacter = step.HasLeftExtera ? step.DialogLeftExtera : CharactersEnum.None;
         var leftLine = ShowSide(
-            left, leftExtra, step.DialogHasLeftItem ? step.DialogLeftText : "", step.IsLeftExtraTalking,
-            (step.LeftDialogueCharacter, step.LeftDialogueAnimationName),
-            (step.HasLeftExtera ? step.DialogLeftExtera : CharactersEnum.None, step.DialogLeftExteraAnimationName));
+            left, leftExtra, leftTerm, step.IsLeftExtraTalking,
+            main: (step.LeftDialogueCharacter, step.LeftDialogueAnimationName),
+            extra: (leftExtraCharacter, step.DialogLeftExteraAnimationName));
+
+        string rightTerm = step.DialogHasRightItem ? step.DialogRightText : "";
+        var rightExtraCharacter = step.HasRightExtera ? step.DialogRightExtera : CharactersEnum.None;
         var rightLine = ShowSide(
-            right, rightExtra, step.DialogHasRightItem ? step.DialogRightText : "", step.IsRightExtraTalking,
-            (step.RightDialogueCharacter, step.RightDialogueAnimationName),
-            (step.HasRightExtera ? step.DialogRightExtera : CharactersEnum.None, step.DialogRightExteraAnimationName));
+            right, rightExtra, rightTerm, step.IsRightExtraTalking,
+            main: (step.RightDialogueCharacter, step.RightDialogueAnimationName),
+            extra: (rightExtraCharacter, step.DialogRightExteraAnimationName));
+
         box.Show(leftLine, rightLine);
         IsShown = true;
         shownAt = Clock.Time;
@@ -146,6 +154,7 @@ public sealed class DialogController : Component
         else if (container.Active) ClearPreviousState();
     }
 
+    /// <summary>Arranges everything for the size of the window, and fades it in or out.</summary>
     void Place()
     {
         var screen = canvas.Size;
@@ -155,7 +164,8 @@ public sealed class DialogController : Component
 
         // PERF: while the camera moves, the shades fade out. Otherwise the whole screen would have to be painted anew in every frame.
         bool showsShades = MetaContainer.MapCameraController!.IsAtRest;
-        shadeVisibility = Math.Clamp(shadeVisibility + (float)Clock.Delta / ShadeSeconds * (showsShades ? 1 : -1), 0, 1);
+        float shadeChange = (float)Clock.Delta / ShadeSeconds;
+        shadeVisibility = Math.Clamp(shadeVisibility + (showsShades ? shadeChange : -shadeChange), 0, 1);
         float shadeAlpha = visibility * shadeVisibility;
         footer.Alpha = shadeAlpha;
         header.Alpha = shadeAlpha;
@@ -166,8 +176,11 @@ public sealed class DialogController : Component
         screenTapArea.On = IsShown;
         box.Place(visibility);
         box.ShowsNextButton = WaitsForPlayer;
+
+        float portraitVisibility = (float)Ease.OutCubic.Apply(visibility);
+        float extraWidth = (screen.X - Theme.ScreenWidth) / 2;
         foreach (var portrait in (ReadOnlySpan<Portrait>)[left, leftExtra, right, rightExtra])
-            portrait.Place((float)Ease.OutCubic.Apply(visibility), (screen.X - Theme.ScreenWidth) / 2);
+            portrait.Place(portraitVisibility, extraWidth);
     }
 
     void ClearPreviousState()

@@ -99,7 +99,7 @@ sealed class Portrait(int side) : Component
         float slide = (1 - Math.Min(arrivedShare, dialogueVisibility)) * (SlideDistance + extraWidth);
         float shift = Math.Min(extraWidth, MaxShift);  // in a wider window the characters stand a little further outside
         float x = distance + Person.Outward + shift + slide;
-        Object.Position = new(side * x, -Person.Sink, 0);
+        Object.Position = new(side * x, -Person.Sink, 0);  // the feet are below the edge of the screen
         Object.Scale = new(-side * scale, scale, 1);  // on the right side the puppet is mirrored
         byte grey = (byte)MathF.Round(255 * brightness);
         puppet.Tint = new SKColor(grey, grey, grey);

@@ -73,8 +73,9 @@ sealed class SpeechBox : Component
         if (line == null) return;
         SetName(parts, line.Speaker);
 
-        float width = isSplit ? TextWidth / 2 - 24 : TextWidth;
-        float x = isSplit ? parts.Side * (TextWidth / 4 + 12) : 0;
+        const float GapBetweenTexts = 48;
+        float width = isSplit ? (TextWidth - GapBetweenTexts) / 2 : TextWidth;
+        float x = isSplit ? parts.Side * (GapBetweenTexts + width) / 2 : 0;
         FitText(parts.Text, width);
         // Left-aligned text begins at the left edge of its width. Move it so that the whole text is centred.
         if (parts.Text.Side == Side.Left) x += (width - parts.Text.TextSize.X) / 2;

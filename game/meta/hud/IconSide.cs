@@ -48,6 +48,7 @@ sealed class IconSide(bool isAtEnd) : Box
         return default;
     }
 
+    /// <summary>Arranges the icons in columns, and puts a coloured rail behind each column.</summary>
     protected override void ArrangeSeats(Vector2 size)
     {
         float height = size.Y - Top - Bottom;
@@ -55,7 +56,7 @@ sealed class IconSide(bool isAtEnd) : Box
         layoutNumber++;
         Array.Clear(columnHeights);
 
-        // The first parts are the rails; the icons follow them.
+        // The first seats are those of the rails, one for each column. The icons follow them.
         int column = 0;
         for (int i = MaxColumns; i < SeatsToArrange.Count; i++)
         {
@@ -79,11 +80,12 @@ sealed class IconSide(bool isAtEnd) : Box
         }
     }
 
+    /// <summary>Lets the icon grow at its place if it has just appeared. Otherwise it moves from its old place to this one.</summary>
     Motion UpdateMotion(Seat icon, Vector2 place)
     {
         if (!motions.TryGetValue(icon, out var motion))
         {
-            motion = new() { LastLayout = long.MinValue };
+            motion = new() { LastLayout = long.MinValue };  // no layout has contained it yet
             motions[icon] = motion;
         }
         bool hasJustAppeared = motion.LastLayout < layoutNumber - 1;

@@ -11,7 +11,7 @@ namespace Wemble.Meta;
 /// The icon calls its callbacks twice a second, so a feature doesn't have to report changes. The pictures are in
 /// <c>pictures/map-icons/</c>.
 /// </summary>
-public class MapIcon(Func<string> picture, Action tapped) : View
+public class MapIcon(Func<string> pictureName, Action tapped) : View
 {
     public const float Side = 150, CellHeight = 170, CornerSide = 90;
 
@@ -55,7 +55,7 @@ public class MapIcon(Func<string> picture, Action tapped) : View
     protected override Component Build()
     {
         float side = IsInCorner ? CornerSide : Side;
-        Picture = Face?.Invoke() ?? (sprite = Icon(picture(), side));
+        Picture = Face?.Invoke() ?? (sprite = Icon(pictureName(), side));
         if (Face != null) Picture.Object.Scale = new(side / Side, side / Side, 1);
         timerStrip = StripOf(Timer, StripTop);
         nameStrip = StripOf(Title, StripTop + NameStripHeight);
@@ -82,7 +82,7 @@ public class MapIcon(Func<string> picture, Action tapped) : View
     {
         if (IsThere != null) Object.Active = IsThere();
         if (Picture == null || !Object.Active) return;
-        sprite?.Picture = Run.Get<Pictures>().Of(picture());
+        sprite?.Picture = Run.Get<Pictures>().Of(pictureName());
         if (IsWaiting != null) Picture.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
         timerStrip?.Object.Active = Timer!().Length > 0;
         nameStrip?.Object.Active = Title!().Length > 0;

@@ -14,8 +14,8 @@ public sealed class ScenarioPlayer : Component
     const double SecondsUntilCurtainIsThin = 1.1;
 
     // SAVE: both keys.
-    const string LastItemKey = "Analytics_Last_Item_Saved";
-    internal const string SupportKey = "Last_Task_ID_Support";
+    const string LastSavedItemStateKey = "Analytics_Last_Item_Saved";
+    internal const string TaskIdForSupportKey = "Last_Task_ID_Support";
 
     /// <summary>The task that is playing, and behind it those that wait for their turn.</summary>
     readonly Queue<Request> requests = new();
@@ -155,7 +155,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();
         Playing = request.Task;
         StepIndex = request.FirstStep;
-        Run.Get<Prefs>().Set(LastItemKey, 0);
+        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);
         Record.TaskStarted(request.Task.Id);
         Record.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);
@@ -229,7 +229,7 @@ public sealed class ScenarioPlayer : Component
         Playing = null;
         begunSteps.Clear();
         Progress.LastTaskId = $"{task.Id}";
-        Run.Get<Prefs>().Set(SupportKey, task.Id);
+        Run.Get<Prefs>().Set(TaskIdForSupportKey, task.Id);
         Record.TaskFinished();
         Camera.SaveCamera();
         SceneReports.Played(task);

@@ -61,7 +61,7 @@ public sealed class SceneScenery : Component
             .SelectMany(element => variants.GetConfigFromFeatureRepository(element).variationElements)
             .Select(LookOf)
             .OfType<SceneryLook>()
-            .SelectMany(look => look.LatePictures(Run))
+            .SelectMany(look => look.PuppetAndEffectPictures(Run))
             .Concat(Bursts.PicturesOf(Run, MapBursts.Restored));
     }
 
@@ -78,7 +78,7 @@ public sealed class SceneScenery : Component
             .Select(entity => CurrentLookOf(entity.Name))
             .OfType<SceneryLook>()
             .SelectMany(look => look.IsPerson
-                ? look.LatePictures(Run)
+                ? look.PuppetAndEffectPictures(Run)
                 : look.Ground.Select(flat => Run.Get<Pictures>().Of(flat.Picture)));
 
         SceneryLook? CurrentLookOf(string element)

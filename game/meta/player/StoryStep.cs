@@ -144,9 +144,10 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         bool endsCloseUp = Step.hasCutSceneImage && Step.hasCutSceneFadeOut;
         if (!endsCloseUp)
         {
-            // The dialogue is one of the running actions. If there are others, the step goes on, but clicks have no effect on the dialogue
-            // any more, so hide it.
-            if (StepLocker > 1) Scenery.Dialogue.FullClearDialog();
+            // StepLocker counts the running actions, and the dialogue is one of them. If there are others, the step goes on. Clicks have no
+            // effect on the dialogue any more, so hide it.
+            bool isOtherActionRunning = StepLocker > 1;
+            if (isOtherActionRunning) Scenery.Dialogue.FullClearDialog();
             yield break;
         }
         Scenery.Dialogue.FullClearDialog();

@@ -88,7 +88,10 @@ public static class TownChanges
         else Map.Animation.SetAnimationToDefault(info.MapElementConfig);
     }
 
-    /// <summary>Gives an element its first look, and the player the states of an older item.</summary>
+    /// <summary>
+    /// Begins to change how something on the map looks. An element gets its first look. If it is an older item, the player wins both the
+    /// first and the final state.
+    /// </summary>
     internal static void BeginChange(StaticItemConfig change)
     {
         if (change.MapItemConfig is { } item)

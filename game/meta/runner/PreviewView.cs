@@ -34,7 +34,7 @@ sealed class PreviewView(PreviewFeatureConfigurationData preview) : View
     }
 
     Button ReturnButton() =>
-        DisabledAtFirst(Button(LocalizationTerms.Story.Preview.Back, () => preview.OnReturnCallBack?.Invoke(), ButtonLook.Secondary))
+        UsableAfterDelay(Button(LocalizationTerms.Story.Preview.Back, () => preview.OnReturnCallBack?.Invoke(), ButtonLook.Secondary))
             .AtLeast(340).At(.5f, 1, 0, -BottomMargin).Named("return");
 
     LayersBox TickAndExit() => Layers(
@@ -51,7 +51,7 @@ sealed class PreviewView(PreviewFeatureConfigurationData preview) : View
     /// <param name="startOffset">From where the button slides in.</param>
     LayersBox TickOrExitButton(string name, string picture, ButtonLook look, Action? tapped, Func<bool>? condition, float startOffset)
     {
-        var button = DisabledAtFirst(IconButton(picture, () => tapped?.Invoke(), look, size: 140)).Named(name);
+        var button = UsableAfterDelay(IconButton(picture, () => tapped?.Invoke(), look, size: 140)).Named(name);
         var place = Layers(button).Size(140, 140);
         if (condition == null) return place;
         button.Object.Active = false;
@@ -68,7 +68,7 @@ sealed class PreviewView(PreviewFeatureConfigurationData preview) : View
         button.Slide(default, SlideSeconds).With(Ease.OutSine);
     }
 
-    Button DisabledAtFirst(Button button)
+    Button UsableAfterDelay(Button button)
     {
         button.Usable = areButtonsUsable;
         buttons.Add(button);

@@ -16,7 +16,7 @@ sealed class StartupTaskSchedulerLogic : Component
     {
         while (!MetaContainer.MetaGameController!.IsMapInitialized || !StartGate.CanLoadGame) yield return Wait.Frame;
         state.IsTaskSchedulerDone = false;
-        yield return Wait.Frames(FramesToRegister);
+        yield return Wait.Frames(FramesToRegister);  // meanwhile, each feature registers the scene that it wants to play
         while (state.IsMetaRunningTask) yield return Wait.Frame;
 
         var config = StartupTaskSchedulerConfig.Current;

@@ -31,11 +31,11 @@ sealed class ContactUsTab : BaseTab
             Link(
                 "support", LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail, SupportMail.Address(Addresses.SupportEmail),
                 Addresses.SupportEmail),
-            Link("share", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, Addresses.AboutWembleInstagramLink),
-            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
-            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink),
-            Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, Addresses.TelegramLink),
-            WithUsualSound(Link("share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Facebook, Addresses.FacebookLink)),
+            Link("icon-share", LocalizationTerms.Meta.Popup.InstaHeartPopup.OurPage, Addresses.AboutWembleInstagramLink),
+            Link("icon-share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyInstagram, Addresses.TavrinInstagramLink),
+            Link("icon-share", LocalizationTerms.Meta.Popup.Setting.ContactUs.CompanyLinkedIn, Addresses.LinkedinLink),
+            Link("icon-share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Telegram, Addresses.TelegramLink),
+            WithUsualSound(Link("icon-share", LocalizationTerms.Meta.Popup.Setting.ContactUs.Facebook, Addresses.FacebookLink)),
         ];
         bool hasRoomForGreeting = links.Count(link => link != null) <= MaxLinksWithGreeting;
         return Row(30,
@@ -55,10 +55,8 @@ sealed class ContactUsTab : BaseTab
     static Button? Link(string picture, string text, string address, string? readableAddress = null)
     {
         if (address == "") return null;
-
-        // The file of the picture "share" is called "icon-share".
         var face = Row(18,
-            Icon(picture == "share" ? "icon-share" : picture, 66),
+            Icon(picture, 66),
             Column(-6, Text(text).Sized(38), readableAddress == null ? null : Text(readableAddress).Sized(28)));
         var button = Button(face, () => OpenAddress(address, readableAddress), ButtonLook.Secondary);
         return WithLeaveSound(button).Wide(540).High(readableAddress == null ? 92 : 116);

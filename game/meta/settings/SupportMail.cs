@@ -23,11 +23,12 @@ static class SupportMail
         var run = Run.Current;
         var story = run.Get<MetaDataRepository>();
         var device = run.Get<Device>();
+        long megabytes = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024);
         return $"{{DeviceID: {GeneralSettingPref.GetShownNumber()},Device: {device.Model}"
             + $",Processor: {Environment.ProcessorCount} Cores 0 GHz {RuntimeInformation.ProcessArchitecture}"
-            + $",Graphics: {device.Graphics} | OpenGL | 0,Memory: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}"
+            + $",Graphics: {device.Graphics} | OpenGL | 0,Memory: {megabytes}"
             + $",Game Version: {BuildInfo.GetDefault().versionName}"
-            + $",Unfinished Scenario: Day{story.GetCurrentDay()} Task {Stored.Int(ScenarioPlayer.SupportKey)}"
+            + $",Unfinished Scenario: Day{story.GetCurrentDay()} Task {Stored.Int(ScenarioPlayer.TaskIdForSupportKey)}"
             + $",Current Level: {MainContainer.MetaInventory.LastLevel},Host Version: {Environment.Version}}}";
     }
 }

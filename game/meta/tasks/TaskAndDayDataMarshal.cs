@@ -59,10 +59,15 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         HasUnfinishedTask = resume.HasUnfinishedTask;
         UnfinishedTaskId = resume.UnfinishedTaskId;
         LastStepDone = resume.LastStepDone;
-        foreach (var (prefix, taskIds) in TaskIdsByKey())
-            taskIds.AddRange(StoredKeys(prefix).Select(key => int.Parse(key[prefix.Length..])).Order());
 
-        DayRewards = GivenGiftsOfMissingDays;
+        // The keys of one state have the same prefix, which is followed by the task's ID.
+        foreach (var (prefix, taskIds) in TaskIdsByKey())
+        {
+            var storedIds = StoredKeys(prefix).Select(key => int.Parse(key[prefix.Length..]));
+            taskIds.AddRange(storedIds.Order());
+        }
+
+        DayRewards = GivenGiftsOfMissingDays;  // the days that aren't downloaded yet
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;
@@ -78,6 +83,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         if (Store.HasDayProgress(day)) DayProgress[day] = Store.GetDayProgress(day);
         int countedTasks = Store.GetTotalTaskFinished(day);
         if (countedTasks > 0) TaskDayDoneCount[day] = countedTasks;
+
+        // 1 for each given gift, 0 for the others. Zeros at the end are left out.
         List<int> givenGifts = [.. GiftPercents(day).Select(percent => Store.IsRewardGiven(day, percent) ? 1 : 0)];
         int lastGivenGift = givenGifts.LastIndexOf(1);
         if (lastGivenGift >= 0) DayRewards[day] = givenGifts[..(lastGivenGift + 1)];
@@ -88,7 +95,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         Store.SaveDay(Math.Max(1, data.CurrentDay));
         Run.Current.Get<ResumeRecord>().Restore(data.HasUnfinishedTask ? data.UnfinishedTaskId : null, data.LastStepDone);
 
-        // Replace the stored states of all tasks.
+        // Replace the stored states of all tasks. The keys of each state have their own prefix.
         foreach (var (prefix, taskIds) in data.TaskIdsByKey())
         {
             StoredKeys(prefix).ForEach(Prefs.Delete);

@@ -34,9 +34,11 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     public void Announce(IReadOnlyList<TaskModel> newTasks)
     {
         if (lessonRoutine is { IsOver: false }) return;
+
+        // Show a badge on the task button if the player has enough stars for a task, or if the task list has to teach how to begin one.
         int stars = MainContainer.MetaInventory.CurrentStar;
-        bool canDoTask = store.CurrentTasks.Exists(task => MapLessons.IsDoItLessonDue || task.Cost <= stars);
-        if (canDoTask) store.HasTaskManagerNotif = true;
+        bool isTaskButtonUseful = store.CurrentTasks.Exists(task => MapLessons.IsDoItLessonDue || task.Cost <= stars);
+        if (isTaskButtonUseful) store.HasTaskManagerNotif = true;
 
         var announcedTasks = IsBeforeFirstWin ? [.. store.CurrentTasks] : newTasks;
         bool needsCardLesson = IsBeforeFirstWin && !MetaTutorialController.NewTaskIsShowen;

@@ -206,7 +206,7 @@ public sealed class FairTests
             else map.Hand.Tap("tick");
             map.Run.Play(seconds);
             map.Run.Get<Prefs>().FlushNow();
-            map.Run.Get<Prefs>().CutOff();
+            map.Run.Get<Prefs>().CloseWithoutSaving();
         }
         using (var map = new MapScene(data: folder))
         {

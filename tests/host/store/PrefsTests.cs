@@ -64,7 +64,7 @@ public sealed class PrefsTests : InFolder
         prefs.Encrypted.Set("level", level);
         prefs.Set("garden", new string('g', 400));
         run.Play(prefs.Flush);
-        if (isKilled) prefs.CutOff();
+        if (isKilled) prefs.CloseWithoutSaving();
     }
 
     void Damage(string how)
@@ -115,7 +115,7 @@ public sealed class PrefsTests : InFolder
             var prefs = run.Get<Prefs>();
             Assert.Equal((7, null), (prefs.Encrypted.Int("level"), prefs.Damage));
             prefs.EraseCopy();
-            prefs.CutOff();
+            prefs.CloseWithoutSaving();
         }
         Damage("cut");
         using var next = NewRun();
@@ -134,7 +134,7 @@ public sealed class PrefsTests : InFolder
             Assert.True(prefs.IsFailing);
             obstacle.Delete();
             Assert.True(run.PlayUntil(() => !prefs.IsFailing, atMost: 1e5));
-            prefs.CutOff();
+            prefs.CloseWithoutSaving();
         }
         using var next = NewRun();
         Assert.Equal(3, next.Get<Prefs>().Encrypted.Int("level"));

@@ -72,7 +72,7 @@ sealed class PlayedLevel : InsideRun
 
     public override void Dispose()
     {
-        Run.Get<Prefs>().CutOff();
+        Run.Get<Prefs>().CloseWithoutSaving();
         base.Dispose();
     }
 }

@@ -102,7 +102,7 @@ public class LevelStartPanelTests
             open.Hand.Tap("take");
             Assert.True(open.Run.PlayUntil(() => MainContainer.MetaInventory.Rocket == 1));
             open.Run.Step();
-            open.Run.Get<Prefs>().CutOff();
+            open.Run.Get<Prefs>().CloseWithoutSaving();
         }
         for (int start = 0; start < 2; start++)
         {

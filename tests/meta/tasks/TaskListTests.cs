@@ -68,7 +68,7 @@ public class TaskListTests
             map.OpenList();
             map.Hand.Tap("do 10002");
             map.Run.Play(afterTap);
-            map.Run.Get<Prefs>().CutOff();
+            map.Run.Get<Prefs>().CloseWithoutSaving();
         }
         using var next = new MapScene(data: folder);
         Assert.Equal((stars, plays), (MapScene.Inventory.CurrentStar, Playing?.Id == 10002));
@@ -131,7 +131,7 @@ public class TaskListTests
             before = MapScene.Inventory.CurrentCoin;
             MarkPlayed(10002);
             map.OpenList();
-            map.Run.Get<Prefs>().CutOff();
+            map.Run.Get<Prefs>().CloseWithoutSaving();
         }
         using var next = new MapScene(data: folder);
         next.OpenList();

@@ -56,7 +56,7 @@ public class TownTests
             MetaContainer.MapSwitchLoader!.OnMapSwitchButtonClick();
             map.Run.Play(seconds);
             map.Run.Get<Prefs>().FlushNow();
-            map.Run.Get<Prefs>().CutOff();
+            map.Run.Get<Prefs>().CloseWithoutSaving();
         }
         using (var map = new MapScene(data: data))
         {

@@ -152,8 +152,8 @@ sealed class AudioStep : IBuildStep
         {
             table.Sounds[recipe.Name] = new(recipe.Name)
             {
-                Steps = recipe.Steps,
-                Takes = recipe.Takes,
+                PitchCount = recipe.Steps,
+                TakesPerPitch = recipe.Takes,
                 RiseSeconds = recipe.RiseSeconds,
                 Gap = recipe.Gap,
                 MaxWaitingCalls = recipe.MaxWaitingCalls,

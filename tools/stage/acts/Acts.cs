@@ -78,8 +78,8 @@ static class Acts
     public static void OpenMap(Run run)
     {
         Meta.StoryRehearsal.SkipTheOpening();
-        Quiet.Season();
-        Quiet.Fair();
+        Quiet.StopSeason();
+        Quiet.StopNewFairs();
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && Meta.MetaContainer.MetaGameController!.IsMapInitialized);
         run.Play(2);

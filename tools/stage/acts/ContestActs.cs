@@ -70,7 +70,7 @@ static class ContestActs
         TournamentLogic.Current.IncreaseScore(options.Int("count", 150));
         TournamentPref.CurrentLevel = 12;
         TournamentPref.CurrentGoldMedal = 9;
-        run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");
+        run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");  // the player has received the gift for 5 medals
         run.Play(1);
         if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(5));
         Show<BasePopup>("popups/tournament");
@@ -99,6 +99,8 @@ static class ContestActs
         run.Play(1);
         string longName = string.Concat(Enumerable.Repeat("نام خیلی دراز ", 40));
         string[] names = ["<color=red>x", new('W', 500), "\u202Egnirts desrever", longName, "a\nb\nc", ""];
+
+        // The scores have seven digits in the first row and fewer in each further one.
         var lines = names.Select((name, i) => new TableLine(i + 1, name, "avatar-frog", 9_999_999 >> (3 * i)));
         run.Root.FindBelow<Table>()!.Show([.. lines]);
     }
@@ -155,10 +157,11 @@ static class ContestActs
     [Act("race")]
     static void Race(Run run, Options options)
     {
-        BeginRace(run, options, 1 + options.Number("count", 3.5));
+        double ticketsSinceEntry = options.Number("count", 3.5);
+        BeginRace(run, options, tickets: 1 + ticketsSinceEntry);  // the first one pays the entry
         run.Play(() => RaceJoin.TryToJoinRocketTournament());
         int firstGiftScore = RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount;
-        run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{firstGiftScore}]");
+        run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{firstGiftScore}]");  // the player has received the first gift
         if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(2));
         Show<BasePopup>("popups/rocket-leaderboard");
     }

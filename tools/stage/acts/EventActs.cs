@@ -143,7 +143,7 @@ static class EventActs
     /// <summary>Starts all events. Call this before the map opens.</summary>
     public static void SwitchAllOn(Run run)
     {
-        Quiet.Season();
+        Quiet.StopSeason();
         PrepareClawDay(run);
         Sunflower(run);
         BeginnersLuck(run);

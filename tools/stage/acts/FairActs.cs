@@ -146,7 +146,7 @@ static class FairActs
     [Act("billboard", OpensDialog = false)]
     static void Billboard(Run run, Options options)
     {
-        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), 3)!.Id);
+        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), taskIndex: 3)!.Id);
         Acts.OpenMap(run);
         run.Get<BillBoardContainer>().Event.LiveOpsStatus = LiveOpsStatus.Active;
         MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);

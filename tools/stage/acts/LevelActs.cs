@@ -77,7 +77,7 @@ static class LevelActs
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
         panel.SetCurrentLevel(22);
         run.Play(1);
-        panel.TestAnimation();
+        panel.ShowRocketsFlying();
     }
 
     [SwitchOn]

@@ -23,7 +23,7 @@ static class NewsActs
     [Act("addresses", Samples = ["", "--about"])]
     static void Addresses(Run run, Options options)
     {
-        SampleDialogs.GiveAddresses();
+        SampleDialogs.SetSampleAddresses();
         OpenSettings(run);
         string button = options.Has("about") ? LocalizationTerms.Meta.Popup.Setting.AboutUs.Title
             : LocalizationTerms.Meta.Popup.Setting.ContactUs.Title;

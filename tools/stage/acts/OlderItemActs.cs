@@ -12,6 +12,7 @@ static class OlderItemActs
     [Act("picnic", OpensDialog = false)]
     static void Picnic(Run run, Options options)
     {
+        // The content file marks the items of the picnic as dynamic, because the player can change them.
         var picnicItems = run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!.Items.Where(item => item.IsDynamic);
         foreach (var item in picnicItems) MapItemPrefs.Save(item.SaveKeyName, options.Int("look", 0));
         OpenFinishedTown(run);

@@ -39,7 +39,11 @@ static class PassWeekActs
     static void MiniPass(Run run, Options options)
     {
         OpenMapOn(run, DayOfWeek.Sunday, 18);
-        Pass.Progress.Place = new(options.Int("step", 0), options.Int("points", 0), options.Int("collected", 0), options.Int("stack", 0));
+        Pass.Progress.Place = new(
+            Step: options.Int("step", 0),
+            MedalsInBar: options.Int("points", 0),
+            Collected: options.Int("collected", 0),
+            WaitingBigPrizes: options.Int("stack", 0));
 
         // The player has claimed the free gifts of all steps before the present one, but of no more than 11.
         var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, 11));
@@ -68,7 +72,7 @@ static class PassWeekActs
     static void Claim(Run run, Options options)
     {
         OpenMapOn(run, DayOfWeek.Sunday, 18);
-        Pass.Progress.Place = new(14, 0, 0, 2);
+        Pass.Progress.Place = new(Step: 14, MedalsInBar: 0, Collected: 0, WaitingBigPrizes: 2);
         Pass.IsPremiumPurchased = true;
         if (!options.Has("empty"))
         {

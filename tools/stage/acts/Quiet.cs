@@ -14,13 +14,13 @@ static class Quiet
     /// <summary>
     /// Stops all features that would greet the player on the map even without a server. If you write another such feature, add a line here.
     /// </summary>
-    public static void All(Run run)
+    public static void StopGreetings(Run run)
     {
-        Season();
-        Fair();
+        StopSeason();
+        StopNewFairs();
         ABTestRepository.EndlessConfig.Save("{}");
         ABTestRepository.BeginnersLuckActivision.Set(0);
-        DailyRewardData.Active = true;
+        DailyRewardData.Active = true;  // as if the daily rewards had begun today: the next one comes tomorrow
         PiggyBankPrefs.IsUserSeeNew = true;
         MetaTutorialController.IsHotStreakTutorialShown = true;
         MetaTutorialController.IsSunflowerTutorialShown = true;
@@ -31,10 +31,10 @@ static class Quiet
     }
 
     /// <summary>Stops the season that the game starts without a server.</summary>
-    public static void Season() => SeasonPassConfig.Local.IsActive = false;
+    public static void StopSeason() => SeasonPassConfig.Local.IsActive = false;
 
     /// <summary>Stops new fairs from opening. A fair that is already open stays open.</summary>
-    public static void Fair()
+    public static void StopNewFairs()
     {
         var fair = DecorationEventContainer.Current;
         fair.DecorationEventConfig.decorationEventActivationConfig.isActive = fair.Prefs.IsActive;

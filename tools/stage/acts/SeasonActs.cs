@@ -53,15 +53,18 @@ static class SeasonActs
     /// </summary>
     static void Prepare(Run run, Options options)
     {
-        Till.Open();
+        Till.Open();  // the player can buy the golden ticket without a real store
         StoreSeasonConfig(run, options.Text("season", "nowruz"));
         var earlierSeasons = Seasons.Current.All.Take(options.Int("before", 0));
         foreach (var season in earlierSeasons) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, options.Has("lessons"));
         if (options.Has("guests")) LimitGuests(options.Int("guests", 0));
         SeasonPassPref.IsVIP = options.Has("ticket");
-        MainContainer.SeasonPassContainer.Place =
-            new(options.Int("step", 0), options.Int("point", 0), options.Int("medals", 0), options.Int("stack", 0));
+        MainContainer.SeasonPassContainer.Place = new(
+            Step: options.Int("step", 0),
+            MedalsInBar: options.Int("point", 0),
+            Collected: options.Int("medals", 0),
+            WaitingBigPrizes: options.Int("stack", 0));
         for (int step = 0; step < options.Int("taken", 0); step++)
         {
             SeasonPassPref.SetFreeRewardClaimed(step, true);

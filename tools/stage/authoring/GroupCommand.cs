@@ -31,6 +31,7 @@ static class GroupCommand
         JsonNode result = serverReply;
         if (options.Has("chance"))
         {
+            // An entry for the game's own file of groups, from which it draws one if there is no server.
             result = new JsonObject
             {
                 ["name"] = group.Name,

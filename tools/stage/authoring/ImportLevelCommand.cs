@@ -11,9 +11,10 @@ static class ImportLevelCommand
 {
     public static int Run(Options options)
     {
-        // The command needs exactly one word, the file, and a number above 0.
-        if (options.Words is not [var foreignFile] || options.Int("number", 0) is not (> 0 and var number))
-            return Program.Fail("Write: stage import-level FILE --number N [--cohort I] [--description TEXT]");
+        const string Usage = "Write: stage import-level FILE --number N [--cohort I] [--description TEXT]";
+        if (options.Words is not [var foreignFile]) return Program.Fail(Usage);
+        int number = options.Int("number", 0);
+        if (number <= 0) return Program.Fail(Usage);
         var sources = Sources.Of(options);
         int cohort = options.Int("cohort", 0);
         string description = options.Text("description", "");

@@ -23,8 +23,12 @@ static class BusyScene
 
         var canvas = Canvas.InFrontOf(camera);
         for (int i = 0; i < Texts; i++)
-            new SceneObject("text", canvas.Object) { Position = new(i % 2 * 1500 - 750, i / 2 * 90 - 420, 0) }
-                .Add(new Label { Text = $"مرحلهٔ {i}", Size = 44, Edge = new(0xFF0B6974), EdgeWidth = 4, Drop = 4 });
+        {
+            // The texts stand in two columns, at the left and at the right of the board.
+            var position = new Vector3(i % 2 * 1500 - 750, i / 2 * 90 - 420, 0);
+            var text = new SceneObject("text", canvas.Object) { Position = position };
+            text.Add(new Label { Text = $"مرحلهٔ {i}", Size = 44, Edge = new(0xFF0B6974), EdgeWidth = 4, Drop = 4 });
+        }
     }
 
     static void AddFlying(SceneObject scene, Picture picture)

@@ -37,7 +37,8 @@ static class EveningBench
         {
             traveller.PlayUntil(() => MainContainer.MetaInventory.LastLevel > level);
             figures[$"most memory before and in level {level}, MB"] = new[] { Math.Round(mostOnMap / 1e6), Math.Round(mostInLevel / 1e6) };
-            mostInLevel = mostOnMap = 0;
+            mostInLevel = 0;
+            mostOnMap = 0;
         }
     }
 }

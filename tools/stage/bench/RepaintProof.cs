@@ -61,11 +61,14 @@ static class RepaintProof
         int other = 0, most = 0;
 
         // Jumps from one different value to the next. This is much faster than comparing all of them here.
-        for (int i = a.CommonPrefixLength(b); i < a.Length; i += 1 + a[(i + 1)..].CommonPrefixLength(b[(i + 1)..]))
+        int i = a.CommonPrefixLength(b);
+        while (i < a.Length)
         {
             int step = Math.Abs(a[i] - b[i]);
             most = Math.Max(most, step);
             if (step > MaxEqualStep) other++;
+            i++;
+            i += a[i..].CommonPrefixLength(b[i..]);
         }
         return (other, most);
     }

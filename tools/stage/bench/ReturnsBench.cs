@@ -19,11 +19,11 @@ static class ReturnsBench
         Sights.OpenTown(run);
         run.Play(3);
         var openingTimes = new List<double>();
-        long before = 0;
+        long memoryBefore = 0;
         for (int i = -WarmUp; i < Returns; i++)
         {
             // The memory counts only after the first returns, which load what then stays.
-            if (i == 0) before = GC.GetTotalMemory(forceFullCollection: true);
+            if (i == 0) memoryBefore = GC.GetTotalMemory(forceFullCollection: true);
             var level = Sights.OpenLevel(run, 1);
             run.PlayUntil(() => level.IsDone);
             run.Play(1);
@@ -33,7 +33,7 @@ static class ReturnsBench
         return new()
         {
             ["ms to build the map, without reading pictures"] = Math.Round(openingTimes.Order().ElementAt(openingTimes.Count / 2)),
-            [$"MB more after {Returns} returns"] = Math.Round((GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6, 2),
+            [$"MB more after {Returns} returns"] = Math.Round((GC.GetTotalMemory(forceFullCollection: true) - memoryBefore) / 1e6, 2),
         };
     }
 

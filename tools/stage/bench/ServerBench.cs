@@ -55,6 +55,8 @@ static class ServerBench
         for (int i = 0; i < RequestsEach; i++)
         {
             long start = Stopwatch.GetTimestamp();
+
+            // Each fifth request stores a save. Its content is one letter again and again, each time another letter.
             bool isSave = i % 5 == 0;
             using var answer = await (isSave
                 ? client.PostAsJsonAsync("player/update/data/", new { save_data = new string((char)('a' + i / 5), 30_000) })

@@ -23,6 +23,8 @@ static class TeamBench
         using var here = run.Enter();
         Game.Prepare(run);
         ClanActs.Join(run);
+
+        // The first request then takes longest: the server works out what the other members have done in 90 days.
         run.Clock.Shift(TimeSpan.FromDays(90));
         double request = Milliseconds(() => run.Play(() => ClanController.Current.Chat.RefreshMessages()));
         ClanContainer.Current.Open();
@@ -32,7 +34,7 @@ static class TeamBench
         {
             new Hand(run).Tap(button);
             run.Step();
-            run.LayOutUnseen();
+            run.EnsureLayout();
         });
         double built = TapAndMeasure("tab-chat");
         run.Play(1);

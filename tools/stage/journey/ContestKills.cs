@@ -32,7 +32,7 @@ sealed class ContestKills(string folder, World world, Random chance)
             .ToList();
         faults.ForEach(Console.WriteLine);
         Console.WriteLine($"{weeks * KillsPerWeek} kills, {faults.Count} faults");
-        return Math.Sign(faults.Count);
+        return faults.Count == 0 ? 0 : 1;
     }
 
     public static List<string> PlayAWeek(int seed, int kills)
@@ -72,8 +72,8 @@ sealed class ContestKills(string folder, World world, Random chance)
         var task = play(run);
         if (isKilled) run.Play(chance.Next(MaxFramesUntilKill) / 60.0);
         else if (!run.PlayUntil(() => task.IsCompleted)) faults.Add("a call never ended");
-        if (task.IsFaulted) task.GetAwaiter().GetResult();
-        if (isKilled) run.Get<Prefs>().CutOff();
+        if (task.IsFaulted) task.GetAwaiter().GetResult();  // throws the task's exception
+        if (isKilled) run.Get<Prefs>().CloseWithoutSaving();
     }
 
     static async Task JoinBoth(Run run)

@@ -15,7 +15,7 @@ static class FilmKills
     {
         using var folder = new TempFolder();
         var chance = new Random(options.Int("seed", 1));
-        int kills = options.Int("kills", 100), finished = 0;
+        int kills = options.Int("kills", 100), finishedFilms = 0;
 
         // The last start only checks the coins after the last kill.
         for (int day = 0; day <= kills; day++)
@@ -23,13 +23,17 @@ static class FilmKills
             using var run = new Run(new() { Seed = day, Data = folder, StartsAt = options.Now.AddDays(day), Strict = true, Unseen = true });
             using var here = run.Enter();
             Game.Prepare(run);
-            int expected = MainContainer.GameEconomyConfig.DefaultCoin + finished * new TvAdvController().GetRewardCoin();
+            int expected = MainContainer.GameEconomyConfig.DefaultCoin + finishedFilms * new TvAdvController().GetRewardCoin();
             int coins = MainContainer.MetaInventory.CurrentCoin;
             if (coins != expected) return Program.Fail($"After kill {day} there are {coins} coins instead of {expected}.");
-            if (day < kills && Watch(run, DrawSecondsUntilKill(chance))) finished++;
-            run.Get<Prefs>().CutOff();
+            if (day < kills)
+            {
+                bool hasFinished = Watch(run, DrawSecondsUntilKill(chance));
+                if (hasFinished) finishedFilms++;
+            }
+            run.Get<Prefs>().CloseWithoutSaving();
         }
-        Console.WriteLine($"{kills} kills, {finished} films finished: each has paid once, and no other.");
+        Console.WriteLine($"{kills} kills, {finishedFilms} films finished: each has paid once, and no other.");
         return 0;
     }
 
@@ -40,7 +44,8 @@ static class FilmKills
     /// <returns>Whether the film came to its end.</returns>
     static bool Watch(Run run, double seconds)
     {
-        var (hand, cinema) = (new Hand(run), run.Get<FilmPlayer>());
+        var hand = new Hand(run);
+        var filmPlayer = run.Get<FilmPlayer>();
         MainContainer.MetaInventory.LastLevel = new TvAdvController().Config.MinimumLevel;
         AdHandler.Initialize();
         Acts.OpenMap(run);
@@ -52,8 +57,8 @@ static class FilmKills
         {
             if (MainContainer.PopupManager.Top is GiftUnpackerPopup) hand.TryTap("go on");
             run.Step(SecondsPerStep);
-            hasBegun |= cinema.Running != null;
+            hasBegun |= filmPlayer.Running != null;
         }
-        return hasBegun && cinema.Running == null;
+        return hasBegun && filmPlayer.Running == null;
     }
 }

@@ -15,6 +15,9 @@ static class GiftKills
 {
     const double SecondsPerStep = .15, SecondsOfLastSitting = 240;
 
+    // If there is no button to tap, the player presses the back key after some seconds, and then stops playing.
+    const double SecondsUntilBackKey = 4, SecondsUntilEnd = 8;
+
     // The first of these buttons that is on the screen is tapped.
     static readonly string[] buttons = ["take", "claim", "visit", "go on", "card 4", "extra-heart"];
 
@@ -27,27 +30,32 @@ static class GiftKills
     public static int Run(Options options)
     {
         var chance = new Random(options.Int("seed", 1));
-        int kills = options.Int("kills", 100), players = 0;
-        var expected = Live(options, []);
-        for (int left = kills; left > 0; players++)
+        int kills = options.Int("kills", 100);
+        int killsLeft = kills;
+        int players = 0;
+        var expected = PlayWithKills(options, killTimes: []);
+        while (killsLeft > 0)
         {
-            // 3 to 33 seconds each. Short ones are more frequent.
-            int sittingCount = Math.Min(left, chance.Next(1, 8));
-            double[] sittings = [.. Enumerable.Range(0, sittingCount).Select(_ => 3 + 30 * Math.Pow(chance.NextDouble(), 2))];
-            left -= sittings.Length;
-            var gained = Live(options, sittings);
-            if (gained == expected) continue;
-            string times = string.Join(", ", sittings.Select(time => $"{time:0.0}"));
-            return Program.Fail($"Killed after {times} s, a player has\n{gained}\nin place of\n{expected}");
+            // Each player's game is killed 1 to 7 times, after 3 to 33 seconds. Short times are more frequent.
+            int killCount = Math.Min(killsLeft, chance.Next(1, 8));
+            double[] killTimes = [.. Enumerable.Range(0, killCount).Select(_ => 3 + 30 * Math.Pow(chance.NextDouble(), 2))];
+            killsLeft -= killCount;
+            players++;
+            var gained = PlayWithKills(options, killTimes);
+            if (gained != expected)
+            {
+                string times = string.Join(", ", killTimes.Select(time => $"{time:0.0}"));
+                return Program.Fail($"Killed after {times} s, a player has\n{gained}\nin place of\n{expected}");
+            }
         }
         Console.WriteLine($"{kills} kills, {players} players: each has got every gift once.");
         return 0;
     }
 
-    /// <param name="sittings">
+    /// <param name="killTimes">
     /// After how many seconds the game is killed each time. In one more sitting, the player then takes all presents that are left.
     /// </param>
-    static Gained Live(Options options, double[] sittings)
+    static Gained PlayWithKills(Options options, double[] killTimes)
     {
         using var folder = new TempFolder();
         int endlessMinutes = 0;
@@ -62,20 +70,22 @@ static class GiftKills
             };
             Game.Prepare(run);
             run.WithServer();
-            Quiet.All(run);
+            Quiet.StopGreetings(run);
             if (sitting == 0) ComeBackAfterWeeks(run);
-            bool isLast = sitting == sittings.Length;
-            double end = run.Clock.Time + (isLast ? SecondsOfLastSitting : sittings[sitting]);
-            do OpenMapAndTake(run, end);
+            bool isLast = sitting == killTimes.Length;
+            double end = run.Clock.Time + (isLast ? SecondsOfLastSitting : killTimes[sitting]);
+
+            // Opens the map again while there are greetings that it hasn't shown yet.
+            do TakePresentsOnMap(run, end);
             while (run.Clock.Time < end && MetaPopupWrapperPrefs.GetPopupList().Count > 0);
             endlessMinutes += minutesInSitting;
             if (isLast)
             {
                 // Hearts don't count: they also come back with time.
-                return new(Belongings.Due with { Hearts = 0 }, MainContainer.MetaInventory.GetMaxHeart(), endlessMinutes,
+                return new(Belongings.AtNextStart with { Hearts = 0 }, MainContainer.MetaInventory.GetMaxHeart(), endlessMinutes,
                     DailyRewardData.Time, WelcomeBackRewardData.RewardNumber);
             }
-            run.Get<Prefs>().CutOff();
+            run.Get<Prefs>().CloseWithoutSaving();
         }
     }
 
@@ -93,16 +103,17 @@ static class GiftKills
         MiniSeasonPassPref.NotClaimedRewards = [new(RewardType.Coin, 700), new(RewardType.Bomb, 2)];
     }
 
-    static void OpenMapAndTake(Run run, double end)
+    static void TakePresentsOnMap(Run run, double end)
     {
         var hand = new Hand(run);
         run.Scenes.Open("Meta");
-        for (double idleSince = run.Clock.Time; run.Clock.Time < end && run.Clock.Time - idleSince < 8;)
+        double idleSince = run.Clock.Time;
+        while (run.Clock.Time < end && run.Clock.Time - idleSince < SecondsUntilEnd)
         {
             run.Step(SecondsPerStep);
             bool hasTapped = Array.Exists(buttons, hand.TryTap) || (WantsToPlay && hand.TryTap("play"));
             if (hasTapped) idleSince = run.Clock.Time;
-            else if (run.Clock.Time - idleSince > 4) hand.Key(EditKey.Back);
+            else if (run.Clock.Time - idleSince > SecondsUntilBackKey) hand.Key(EditKey.Back);
         }
     }
 }

@@ -26,7 +26,7 @@ static class JourneyCommand
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
         if (options.Has("days"))
         {
-            Travel(options, options.Int("seed", 1), journey => LiveDays(journey, options));
+            Travel(options, options.Int("seed", 1), journey => PlayDays(journey, options));
             kills = 0;  // they were part of these days
         }
         else if (options.Has("story") && kills == 0) Travel(options, options.Int("seed", 1), PlayStory);
@@ -65,8 +65,8 @@ static class JourneyCommand
                 SetLanguage(options);
                 if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
                 if (options.Has("events")) Acts.SwitchEventsOn(run);
-                trail?.Follow(run);
-                reports?.Follow(run);
+                trail?.Record(run);
+                reports?.AddJournalOf(run);
             },
         };
         travel(journey);
@@ -126,17 +126,19 @@ static class JourneyCommand
     /// <c>--away</c> days. On the morning of day <c>--wrong-day</c>, the clock is ahead by <c>--wrong-clock</c> days. With
     /// <c>--bad-clock</c> it is a <see cref="BadClock"/>.
     /// </summary>
-    static void LiveDays(Journey journey, Options options)
+    static void PlayDays(Journey journey, Options options)
     {
         int sittings = 2 * options.Int("days", 1);
         int kills = options.Int("kills", 0);
         int lastLevel = options.Int("levels", LevelPlan.All().Count);
-        var first = journey.StartsAt;
+        var firstMorning = journey.StartsAt;
         var badClock = options.Has("bad-clock") ? new BadClock(options.Int("seed", 1)) : null;
         for (int sitting = 0; sitting < sittings; sitting++)
         {
-            int day = sitting / 2 + sitting / SittingsBetweenTrips * options.Int("away", 0);
-            journey.StayAwayUntil(first.AddDays(day).AddHours(sitting % 2 * HoursFromMorningToEvening));
+            bool isEvening = sitting % 2 == 1;
+            int trips = sitting / SittingsBetweenTrips;
+            int day = sitting / 2 + trips * options.Int("away", 0);
+            journey.StayAwayUntil(firstMorning.AddDays(day).AddHours(isEvening ? HoursFromMorningToEvening : 0));
 
             // There are two sittings a day, so 2 * day - 2 is the morning of that day.
             if (badClock != null) journey.SetClock(badClock.Next());
@@ -146,7 +148,7 @@ static class JourneyCommand
             int levelsToWin = Math.Min(lastLevel, (sitting + 1) * LevelsPerSitting);
             journey.PlayOneSitting(1 + levelsToWin, contestWins: journey.Level > LevelPlan.All().Count ? LevelsPerSitting : 0);
             if (journey.ClockIsAheadBy != default) journey.SetClock(default);
-            if (sitting % 2 == 1) Console.WriteLine($"day {sitting / 2 + 1}: {journey.Diary.CloseDay()}");
+            if (isEvening) Console.WriteLine($"day {sitting / 2 + 1}: {journey.Diary.CloseDay()}");
 
             // The rounding of these shares evens out, so that all of them together are exactly the total.
             int ShareOfThisSitting(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);

@@ -22,19 +22,22 @@ static class KilledProcesses
         int seed = options.Int("seed", 1);
         var chance = new Random(seed);
         var folder = new TempFolder();
-        List<StockMoment> before = [];
+        List<StockMoment> lastGame = [];
         int changes = 0;
         for (int kill = 0; kill < kills; kill++)
         {
-            var startsAt = before.LastOrDefault()?.At ?? new RunSetup().StartsAt;
-            var seen = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
-            if (seen.Count == 0) continue;
-            if (before.Count > 0) Compare(before, seen[0], kill);
-            before = seen;
-            changes += seen.Count;
-            if (seen[^1].Has.Level < LastLevel) continue;
+            var startsAt = lastGame.LastOrDefault()?.At ?? new RunSetup().StartsAt;
+            var game = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
+            if (game.Count == 0) continue;  // killed before it had read the save
+            if (lastGame.Count > 0) Compare(lastGame, game[0], kill);
+            lastGame = game;
+            changes += game.Count;
+            if (game[^1].Has.Level < LastLevel) continue;
+
+            // Another player begins.
             folder.Dispose();
-            (folder, before) = (new(), []);
+            folder = new();
+            lastGame = [];
         }
         folder.Dispose();
         Console.WriteLine($"{kills} processes killed; {changes} changes of what the player has");

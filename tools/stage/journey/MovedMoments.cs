@@ -12,8 +12,8 @@ namespace Wemble.Stage;
 /// while the clock was wrong. On the last day, the map must show the same greetings and icons as without the change. The dates are found by
 /// their form, so new ones are tested too.
 /// </summary>
-/// <param name="began">Called after the start of each game.</param>
-sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, TimeZoneInfo zone, Action<Run> began)
+/// <param name="onStarted">Called after the start of each game.</param>
+sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, TimeZoneInfo zone, Action<Run> onStarted)
 {
     const int DaysAhead = 30;
     const double SecondsOnMap = 12;
@@ -27,18 +27,21 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     public void Try()
     {
         var values = WithFewHearts();
-        string[] usual = Live(values);
+        string[] usual = PlayAllDays(values);
 
         // The periods of events that are over are left out: if such a period is moved ahead, it is correct that the event runs again.
-        var moments = values.Where(value => value.Held is string && !value.Name.EndsWith("_last_period", StringComparison.Ordinal));
-        var moved = moments.GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last()).SelectMany(Move).ToList();
+        var moments = values.Where(value => value.Content is string && !value.Name.EndsWith("_last_period", StringComparison.Ordinal));
+
+        // Of values whose names differ only in their numbers, only the last is tried.
+        var lastOfEachName = moments.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
+        var moved = lastOfEachName.SelectMany(MoveEachDate).ToList();
         var faults = moved.AsParallel().AsOrdered()
             .Select(value => (Value: value, Text: FaultOf([.. values, value], usual)))
             .Where(fault => fault.Text != null)
             .ToList();
         Console.WriteLine($"  {moved.Count} stored moments, each once {DaysAhead} days ahead, and {visits[^1]} days with it");
         if (faults.Count == 0) return;
-        var lines = faults.Select(fault => $"{fault.Value.Name} = '{Short(fault.Value.Held)}': {fault.Text}");
+        var lines = faults.Select(fault => $"{fault.Value.Name} = '{Short(fault.Value.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
     }
 
@@ -49,7 +52,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     {
         using var run = new Run(new() { StartsAt = now, Zone = zone });
         using var here = run.Enter();
-        StoredValue.Put(StoredValue.ReadAll(folder), run);
+        StoredValue.WriteAll(StoredValue.ReadAll(folder), run);
         var stock = MainContainer.MetaInventory;
         stock.ClearInfinitHeart();
         stock.Heart = 1;
@@ -63,12 +66,12 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     /// Finds the dates in a stored text. Returns the value once for each of them, with this date moved ahead. Of several dates with the
     /// same name, it only takes the last.
     /// </summary>
-    static IEnumerable<StoredValue> Move(StoredValue value)
+    static IEnumerable<StoredValue> MoveEachDate(StoredValue value)
     {
-        string text = (string)value.Held;
+        string text = (string)value.Content;
         return from sameName in Moments().Matches(text).GroupBy(match => match.Groups["name"].Value)
                let moment = sameName.Last().Groups["moment"]
-               select value with { Held = text[..moment.Index] + Later(moment.Value) + text[(moment.Index + moment.Length)..] };
+               select value with { Content = text[..moment.Index] + Later(moment.Value) + text[(moment.Index + moment.Length)..] };
     }
 
     /// <summary>Moves a date ahead, and writes it in the same form as before.</summary>
@@ -84,34 +87,36 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         return moment.Contains('/') ? later.ToString(CultureInfo.InvariantCulture) : later.ToString("s", CultureInfo.InvariantCulture);
     }
 
+    /// <param name="usual">What the map shows on each day without the moved date.</param>
+    /// <returns>What is different on the last day, or the exception. Null if all is as usual.</returns>
     string? FaultOf(List<StoredValue> values, string[] usual)
     {
         try
         {
-            string[] days = Live(values);
+            string[] days = PlayAllDays(values);
             return days[^1] == usual[^1] ? null : $"\n    after {visits[^1]} days {days[^1]}\n    instead of   {usual[^1]}";
         }
         catch (Exception e) { return $"{e.GetType().Name}: {e.Message}"; }
     }
 
     /// <returns>What the map shows, day by day.</returns>
-    string[] Live(List<StoredValue> values)
+    string[] PlayAllDays(List<StoredValue> values)
     {
         string[] days = new string[visits.Length];
         using var world = LocalServices.World.Simulated(new Clock(now, zone), seed);
-        foreach (var (i, day) in visits.Index()) (days[i], values) = LiveADay(values, now.AddDays(day), world);
+        foreach (var (i, day) in visits.Index()) (days[i], values) = PlayOneDay(values, now.AddDays(day), world);
         return days;
     }
 
     /// <returns>What the map shows, in words, and the save at the end of the day.</returns>
-    (string Shown, List<StoredValue> Save) LiveADay(List<StoredValue> values, DateTimeOffset at, LocalServices.World world)
+    (string Shown, List<StoredValue> Save) PlayOneDay(List<StoredValue> values, DateTimeOffset at, LocalServices.World world)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = at, Zone = zone, Strict = true, Unseen = true });
         using var here = run.Enter();
-        StoredValue.Put(values, run);
+        StoredValue.WriteAll(values, run);
         Game.Prepare(run);
         run.WithServer(world);
-        began(run);
+        onStarted(run);
         var greetings = new List<string>();
         run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
         run.Scenes.Open("Splash");

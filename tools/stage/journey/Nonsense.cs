@@ -9,8 +9,8 @@ namespace Wemble.Stage;
 /// what this value stood for, but nothing else.
 /// </summary>
 /// <param name="triesAll">True: tries all kinds of nonsense for each value. False: only one, which is drawn at random.</param>
-/// <param name="began">Called after the start of each game. Gives it a server.</param>
-sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool triesAll, Action<Run> began)
+/// <param name="onStarted">Called after the start of each game. Gives it a server.</param>
+sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool triesAll, Action<Run> onStarted)
 {
     const double MaxSecondsOnMap = 45;
 
@@ -21,37 +21,44 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     public void Try()
     {
         var values = StoredValue.ReadAll(folder);
-        var (unspoilt, after) = Start(values);
-        if (KindsLost(after, unspoilt) > 0)
-            throw new InvalidOperationException($"Looking around costs something: {after} instead of {unspoilt}");
+        var (unspoilt, afterLookingAround) = StartAndLookAround(values);
+        if (KindsLost(afterLookingAround, unspoilt) > 0)
+            throw new InvalidOperationException($"Looking around costs something: {afterLookingAround} instead of {unspoilt}");
         var chance = new Random(seed);
-        var spoilt = values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(alike => alike.Last())
-            .SelectMany(value => KindsFor(value, chance).Select(kind => value with { Held = kind })).ToList();
+        var lastOfEachName = values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
+        var spoilt = lastOfEachName
+            .SelectMany(value => NonsenseFor(value, chance).Select(nonsense => value with { Content = nonsense }))
+            .ToList();
         string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, unspoilt)).OfType<string>()];
         Console.WriteLine($"  {values.Count} stored values, {spoilt.Count} starts with one of them spoilt");
         if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
     }
 
-    object[] KindsFor(StoredValue value, Random chance)
+    object[] NonsenseFor(StoredValue value, Random chance)
     {
-        object[] kinds = value.Held switch { string => forTexts, float => forFractions, _ => forNumbers };
+        object[] kinds = value.Content switch { string => forTexts, float => forFractions, _ => forNumbers };
         return triesAll ? kinds : chance.GetItems(kinds, 1);
     }
 
+    /// <param name="spoilt">The value that replaces the one of the same name in the save.</param>
+    /// <param name="unspoilt">What the player has if no value is spoilt.</param>
+    /// <returns>What the player has lost besides this value, or the exception. Null if all is well.</returns>
     string? FaultOf(StoredValue spoilt, List<StoredValue> values, Belongings unspoilt)
     {
         try
         {
             // One kind of belongings may be lost, because the spoilt value may be its number.
-            var (atStart, atEnd) = Start([.. values, spoilt]);
+            var (atStart, atEnd) = StartAndLookAround([.. values, spoilt]);
             foreach (var has in (Belongings[])[atStart, atEnd])
-                if (KindsLost(has, unspoilt) > 1) return $"{spoilt.Name} = '{spoilt.Held}': {has} instead of {unspoilt}";
+            {
+                if (KindsLost(has, unspoilt) > 1) return $"{spoilt.Name} = '{spoilt.Content}': {has} instead of {unspoilt}";
+            }
             return null;
         }
         catch (Exception e)
         {
             string? place = e.StackTrace?.Split('\n').FirstOrDefault(line => line.Contains("Wemble"))?.Trim();
-            return $"{spoilt.Name} = '{spoilt.Held}': {e.GetType().Name}: {e.Message} {place}";
+            return $"{spoilt.Name} = '{spoilt.Content}': {e.GetType().Name}: {e.Message} {place}";
         }
     }
 
@@ -60,19 +67,19 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(had)!);
 
     /// <returns>What the player has when the game has started, and when they have looked at every icon of the map.</returns>
-    (Belongings First, Belongings Last) Start(List<StoredValue> values)
+    (Belongings First, Belongings Last) StartAndLookAround(List<StoredValue> values)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = now, Strict = true, Unseen = true });
         using var here = run.Enter();
-        StoredValue.Put(values, run);
+        StoredValue.WriteAll(values, run);
         Game.Prepare(run);
-        began(run);
+        onStarted(run);
         var has = Belongings.Now;
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = 0 };
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta"
             && (traveller.HasSeenAllIcons || run.Clock.Time > MaxSecondsOnMap));
-        return (has, Belongings.Due);
+        return (has, Belongings.AtNextStart);
     }
 
     [GeneratedRegex("[0-9]+")]

@@ -11,7 +11,7 @@ sealed class ReportAccounts(World world)
 {
     readonly List<ResourceJournal> journals = [];
 
-    public void Follow(Run run) => journals.Add(run.Get<ResourceJournal>());
+    public void AddJournalOf(Run run) => journals.Add(run.Get<ResourceJournal>());
 
     /// <exception cref="InvalidOperationException">The sums differ.</exception>
     public void Check(string folder, DateTimeOffset now)
@@ -32,7 +32,7 @@ sealed class ReportAccounts(World world)
         using var here = run.Enter();
         run.WithServer(world);
         Game.Prepare(run);
-        Follow(run);
+        AddJournalOf(run);
         AnalyticsSession.Begin(run);
         run.Step();
         run.PlayUntil(() => run.Get<ReportSender>().Unsent == 0, atMost: 3600);

@@ -11,7 +11,7 @@ sealed class Trail(string file) : IDisposable
 {
     readonly StreamWriter lines = File.CreateText(file);
 
-    public void Follow(Run run)
+    public void Record(Run run)
     {
         run.Get<EventJournal>().Added += entry => Write(run, entry);
         run.Get<ResourceJournal>().Added += entry => Write(run, entry);

@@ -37,8 +37,8 @@ static class Witness
 
         void PrintIfChanged()
         {
-            if (Belongings.Due == last) return;
-            last = Belongings.Due;
+            if (Belongings.AtNextStart == last) return;
+            last = Belongings.AtNextStart;
             Print();
         }
 

@@ -21,7 +21,7 @@ sealed record Holdings(Belongings Stock, int EndlessMinutes, int CardGifts, int 
         {
             var miniPass = MainContainer.MiniSeasonPassContainer;
             return new(
-                Belongings.Due,
+                Belongings.AtNextStart,
                 EndlessMinutes: MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart),
                 CardGifts: SubscriptionPref.GiftsLeft,
                 Tickets: (SeasonPassPref.IsVIP ? 1 : 0) + MainContainer.SeasonPassContainer.Tickets.UnassignedCount,

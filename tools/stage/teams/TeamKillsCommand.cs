@@ -24,7 +24,8 @@ static class TeamKillsCommand
         for (int kill = 0; kill < kills; kill++)
         {
             using var folder = new TempFolder();
-            if (Try(folder, kill, chance)) killsAfterAction++;
+            bool hadServerActed = Try(folder, kill, chance);
+            if (hadServerActed) killsAfterAction++;
         }
         Console.WriteLine($"{kills} games killed, {killsAfterAction} of them after the server had acted. Nothing was lost or doubled.");
         return 0;
@@ -61,7 +62,7 @@ static class TeamKillsCommand
             world.Faults.Add(new("") { Times = 1, LateSeconds = chance.NextDouble() / 2, LosesReply = chance.Next(3) == 0 });
             new Hand(run).Tap(button);
             for (int frames = chance.Next(MaxFramesUntilKill); frames > 0; frames--) run.Step();
-            run.Get<Prefs>().CutOff();
+            run.Get<Prefs>().CloseWithoutSaving();
         });
         world.Faults.Clear();
         Session((_, player) =>

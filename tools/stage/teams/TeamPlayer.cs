@@ -26,7 +26,7 @@ sealed class TeamPlayer
         MainContainer.MetaInventory.LastLevel = 40;
         ClanPrefs.ShowClanIntroPopupDone = true;
         ClanTutorial.SetAllDone(true);
-        Quiet.All(run);
+        Quiet.StopGreetings(run);
         Acts.OpenMap(run);
     }
 

@@ -29,6 +29,7 @@ public static class ABTestShopCohortManager
         return new JsonObject(cohorts).ToJsonString();
     }
 
+    /// <summary>Returns the sections of the configuration that say what the shop sells to the players of this cohort.</summary>
     static JsonObject SectionsOf(RevenueDataContainer cohort)
     {
         var sections = new JsonObject();

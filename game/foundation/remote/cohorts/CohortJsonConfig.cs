@@ -31,13 +31,12 @@ public sealed class CohortJsonConfig : IChecked
     public string GetRandomCohort()
     {
         if (!HasOfflineCohort || TotalChance < 1) return NoCohort;
-        int drawn = Run.Current.GameRandom.Next(1, TotalChance);
+        int drawn = Run.Current.GameRandom.Next(1, TotalChance);  // at most TotalChance - 1, so the last cohort is a bit less likely
         int sum = 0;
         foreach (var cohort in CurrentOfflineCohort)
         {
-            // The ranges of two neighbours share a number. It belongs to the first of them.
-            if (sum <= drawn && drawn <= sum + cohort.chance) return cohort.name;
             sum += cohort.chance;
+            if (drawn <= sum) return cohort.name;
         }
         return CurrentOfflineCohort[0].name;
     }

@@ -32,7 +32,7 @@ sealed class Stroller(StrollerConfig config, CharacterMoveController character, 
         {
             WalkSpeed = config.WalkSpeed, SpeedScale = config.SpeedScale, OverHead = thing.AddOverhead("mouth"),
         });
-        piece.Object.Add<MetaCharacterDependecyResolver>();
+        piece.Object.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();
         thing.AddTapArea().Tapped += () => character.ShowDialog(TranslationUtil.Get(config.Line));

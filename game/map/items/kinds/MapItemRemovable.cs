@@ -32,8 +32,9 @@ public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
         {
             fadingCount++;
             double delay = Run.VisualRandom.NextDouble() * .5;
-            if (!Config.disableYAnimation) piece.Thing.Item.MoveTo(new(0, .5f, 0), delay + 1).After(delay);
-            piece.FadeTo(0, delay + 1).After(delay).OnEnd(() => OnFadedOut(piece));
+            double seconds = delay + 1;  // later pieces are also slower
+            if (!Config.disableYAnimation) piece.Thing.Item.MoveTo(new(0, .5f, 0), seconds).After(delay);
+            piece.FadeTo(0, seconds).After(delay).OnEnd(() => OnFadedOut(piece));
         }
         PlindoAudio.Play(AudioLibrary.REMOVING);
     }

@@ -41,12 +41,13 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
             return;
         }
 
-        // The provider loads look 0, the default look, by itself, and doesn't count it among the others.
+        // Look 0, the default look, has a method of its own. The provider numbers the other looks without it, so its 0 is look 1.
         if (missingLooks.Remove(0)) provider.ProvideDefault(loadedObject => OnLoaded(0, loadedObject));
+        int[] providerIndexes = [.. missingLooks.Select(look => look - 1)];
         provider.Provide(loadedObjects =>
         {
             foreach (var (look, loadedObject) in missingLooks.Zip(loadedObjects)) OnLoaded(look, loadedObject);
-        }, [.. missingLooks.Select(look => look - 1)]);
+        }, providerIndexes);
     }
 
     void OnLoaded(int look, SceneObject loadedObject)

@@ -21,13 +21,11 @@ sealed class ScenarioResetJob : IMapInitializationJob
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
         List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsHalfFinished)];
 
-        // Some finished tasks aren't counted for the day's progress yet. If such a task isn't among the finished ones any more, another
-        // finished task must take its place, so that the progress comes out right: the latest one that counts.
+        // Some finished tasks aren't counted for the day's progress yet ("done"). Their number must stay the same, or the progress would be
+        // wrong. If a done task isn't among the finished ones any more, the latest finished task that counts takes its place.
         int uncountedCount = today.Tasks.Count(story.IsInDone);
-        List<TaskModel> uncounted =
-        [
-            .. finishedToday.Where(task => task.CountsForProgress).Reverse().OrderByDescending(story.IsInDone).Take(uncountedCount),
-        ];
+        var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();
+        List<TaskModel> uncounted = [.. latestFirst.OrderByDescending(story.IsInDone).Take(uncountedCount)];
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));

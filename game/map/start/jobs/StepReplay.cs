@@ -20,6 +20,7 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
     {
         foreach (var step in steps)
         {
+            // The element for which the player chose a look in this step.
             string? elementToChoose = step.ElementDynamicConfig;
             if (elementToChoose != null && MayChange(elementToChoose)) RestoreChoice(elementToChoose);
             if (step.MapSwitch) SwitchMap(step);

@@ -58,10 +58,11 @@ static class Conversions
     {
         int oldState = MapItemPrefs.StateOf(key);
 
-        // If the old item was shown, the player gets all variants. Otherwise only those whose old state they had won.
+        // If the old item was shown, the player gets all variants. Otherwise only those whose old state they had won. Old states were
+        // numbered from 0, and variants are numbered from 1.
         bool wasShown = oldState >= 1;
         foreach (int variant in claimableVariants)
-            if (wasShown || EventMapItemPrefs.IsStateClaimed(key, variant - 1)) Map.Claim.SetClaim(element, variant, true);
+            if (wasShown || EventMapItemPrefs.IsStateClaimed(key, variant - 1)) Map.Claim.SetClaim(element, variant, isClaimed: true);
 
         int shownVariant = oldState + 1;
         if (!wasShown || !claimableVariants.Contains(shownVariant)) return;
@@ -78,9 +79,12 @@ static class Conversions
             Map.Movement.StartMove(element, oldCharacter.Position, oldCharacter.Position, IMovementService.AtOnce);
         Map.Rotation.StartRotate(element, oldCharacter.Rotation, oldCharacter.Rotation, IMovementService.AtOnce);
         Map.Variation.SetVariation(element, variant);
-        Map.Claim.SetClaim(element, variant, true);
+        Map.Claim.SetClaim(element, variant, isClaimed: true);
     }
 
+    /// <summary>
+    /// If the player has won the old decoration, they get the new one, and the one on which it stands (the "strong" decoration).
+    /// </summary>
     static void ConvertDecoration(VariationConversionData row)
     {
         var (oldDecoration, newDecoration, strongDecoration, staysVisible) = row;
@@ -94,7 +98,7 @@ static class Conversions
         bool isShown = Map.Variation.GetCurrentVariationIndex(oldDecoration.mapElementConfig) == oldDecoration.variationElementConfig;
         foreach (var (element, variant) in (VariationEntityPair[])[strongDecoration, newDecoration])
         {
-            Map.Claim.SetClaim(element, variant, true);
+            Map.Claim.SetClaim(element, variant, isClaimed: true);
             if (isShown) Map.Variation.SetVariation(element, variant);
             Map.Visibility.SetVisibleState(element, true);  // the next start of the map would show it too, because it is claimed
             Map.Database.SaveNow(element);

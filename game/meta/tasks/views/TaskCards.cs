@@ -38,7 +38,8 @@ public static class TaskCards
     {
         AdHandler.RequestToCache(VideoAdType.Task);
         var video = new TaskAdvController();
-        if (!MetaTutorialController.NewTaskIsShowen || !video.CanShowAd()) return null;
+        bool hasSeenTaskLesson = MetaTutorialController.NewTaskIsShowen;
+        if (!hasSeenTaskLesson || !video.CanShowAd()) return null;
         video.ReportReady();
         return Card("video", LocalizationTerms.Meta.Popup.TaskManager.WatchAdvertiseGetCoin,
             CardButton(Row(10, Icon("coin", 62), Text(Digits(video.GetRewardCoin())).Sized(54)), () =>

@@ -183,7 +183,7 @@ public sealed class TaskList(Busy locker) : View
         Begin(flight.FlyPayment(header.Stars, row.StarIcon, StarFlightSeconds, row.Task.Cost, StarTurns));
         yield return Wait.Seconds(StarFlightSeconds);
 
-        if (MapLessons.IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;
+        if (MapLessons.IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;  // the lesson about paying is finished
         Stock.CurrentStar -= row.Task.Cost;
         TaskReports.Paid(row.Task.Cost);
         MetaContainer.StoryFlow?.DoTaskAndCloseTaskManager(row.Task);

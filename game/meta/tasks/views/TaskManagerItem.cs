@@ -82,6 +82,8 @@ public sealed class TaskManagerItem : Component
             paper.Object.Punch(new Vector3(.012f, -.08f, 0), .3, swings: 2);
             PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         });
+
+        // A task in two halves has a mark for each half. Now both are done.
         foreach (var mark in partMarks)
         {
             mark.Picture = Run.Get<Pictures>().Of("task-half-done");

@@ -48,10 +48,10 @@ sealed class CameraHand(MapCameraController camera) : Component
         ground.Dragged += _ => OnDragged();
         ground.Released += OnFingerUp;
         ground.Pinched += OnPinched;
-        Run.Get<Touch>().CameDown += StopGlidingOnTouch;
+        Run.Get<Touch>().FingerPressed += StopGlidingOnTouch;
     }
 
-    protected override void Destroyed() => Run.Get<Touch>().CameDown -= StopGlidingOnTouch;
+    protected override void Destroyed() => Run.Get<Touch>().FingerPressed -= StopGlidingOnTouch;
 
     public void StopGliding() => remainingGlide = default;
     public void StopZooming() => targetSize = null;
@@ -155,7 +155,7 @@ sealed class CameraHand(MapCameraController camera) : Component
         int zoomIn = keys.DirectionOf(EditKey.Minus, EditKey.Plus);
         var direction = MapSpace.Right * right + MapSpace.Up * up;
         if (direction != default) Pan(Vector3.Normalize(direction) * MapCamera.View.Y * KeyMoveViewsPerSecond * seconds);
-        if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), null);
+        if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), pixel: null);  // null: the middle of the screen
         return direction != default || zoomIn != 0;
     }
 

@@ -83,8 +83,8 @@ public sealed class SelectionPopup : BasePopup
     public void OnConfirm()
     {
         if (IsClosing) return;
-        lookBefore = null;
-        GardenStamp.Renew();
+        lookBefore = null;  // otherwise the old look would be restored when this dialog closes
+        GardenStamp.Renew();  // the cloud has to save the change
         onConfirm?.Invoke();
         if (Element != null)
         {

@@ -108,7 +108,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         camera.SaveCamera();
         yield return Wait.Seconds(timeToLoadMaps - SecondsBeforeMapChanges);
 
-        PlindoMusic.PlayMusicMeta(1);
+        PlindoMusic.PlayMusicMeta(targetVolume: 1);
         yield return Wait.For(LoadingScreen.HideAndWait());
     }
 }
