@@ -26,6 +26,7 @@ public sealed class OnlineLevelLoaderLogic : Component
 
     protected override void Started()
     {
+        // Use the levels that were downloaded earlier. Delete those that the player has already played or that can't be used.
         foreach (int number in LevelOnlineLoaderPrefs.GetCachedLevelsNumber())
         {
             bool isInUse = number >= CurrentLevel && Levels.TryToReplace(number, LevelOnlineLoaderPrefs.GetCachedLevel(number));

@@ -107,6 +107,7 @@ public sealed class ScenarioPlayer : Component
 
     IEnumerator<Wait> PlayRequests()
     {
+        // Wait until the map is built, the last preview is closed, and the map is the same as before that preview.
         while (!Map.Initializer.IsInitialized || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
         yield return Wait.For(MetaContainer.TaskRunLogic!.FinishReturning());
         while (requests.TryPeek(out var request))

@@ -153,7 +153,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
             yield return Wait.Frame;
         }
         card.OrNullIfGone()?.FlyTo(hud.TaskButton);  // the card is gone if the panel was rebuilt meanwhile
-        if (!wasListOpen) store.HasTaskManagerNotif = true;
+        if (!wasListOpen) store.HasTaskManagerNotif = true;  // the button gets a badge, because the player hasn't seen the task in the list
         yield return Wait.Seconds(SecondsBetweenCards);
         card.Object.Destroy();  // does nothing if the card is gone
     }
