@@ -35,8 +35,7 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
         Queue(async () =>
         {
             bus ??= await Connect();
-            var call = bus.CallMethodAsync(NotifyCall(bus, notice, buttonText),
-                static (message, _) => message.GetBodyReader().ReadUInt32());
+            var call = bus.CallMethodAsync(NotifyCall(bus, notice, buttonText), ReadNoticeId);
             serviceIds[notice.Id] = await call.WaitAsync(timeout);
         });
     }
@@ -47,6 +46,10 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
         await bus.CallMethodAsync(CloseCall(bus, serviceId)).WaitAsync(timeout);
     });
 
+    /// <summary>The service's answer and its signals begin with the id that it has given to the notice.</summary>
+    static uint ReadNoticeId(Message message, object? state) => message.GetBodyReader().ReadUInt32();
+
+    /// <summary>Calls the service on another thread, after all earlier calls.</summary>
     void Queue(Func<Task> call)
     {
         var earlierCalls = Calls;
@@ -71,8 +74,8 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
         var connection = new DBusConnection(address ?? throw new InvalidOperationException("There is no session bus."));
         bus = connection;  // if connecting fails, OnFailure disposes of it
         await connection.ConnectAsync().AsTask().WaitAsync(timeout);
-        await connection.WatchSignalAsync<uint>(null, Path, Service, "ActionInvoked",
-            static (message, _) => message.GetBodyReader().ReadUInt32(),
+        // Ask to be told when a notice is clicked.
+        await connection.WatchSignalAsync<uint>(null, Path, Service, "ActionInvoked", ReadNoticeId,
             OnAction, ObserverFlags.None, emitOnCapturedContext: false).AsTask().WaitAsync(timeout);
         return connection;
     }

@@ -11,6 +11,7 @@ sealed class Doorbell : IDisposable
     readonly string file;
     readonly GamePipe pipe;
 
+    /// <summary>From now on, a second start with the same data folder is noticed.</summary>
     /// <param name="startedAgain">Called on another thread when the program was started again.</param>
     public Doorbell(string folder, Action startedAgain)
     {
@@ -20,11 +21,11 @@ sealed class Doorbell : IDisposable
         if (!OperatingSystem.IsWindows()) name = Path.Combine(Path.GetTempPath(), name);
         pipe = new(name, _ => startedAgain());
         file = Path.Combine(folder, FileName);
-        Try(() => File.WriteAllText(file, name));
+        IgnoreFileErrors(() => File.WriteAllText(file, name));  // there the other start finds the pipe
     }
 
     /// <summary>Ignores errors of the file system: a full disk, or another start that is reading the file, must not end the game.</summary>
-    static void Try(Action work)
+    static void IgnoreFileErrors(Action work)
     {
         try { work(); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
@@ -47,6 +48,6 @@ sealed class Doorbell : IDisposable
     public void Dispose()
     {
         pipe.Dispose();
-        Try(() => File.Delete(file));
+        IgnoreFileErrors(() => File.Delete(file));
     }
 }

@@ -24,8 +24,9 @@ sealed class FramePacer
         ulong now = SDL3.SDL_GetTicksNS();
         if (now < nextFrameAt) SDL3.SDL_DelayPrecise(nextFrameAt - now);
         now = SDL3.SDL_GetTicksNS();
-        // After a late frame the next one is due earlier, but by no more than the length of a frame.
-        nextFrameAt = Math.Max(nextFrameAt + (ulong)(FrameSeconds * 1e9), now - (ulong)(FrameSeconds * 1e9));
+        // The next frame is due one frame after this one was due, also if this one came late. But a long delay isn't made up for.
+        const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
+        nextFrameAt = Math.Max(nextFrameAt + frameNanoseconds, now - frameNanoseconds);
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;
         return TakeWholeFrames();
@@ -40,7 +41,7 @@ sealed class FramePacer
         int frames = Math.Max(1, (int)Math.Round(unplayedSeconds / FrameSeconds));
         if (frames > MaxFramesAtOnce)
         {
-            unplayedSeconds = 0;
+            unplayedSeconds = 0;  // the other frames are never played
             return MaxFramesAtOnce;
         }
         unplayedSeconds -= frames * FrameSeconds;

@@ -47,6 +47,7 @@ sealed partial class GamePipe : IDisposable
         }
     }
 
+    /// <summary>Receives the texts that other processes send through the pipe, until it is disposed of.</summary>
     static async Task Listen(string name, Action<string> received, CancellationToken disposed)
     {
         try

@@ -137,6 +137,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         }
     }
 
+    /// <summary>Gives each queue of the driver something to draw.</summary>
     /// <param name="workOfFirst">How often the first queue fills the whole window.</param>
     /// <returns>False if the first queue was done before the last one had its turn.</returns>
     bool DrawInEachQueue(int workOfFirst)

@@ -52,6 +52,7 @@ static unsafe class MessageWindow
         return true;
     }
 
+    /// <summary>Draws the message as a dialog of the game, in a run of its own. Returns it as a PNG file.</summary>
     static byte[] Draw(string[] paragraphs)
     {
         using var run = new Run();

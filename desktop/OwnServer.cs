@@ -42,7 +42,10 @@ sealed class OwnServer : IDisposable
         var server = new OwnServer(Open, opening);
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
-        run.Get<Web>().SetBuiltInServer(new InnerDoor(server.OpenedWorld, run.Clock), run.Setup.RealTime ? server.OpenPages : null);
+
+        // The game's requests go through the inner door, without a network. The browser needs a port, which OpenPages opens.
+        var innerDoor = new InnerDoor(server.OpenedWorld, run.Clock);
+        run.Get<Web>().SetBuiltInServer(innerDoor, run.Setup.RealTime ? server.OpenPages : null);
     }
 
     /// <summary>Returns the opened server. If opening has failed, for example because the disk was full, it is tried again.</summary>

@@ -117,8 +117,9 @@ static class Program
         run.Set<Device>(new DesktopDevice(run));
         if (options.Server != null) ServerAddresses.Current.Server = options.Server;
         run.Get<Prefs>().Open();
-        GardenFormat.Check();
+        GardenFormat.Check();  // throws if a newer version of the game has written the save
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.StartFor(run);
+        // For testing downloads: hide the story's later days, as if the game came without them.
         if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build))
@@ -128,6 +129,7 @@ static class Program
         string sceneName = options.Scene ?? "Splash";
         if (!run.Scenes.Has(sceneName))
             throw new FormatException($"There is no scene '{sceneName}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
+        // A developer can start the level scene without the map. Then the map hasn't chosen the level.
         Level.CoreContainer.GameLevelController.IsLoadFromMeta = options.Scene == null;
         var scene = run.Scenes.Open(sceneName);
         run.PlayUntil(() => scene.IsDone);
@@ -261,7 +263,7 @@ static class Program
             run.Step();
             window.Show();
         }
-        canvas.Draw(run);
+        canvas.Draw(run);  // once more, because the last frame is no longer readable after it was shown
         canvas.Save(options.Picture!);
     }
 }

@@ -34,7 +34,7 @@ sealed unsafe class SoundDevice : Component
     readonly float[] samples = new float[BlockFrames * 2];
 
     /// <summary>Not set while the window is minimised. The thread waits for it.</summary>
-    readonly ManualResetEventSlim isAwake = new(true);
+    readonly ManualResetEventSlim isWindowVisible = new(true);
     Mixer mixer = null!;
     SDL_AudioStream* stream;
     Thread? soundThread;
@@ -79,7 +79,7 @@ sealed unsafe class SoundDevice : Component
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (stream == null) return false;
-        mixer.Listen();
+        mixer.StartMixing();
         StartThread(PlayWithSdl);
         SDL_ResumeAudioStreamDevice(stream);
         return true;
@@ -113,8 +113,8 @@ sealed unsafe class SoundDevice : Component
 
     protected override void Paused(bool isPaused)
     {
-        if (isPaused) isAwake.Reset();
-        else isAwake.Set();
+        if (isPaused) isWindowVisible.Reset();
+        else isWindowVisible.Set();
         if (stream == null) return;
         if (isPaused) SDL_PauseAudioStreamDevice(stream);
         else SDL_ResumeAudioStreamDevice(stream);
@@ -123,7 +123,7 @@ sealed unsafe class SoundDevice : Component
     protected override void Destroyed()
     {
         isDestroyed = true;
-        isAwake.Set();
+        isWindowVisible.Set();
         soundThread?.Join(joinTimeout);
         if (stream != null) SDL_DestroyAudioStream(stream);
         stream = null;
@@ -134,7 +134,7 @@ sealed unsafe class SoundDevice : Component
         int bufferedFrames = 0, blocksUntilCheck = 0;
         while (!isDestroyed)
         {
-            isAwake.Wait();
+            isWindowVisible.Wait();
             if (blocksUntilCheck == 0)
             {
                 // The player may have plugged in headphones, which may take more at a time.
@@ -161,22 +161,22 @@ sealed unsafe class SoundDevice : Component
             if (speaker == 0) SkipSound();
             else
             {
-                mixer.Listen();
-                while (!isDestroyed && isAwake.IsSet)
+                mixer.StartMixing();
+                while (!isDestroyed && isWindowVisible.IsSet)
                 {
                     mixer.Fill(samples);
                     if (!PulseSpeaker.Play(speaker, samples)) break;  // the output is gone: open the speaker again
                 }
                 PulseSpeaker.Free(speaker);
             }
-            isAwake.Wait();
+            isWindowVisible.Wait();
         }
     }
 
     /// <summary>There is no output now. Lets the sound go on unheard for a second, before the speaker is tried again.</summary>
     void SkipSound()
     {
-        for (int blocks = BlocksBetweenChecks; !isDestroyed && isAwake.IsSet && blocks > 0; blocks--)
+        for (int blocks = BlocksBetweenChecks; !isDestroyed && isWindowVisible.IsSet && blocks > 0; blocks--)
         {
             mixer.Fill(samples);
             SDL_Delay(1000 * BlockFrames / Mixer.Rate);

@@ -56,12 +56,13 @@ sealed unsafe class Window : IDisposable
     /// <summary>1600 x 900, or nine tenths of a smaller screen. The proportions are always 16:9.</summary>
     static (int Width, int Height) DefaultSize()
     {
-        SDL_Rect room;
+        SDL_Rect usable;
         var screen = SDL_GetPrimaryDisplay();
-        if (!SDL_GetDisplayUsableBounds(screen, &room)) return (1600, 900);
+        if (!SDL_GetDisplayUsableBounds(screen, &usable)) return (1600, 900);
         // Some systems measure windows in pixels. On a dense screen the window then needs more of them to look as large as usual.
         int usualHeight = (int)(900 * Math.Max(1, SDL_GetDisplayContentScale(screen)));
-        int maxHeight = Math.Min(room.h * 9 / 10, room.w * 9 / 10 * 9 / 16);
+        int maxWidth = usable.w * 9 / 10;
+        int maxHeight = Math.Min(usable.h * 9 / 10, maxWidth * 9 / 16);
         int height = Math.Min(usualHeight, maxHeight);
         return (height * 16 / 9, height);
     }

@@ -8,12 +8,16 @@ static class ContentFolder
     public static string Find(RunSetup setup)
     {
         if (setup.Content != null) return setup.Content;
-        string beside = Path.Combine(AppContext.BaseDirectory, "content");
-        if (Directory.Exists(beside)) return beside;
-        for (var above = new DirectoryInfo(AppContext.BaseDirectory); above != null; above = above.Parent)
+
+        // An installed game has its content beside the program.
+        string besideProgram = Path.Combine(AppContext.BaseDirectory, "content");
+        if (Directory.Exists(besideProgram)) return besideProgram;
+
+        // A developer's program lies somewhere below the source folder, which contains the built content.
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {
-            string built = Path.Combine(above.FullName, "content", ".built");
-            if (Directory.Exists(built)) return built;
+            string builtContent = Path.Combine(folder.FullName, "content", ".built");
+            if (Directory.Exists(builtContent)) return builtContent;
         }
         throw new DirectoryNotFoundException("The content is not built: run 'dotnet build content' in the source folder.");
     }

@@ -10,6 +10,9 @@ public sealed class Fonts(Run run) : IDisposable
 {
     internal const string Display = "Lalezar", Plain = "Vazirmatn", Emoji = "Emoji";
 
+    /// <summary>The weight in which the game shows its <see cref="Plain"/> texts.</summary>
+    internal const int HeavyWeight = 900;
+
     /// <summary>The typefaces of each family by their weight.</summary>
     readonly Dictionary<string, SortedDictionary<int, SKTypeface>> families = Read(run.Get<Assets>());
 
@@ -84,7 +87,7 @@ public sealed class Fonts(Run run) : IDisposable
 
     SKTypeface FaceFor(Rune character, SKTypeface preferred)
     {
-        foreach (var face in (SKTypeface[])[preferred, Of(Plain, 900), Of(Emoji)])
+        foreach (var face in (SKTypeface[])[preferred, Of(Plain, HeavyWeight), Of(Emoji)])
         {
             using var font = new SKFont(face);
             if (font.ContainsGlyph(character.Value)) return face;

@@ -16,7 +16,7 @@ public sealed class Pictures : IDisposable
 
     readonly Run run;
     readonly Dictionary<string, PictureEntry> entries;
-    readonly Dictionary<string, Picture> made = [];
+    readonly Dictionary<string, Picture> madePictures = [];
     readonly Dictionary<string, PicturePage> pages = [];
 
     /// <summary>Pages that stay in memory however long they aren't shown.</summary>
@@ -48,9 +48,11 @@ public sealed class Pictures : IDisposable
         if (!hasAllPages) return false;
         foreach (var entry in added)
         {
-            if (entries.TryGetValue(entry.Name, out var known) && !FoldersOf(entry).SequenceEqual(FoldersOf(known))) continue;
+            bool isKnown = entries.TryGetValue(entry.Name, out var known);
+            bool mayReplace = !isKnown || FoldersOf(entry).SequenceEqual(FoldersOf(known!));
+            if (!mayReplace) continue;
             entries[entry.Name] = entry;
-            made.Remove(entry.Name);
+            madePictures.Remove(entry.Name);
         }
         return true;
     }
@@ -70,9 +72,9 @@ public sealed class Pictures : IDisposable
     /// <summary>Returns the picture with this name. If there is none, the error is reported and a magenta square is returned.</summary>
     public Picture Of(string name)
     {
-        if (made.TryGetValue(name, out var picture)) return picture;
+        if (madePictures.TryGetValue(name, out var picture)) return picture;
         picture = entries.TryGetValue(name, out var entry) ? Make(entry) : ReportMissing(name);
-        made[name] = picture;
+        madePictures[name] = picture;
         return picture;
     }
 
@@ -132,7 +134,7 @@ public sealed class Pictures : IDisposable
     public SKImage Copy(string name)
     {
         var entry = entries[name];
-        var cut = entry.Cuts[^1];
+        var cut = entry.Cuts[^1];  // the largest size
         float density = PictureTable.Densities[entry.Cuts.Length - 1];
         using var page = Decode(run.Get<Assets>().FileOf(cut.Page));
         using var surface = SKSurface.Create(new SKImageInfo((int)(entry.Width * density), (int)(entry.Height * density)))!;
@@ -146,7 +148,10 @@ public sealed class Pictures : IDisposable
     public async Task<Picture?> FromBytes(byte[] bytes)
     {
         using var codec = SKCodec.Create(new SKMemoryStream(bytes));
-        if (codec?.Info is not { Width: > 0 and <= MaxSide, Height: > 0 and <= MaxSide } size) return null;
+        if (codec == null) return null;
+        var size = codec.Info.Size;
+        bool isValid = size is { Width: > 0 and <= MaxSide, Height: > 0 and <= MaxSide };
+        if (!isValid) return null;
         var page = new PicturePage(() => Decode(bytes), "downloaded");
         try { await run.ExternalWork(Task.Run(page.Read)); }
         catch (InvalidDataException) { return null; }

@@ -16,28 +16,45 @@ public sealed class AudioTable
         var table = new AudioTable();
         if (reader.ReadInt32() != Version)
             throw new InvalidDataException("The sounds were packed for another version of the game. Build the content again.");
-        for (int left = reader.ReadInt32(); left > 0; left--)
+        int soundCount = reader.ReadInt32();
+        for (int i = 0; i < soundCount; i++)
         {
             var sound = ReadSound(reader);
             table.Sounds[sound.Name] = sound;
         }
-        for (int left = reader.ReadInt32(); left > 0; left--) table.Tunes[reader.ReadString()] = reader.ReadDouble();
+        int tuneCount = reader.ReadInt32();
+        for (int i = 0; i < tuneCount; i++)
+        {
+            string name = reader.ReadString();
+            double seconds = reader.ReadDouble();
+            table.Tunes[name] = seconds;
+        }
         return table;
     }
 
     static SoundEntry ReadSound(BinaryReader reader)
     {
         string name = reader.ReadString();
-        int steps = reader.ReadInt32(), takes = reader.ReadInt32();
-        double riseSeconds = reader.ReadDouble(), gap = reader.ReadDouble();
+        int pitchCount = reader.ReadInt32();
+        int takesPerPitch = reader.ReadInt32();
+        double riseSeconds = reader.ReadDouble();
+        double gap = reader.ReadDouble();
         int maxWaitingCalls = reader.ReadInt32();
         bool isSong = reader.ReadBoolean();
-        var recordings = new Recording[steps * takes];
+        var recordings = new Recording[pitchCount * takesPerPitch];
         for (int i = 0; i < recordings.Length; i++)
-            recordings[i] = new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), (RecordingForm)reader.ReadByte());
+        {
+            recordings[i] = new(
+                Offset: reader.ReadInt32(), Bytes: reader.ReadInt32(), Frames: reader.ReadInt32(), Form: (RecordingForm)reader.ReadByte());
+        }
         return new(name)
         {
-            Steps = steps, Takes = takes, RiseSeconds = riseSeconds, Gap = gap, MaxWaitingCalls = maxWaitingCalls, IsSong = isSong,
+            PitchCount = pitchCount,
+            TakesPerPitch = takesPerPitch,
+            RiseSeconds = riseSeconds,
+            Gap = gap,
+            MaxWaitingCalls = maxWaitingCalls,
+            IsSong = isSong,
             Recordings = recordings,
         };
     }
@@ -61,8 +78,8 @@ public sealed class AudioTable
     static void Write(BinaryWriter writer, SoundEntry sound)
     {
         writer.Write(sound.Name);
-        writer.Write(sound.Steps);
-        writer.Write(sound.Takes);
+        writer.Write(sound.PitchCount);
+        writer.Write(sound.TakesPerPitch);
         writer.Write(sound.RiseSeconds);
         writer.Write(sound.Gap);
         writer.Write(sound.MaxWaitingCalls);

@@ -13,6 +13,7 @@ sealed class EffectTrack(string name, ReadOnlyMemory<byte> samples, bool isStere
 
     protected override int Read(Span<float> stereo)
     {
+        // Before the sound there may be a silence. Then the position is negative.
         var source = MemoryMarshal.Cast<byte, short>(samples.Span);
         int length = isStereo ? source.Length / 2 : source.Length;
         int frame = 0;

@@ -26,20 +26,21 @@ sealed class Limiter
 
     public Limiter() => allowedGains.AsSpan().Fill(1);
 
-    /// <summary>The lowest gain of the effects in the last call of <see cref="Pass"/>. 1 means that they weren't turned down.</summary>
+    /// <summary>The lowest gain that the effects had in the last call. 1 means that they weren't turned down.</summary>
     public float Gain { get; private set; } = 1;
 
+    /// <summary>Adds the effects to the music, so quietly that the sum isn't too loud. Everything is delayed a little.</summary>
     /// <param name="sum">The music. It is replaced by the delayed sum of music and effects.</param>
-    /// <param name="newEffects">The effects.</param>
-    public void Pass(Span<float> sum, ReadOnlySpan<float> newEffects)
+    public void AddEffects(Span<float> sum, ReadOnlySpan<float> newEffects)
     {
         Gain = 1;
         for (int i = 0; i < sum.Length; i += 2)
         {
             float allowedGain = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
             float gain = NextGain(allowedGain);
-            sum[i] = Exchange(2 * position, sum[i], newEffects[i], gain);
-            sum[i + 1] = Exchange(2 * position + 1, sum[i + 1], newEffects[i + 1], gain);
+            // The new samples are stored, and the oldest ones come out.
+            sum[i] = Delay(2 * position, sum[i], newEffects[i], gain);
+            sum[i + 1] = Delay(2 * position + 1, sum[i + 1], newEffects[i + 1], gain);
             position = (position + 1) % AheadFrames;
             Gain = Math.Min(Gain, gain);
         }
@@ -49,8 +50,8 @@ sealed class Limiter
     static float AllowedGain(float music, float effect) =>
         Math.Clamp((MaxLevel - Math.Abs(music)) / Math.Max(Math.Abs(effect), 1e-6f), 0, 1);
 
-    /// <summary>Takes the oldest sample out of the buffers, and puts a new one in its place.</summary>
-    float Exchange(int index, float newMusic, float newEffect, float gain)
+    /// <summary>Puts a new sample into the buffers, and returns the oldest one, which was in its place.</summary>
+    float Delay(int index, float newMusic, float newEffect, float gain)
     {
         float sample = music[index] + effects[index] * gain;
         music[index] = newMusic;
@@ -69,6 +70,7 @@ sealed class Limiter
         return secondMean.With(firstMean.With(heldGain));
     }
 
+    /// <summary>Stores the allowed gain of the newest frame, and updates the lowest one of all frames that are delayed.</summary>
     void AddAllowedGain(float gain)
     {
         allowedGains[position] = gain;

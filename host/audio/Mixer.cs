@@ -36,7 +36,7 @@ public sealed class Mixer
     public Action<ReadOnlySpan<float>, ReadOnlySpan<float>>? Mixed { get; set; }
 
     /// <summary>Called when there is a sound device, or when sound is measured. From now on sounds are loaded and mixed.</summary>
-    public void Listen() => IsHeard = true;
+    public void StartMixing() => IsHeard = true;
 
     internal void Add(Track track) => newTracks.Enqueue(track);
 
@@ -59,20 +59,20 @@ public sealed class Mixer
         foreach (var track in tracks) track.AddTo(track.IsEffect ? effects : music, trackBuffer.AsSpan(0, music.Length));
         tracks.RemoveAll(static track => track.IsOver);
         foreach (ref float sample in effects) sample *= EffectsGain;
-        Mixed?.Invoke(music, effects);
-        limiter.Pass(music, effects);
+        Mixed?.Invoke(music, effects);  // for measurements
+        limiter.AddEffects(music, effects);
     }
 
     void TakeNewTracks()
     {
         while (newTracks.TryDequeue(out var track))
         {
-            if (track == null)
+            if (track == null)  // the player has switched the sounds off
             {
                 EndEffects();
                 continue;
             }
-            if (track.IsEffect) EndOldestCopy(track.Name);
+            if (track.IsEffect) LimitCopies(track.Name);
             tracks.Add(track);
         }
     }
@@ -80,22 +80,22 @@ public sealed class Mixer
     void EndEffects()
     {
         foreach (var track in tracks)
-            if (track.IsEffect) track.Leave();
+            if (track.IsEffect) track.FadeOut();
     }
 
     /// <summary>
-    /// Ends the oldest copy of a sound if it is playing too often already. Further copies would only make it louder.
+    /// Called before a sound is played. If it is playing too often already, its oldest copy fades out: more copies would only be louder.
     /// </summary>
-    void EndOldestCopy(string name)
+    void LimitCopies(string name)
     {
         Track? oldest = null;
         int copies = 0;
         foreach (var track in tracks)
         {
-            if (track.Name != name || track.IsLeaving) continue;
+            if (track.Name != name || track.IsFadingOut) continue;
             oldest ??= track;
             copies++;
         }
-        if (copies >= MaxCopies) oldest!.Leave();
+        if (copies >= MaxCopies) oldest!.FadeOut();
     }
 }

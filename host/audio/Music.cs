@@ -46,7 +46,7 @@ public sealed class Music
     internal void FadeOutForSong(Track? newSong, double seconds)
     {
         volumeBeforeSong = VolumeBesideSong;
-        song?.Leave(Tune.FadeSeconds);
+        song?.FadeOut(Tune.FadeSeconds);
         song = newSong;
         songStart = run.Clock.Real;
         songEnd = songStart + seconds - ReturnSeconds;  // the music comes back while the last chord of the song fades
@@ -55,7 +55,7 @@ public sealed class Music
     /// <summary>Ends a song that is playing. Called when something with its own music begins.</summary>
     public void EndSong()
     {
-        song?.Leave(Tune.FadeSeconds);
+        song?.FadeOut(Tune.FadeSeconds);
         song = null;
         songEnd = Math.Min(songEnd, run.Clock.Real);
     }

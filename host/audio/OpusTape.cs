@@ -13,7 +13,7 @@ public sealed class OpusTape
     const int HeaderBytes = 16;
 
     readonly ReadOnlyMemory<byte> bytes;
-    readonly int[] starts;
+    readonly int[] packetStarts;
 
     /// <param name="bytes">
     /// The header contains the length, the delay, whether it repeats, and the number of packets. Then come the lengths of all packets, in
@@ -24,11 +24,15 @@ public sealed class OpusTape
         var header = bytes.Span;
         Frames = BinaryPrimitives.ReadInt32LittleEndian(header);
         Delay = BinaryPrimitives.ReadInt32LittleEndian(header[4..]);
-        IsRing = header[8] == 1;
-        starts = new int[BinaryPrimitives.ReadInt32LittleEndian(header[12..]) + 1];
-        starts[0] = HeaderBytes + 2 * (starts.Length - 1);
-        for (int i = 1; i < starts.Length; i++)
-            starts[i] = starts[i - 1] + BinaryPrimitives.ReadUInt16LittleEndian(header[(HeaderBytes + 2 * (i - 1))..]);
+        Repeats = header[8] == 1;
+        int packetCount = BinaryPrimitives.ReadInt32LittleEndian(header[12..]);
+        packetStarts = new int[packetCount + 1];  // the last one is the end of the last packet
+        packetStarts[0] = HeaderBytes + 2 * packetCount;
+        for (int i = 0; i < packetCount; i++)
+        {
+            int packetLength = BinaryPrimitives.ReadUInt16LittleEndian(header[(HeaderBytes + 2 * i)..]);
+            packetStarts[i + 1] = packetStarts[i] + packetLength;
+        }
         this.bytes = bytes;
     }
 
@@ -39,24 +43,24 @@ public sealed class OpusTape
     public int Delay { get; }
 
     /// <summary>Whether the tune begins again after its end, without a gap.</summary>
-    public bool IsRing { get; }
+    public bool Repeats { get; }
 
-    public int Packets => starts.Length - 1;
-    public ReadOnlySpan<byte> Packet(int index) => bytes.Span[starts[index]..starts[index + 1]];
+    public int Packets => packetStarts.Length - 1;
+    public ReadOnlySpan<byte> Packet(int index) => bytes.Span[packetStarts[index]..packetStarts[index + 1]];
 
-    public static byte[] Write(int frames, int delay, bool isRing, IReadOnlyList<byte[]> packets)
+    public static byte[] Write(int frames, int delay, bool repeats, IReadOnlyList<byte[]> packets)
     {
         byte[] tape = new byte[HeaderBytes + packets.Sum(p => 2 + p.Length)];
         BinaryPrimitives.WriteInt32LittleEndian(tape, frames);
         BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(4), delay);
-        tape[8] = isRing ? (byte)1 : (byte)0;
+        tape[8] = repeats ? (byte)1 : (byte)0;
         BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(12), packets.Count);
-        int at = HeaderBytes + 2 * packets.Count;
+        int packetStart = HeaderBytes + 2 * packets.Count;  // after the lengths of all packets
         for (int i = 0; i < packets.Count; i++)
         {
             BinaryPrimitives.WriteUInt16LittleEndian(tape.AsSpan(HeaderBytes + 2 * i), checked((ushort)packets[i].Length));
-            packets[i].CopyTo(tape, at);
-            at += packets[i].Length;
+            packets[i].CopyTo(tape, packetStart);
+            packetStart += packets[i].Length;
         }
         return tape;
     }

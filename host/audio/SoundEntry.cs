@@ -1,16 +1,16 @@
 namespace Wemble.Host;
 
 /// <summary>
-/// A sound. It can have several steps, each a little higher than the one before, and several takes of each step, so that it doesn't always
-/// sound the same.
+/// A sound. It can be recorded in several pitches, each a little higher than the one before, and in several takes of each pitch, so that it
+/// doesn't always sound the same.
 /// </summary>
 public sealed record SoundEntry(string Name)
 {
-    public int Steps { get; init; } = 1;
-    public int Takes { get; init; } = 1;
+    public int PitchCount { get; init; } = 1;
+    public int TakesPerPitch { get; init; } = 1;
 
     /// <summary>
-    /// If the sound is played again within this time (in seconds), it takes the next step. 0: the caller chooses the step.
+    /// If the sound is played again within this time (in seconds), it takes the next pitch. 0: the caller chooses the pitch.
     /// </summary>
     public double RiseSeconds { get; init; }
 
@@ -23,8 +23,8 @@ public sealed record SoundEntry(string Name)
     /// <summary>Whether this is a short melody. The background music fades out while it is playing.</summary>
     public bool IsSong { get; init; }
 
-    /// <summary>All takes of the first step, then those of the second, and so on.</summary>
+    /// <summary>All takes of the lowest pitch, then those of the second, and so on.</summary>
     public required Recording[] Recordings { get; init; }
 
-    public Recording At(int step, int take) => Recordings[step * Takes + take];
+    public Recording At(int pitch, int take) => Recordings[pitch * TakesPerPitch + take];
 }

@@ -5,7 +5,7 @@ public sealed class Sounds(Run run)
 {
     readonly AudioContent content = run.Get<AudioContent>();
     readonly Mixer mixer = run.Get<Mixer>();
-    readonly Dictionary<string, Ladder?> ladders = [];
+    readonly Dictionary<string, RecordingChooser?> choosers = [];
     bool on = true;
 
     /// <summary>Whether the player has switched the sounds on. Switching them off also ends those that are playing.</summary>
@@ -25,28 +25,29 @@ public sealed class Sounds(Run run)
     /// <summary>Raised with the name of each sound that is played, also without a sound device.</summary>
     public event Action<string> Played = _ => { };
 
-    /// <param name="rise">Which step of the sound to play, from 1. It is ignored if the sound rises by itself.</param>
-    public void Play(string name, int rise = 1, float volume = 1)
+    /// <param name="pitch">Which pitch of the sound to play. 1 is the lowest. It is ignored if the sound rises by itself.</param>
+    public void Play(string name, int pitch = 1, float volume = 1)
     {
         if (!on) return;
-        var ladder = LadderOf(name);
-        if (ladder == null) return;
-        if (ladder.Next(run.Clock.Real, rise, out double wait) is not { } recording) return;  // too soon after the last one
+        var chooser = ChooserFor(name);
+        if (chooser == null) return;
+        if (chooser.Next(run.Clock.Real, pitch, out double wait) is not { } recording) return;  // too soon after the last one
 
         Played(name);
-        var track = mixer.IsHeard ? content.TrackOf(name, recording, (int)(wait * Mixer.Rate)) : null;
+        int silentFrames = (int)(wait * Mixer.Rate);
+        var track = mixer.IsHeard ? content.TrackOf(name, recording, silentFrames) : null;
         if (content.Table.Sounds[name].IsSong) run.Get<Music>().FadeOutForSong(track, recording.Seconds);
         if (track == null) return;
         track.Gain = volume;
         mixer.Add(track);
     }
 
-    Ladder? LadderOf(string name)
+    RecordingChooser? ChooserFor(string name)
     {
-        if (ladders.TryGetValue(name, out var ladder)) return ladder;
-        if (content.Table.Sounds.TryGetValue(name, out var sound)) ladder = new(sound);
+        if (choosers.TryGetValue(name, out var chooser)) return chooser;
+        if (content.Table.Sounds.TryGetValue(name, out var sound)) chooser = new(sound);
         else run.Note($"There is no sound '{name}'.");
-        ladders[name] = ladder;
-        return ladder;
+        choosers[name] = chooser;
+        return chooser;
     }
 }

@@ -32,9 +32,11 @@ public sealed class TapeReader
     /// <summary>The number of the frame that is read next.</summary>
     public int Place { get; private set; }
 
+    /// <summary>Continues at another frame of the sound. The decoder needs a few packets before it, until its output is right.</summary>
     public void Seek(int place)
     {
-        Place = tape.IsRing ? place % tape.Frames : Math.Min(place, tape.Frames);
+        Place = tape.Repeats ? place % tape.Frames : Math.Min(place, tape.Frames);
+        // The codec delays the sound, and there are additional packets before it.
         int frameInTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
         int packetWithFrame = frameInTape / OpusTape.PacketFrames;
         nextPacket = Math.Max(0, packetWithFrame - LeadInPackets);
@@ -51,11 +53,13 @@ public sealed class TapeReader
         {
             if (Place == tape.Frames)
             {
-                if (!tape.IsRing) break;
+                if (!tape.Repeats) break;
                 Seek(0);
             }
             if (framesRead == OpusTape.PacketFrames) Decode();
-            int count = Math.Min(Math.Min(wanted - read, OpusTape.PacketFrames - framesRead), tape.Frames - Place);
+            int leftInPacket = OpusTape.PacketFrames - framesRead;
+            int leftInTape = tape.Frames - Place;
+            int count = Math.Min(wanted - read, Math.Min(leftInPacket, leftInTape));
             packet.AsSpan(framesRead * 2, count * 2).CopyTo(stereo[(read * 2)..]);
             framesRead += count;
             Place += count;

@@ -7,7 +7,7 @@ abstract class Track(string name)
 {
     volatile float targetGain = 1, gain;
     bool isFirstBlock = true;
-    volatile bool isLeaving;
+    volatile bool isFadingOut;
     float fadeFrames;
 
     public string Name { get; } = name;
@@ -24,14 +24,14 @@ abstract class Track(string name)
     }
 
     /// <summary>Fades the track out and ends it. With 0 seconds this takes one block.</summary>
-    public void Leave(double seconds = 0)
+    public void FadeOut(double seconds = 0)
     {
-        if (isLeaving) return;
+        if (isFadingOut) return;
         fadeFrames = (float)(seconds * Mixer.Rate);
-        isLeaving = true;
+        isFadingOut = true;
     }
 
-    public bool IsLeaving => isLeaving;
+    public bool IsFadingOut => isFadingOut;
 
     /// <summary>Adds the next block of this track to the sum of all tracks.</summary>
     /// <param name="buffer">Memory that this track may use meanwhile. It is as long as <paramref name="sum"/>.</param>
@@ -42,7 +42,7 @@ abstract class Track(string name)
 
         // The volume changes evenly during the block. Effects begin at their full volume, tunes fade in.
         float currentGain = isFirstBlock && IsEffect ? targetGain : gain;
-        float endGain = isLeaving ? Math.Max(0, currentGain - wanted / Math.Max(fadeFrames, 1)) : targetGain;
+        float endGain = isFadingOut ? Math.Max(0, currentGain - wanted / Math.Max(fadeFrames, 1)) : targetGain;
         float step = (endGain - currentGain) / Math.Max(1, wanted);
         for (int i = 0; i < frames; i++)
         {
@@ -52,7 +52,7 @@ abstract class Track(string name)
         }
         isFirstBlock = false;
         gain = endGain;
-        bool isFadedOut = isLeaving && endGain == 0;
+        bool isFadedOut = isFadingOut && endGain == 0;
         IsOver = isFadedOut || frames < wanted;
     }
 

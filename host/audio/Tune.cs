@@ -60,7 +60,7 @@ public sealed class Tune
     /// <summary>Plays the tune and fades it in. It continues where it was stopped, unless <paramref name="fromStart"/> is set.</summary>
     public void Play(float volume = 1, bool fromStart = false)
     {
-        bool isStarted = double.IsPositiveInfinity(endsAt);
+        bool isStarted = double.IsPositiveInfinity(endsAt);  // only Stop sets the time of its end
         if (isStarted && !fromStart)
         {
             FadeTo(volume, FadeSeconds);
@@ -68,7 +68,7 @@ public sealed class Tune
         }
         startPlace = fromStart ? 0 : KeptPlace;
         startTime = clock.Real;
-        track?.Leave();
+        track?.FadeOut();
         track = null;
         endsAt = double.PositiveInfinity;
         FadeTo(volume, FadeSeconds);
@@ -100,7 +100,7 @@ public sealed class Tune
     {
         if (!IsPlaying || !isHeard)
         {
-            track?.Leave();
+            track?.FadeOut();
             track = null;
             return;
         }

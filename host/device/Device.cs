@@ -68,7 +68,7 @@ public class Device(Run run)
     public virtual string Clipboard { get; set; } = "";
 
     /// <summary>The last address that <see cref="Open"/> was called with. Refused addresses don't count.</summary>
-    public string? Opened { get; private set; }
+    public string? LastOpenedAddress { get; private set; }
 
     /// <summary>
     /// Whether the last address was opened, as far as the game knows. It may become false later, because some systems report only after a
@@ -79,7 +79,7 @@ public class Device(Run run)
     /// <summary>Called by a derived class if no program has opened the address after all. It may be called on any thread.</summary>
     protected void TellOpeningFailed(string address) => run.Post(() =>
     {
-        bool isOutdated = address != Opened || run.Clock.Real - openedAt > OpeningTimeoutSeconds;
+        bool isOutdated = address != LastOpenedAddress || run.Clock.Real - openedAt > OpeningTimeoutSeconds;
         if (isOutdated) return;
         run.Note("No program has opened the last address.");
         HasOpened = false;
@@ -94,11 +94,11 @@ public class Device(Run run)
     public bool Open(string address, Action? failed = null)
     {
         bool isAllowed = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto";
-        if (isAllowed) Opened = uri!.AbsoluteUri;
+        if (isAllowed) LastOpenedAddress = uri!.AbsoluteUri;
         else run.Note($"'{address}' is no web page and no mail address: it is not opened.");
         onOpeningFailed = failed;
         openedAt = run.Clock.Real;
-        HasOpened = isAllowed && OpenWithSystem(Opened!);
+        HasOpened = isAllowed && OpenWithSystem(LastOpenedAddress!);
         if (!HasOpened) failed?.Invoke();
         return HasOpened;
     }

@@ -13,6 +13,8 @@ readonly struct CameraProjection
     /// <summary>Pixels for one unit of the world.</summary>
     readonly float scale;
 
+    /// <param name="size">Half the height of the view, in units of the world.</param>
+    /// <param name="screen">The size of the screen in pixels.</param>
     public CameraProjection(SceneObject camera, float size, Vector2 screen)
     {
         var rotation = camera.Rotation;

@@ -22,7 +22,7 @@ sealed class ColourFilters : IDisposable
         if (tint == SKColors.White && overlay == SKColors.Empty) return null;
         var key = ((uint)tint, (uint)overlay);
         if (known.TryGetValue(key, out var filter)) return filter;
-        if (known.Count >= MaxCount) Dispose();
+        if (known.Count >= MaxCount) FreeAll();
         filter = Make(tint, overlay);
         known[key] = filter;
         return filter;
@@ -38,8 +38,9 @@ sealed class ColourFilters : IDisposable
             return SKColorFilter.CreateCompose(cover, multiply);
     }
 
-    /// <summary>Frees all filters. It can be used again after that.</summary>
-    public void Dispose()
+    public void Dispose() => FreeAll();
+
+    void FreeAll()
     {
         foreach (var filter in known.Values) filter.Dispose();
         known.Clear();

@@ -31,6 +31,7 @@ sealed class DrawList(Run run, bool forTouch = false)
     /// <summary>The pixel at the view's upper left corner. It is (0, 0) unless there is a <see cref="DraggedCamera"/>.</summary>
     public Vector2 ViewCorner { get; private set; }
 
+    /// <summary>Goes through the objects of all scenes and lists them.</summary>
     /// <returns>The outermost group.</returns>
     public DrawGroup Collect()
     {
@@ -44,6 +45,9 @@ sealed class DrawList(Run run, bool forTouch = false)
             if (!top.Active) continue;
             var camera = cameras.For(top);
             if (camera == null) continue;
+
+            // PERF: while the player drags the camera, the world keeps its pixels and only the view moves over it. So the world needn't be
+            // drawn again.
             screenProjection = camera.Projection.WithViewCorner(ViewCorner);
             isInDraggedWorld = camera == DraggedCamera;
             projection = isInDraggedWorld ? screenProjection.AroundWorldOrigin : screenProjection;

@@ -73,7 +73,10 @@ public sealed class Drawing(Run run) : IDisposable
         Record(outermost, isGround: false);
     }
 
-    /// <summary>Records the commands of a group in drawing order.</summary>
+    /// <summary>
+    /// Records the commands of a group in drawing order. First comes the ground, which hardly ever changes, then the rest of the world, then
+    /// what is fixed to the screen. The renderer is told where each of them ends.
+    /// </summary>
     /// <param name="isGround">Whether the whole group belongs to the ground.</param>
     void Record(DrawGroup group, bool isGround)
     {
@@ -108,7 +111,7 @@ public sealed class Drawing(Run run) : IDisposable
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);
         bool couldSkipPictures = painter.MaySkipPictures;
-        painter.MaySkipPictures |= group.IsLayer;
+        painter.MaySkipPictures |= group.IsLayer;  // while a dialog fades in, nobody notices a missing picture
         if (group.IsLayer) painter.BeginLayer(entry.Alpha);
         Record(group, isGround);
         if (group.IsLayer) painter.End();

@@ -130,12 +130,14 @@ public sealed class Label : Drawable
         }
     }
 
+    /// <summary>Lays out the text, and makes it smaller if it must shrink to fit into its box.</summary>
     TextLayout LayOutToFit()
     {
         scale = 1;
         if (!shrinkToFit || width <= 0) return LayOutLines(width);
         if (height <= 0)
         {
+            // Only the width is limited: the text stays in one line.
             var line = LayOutLines(0);
             scale = Math.Min(1, width / Math.Max(1, line.Size.X));
             return line;
@@ -176,7 +178,8 @@ public sealed class Label : Drawable
     TextLayout LayOut(string shown, float lineWidth) =>
         new(shown, Run.Get<Fonts>(), Typeface, size, lineWidth, side, rightToLeft, hasMarkup: !isWrittenByOthers);
 
-    SKTypeface Typeface => face == Face.Display ? Run.Get<Fonts>().Of(Fonts.Display) : Run.Get<Fonts>().Of(Fonts.Plain, 900);
+    SKTypeface Typeface =>
+        face == Face.Display ? Run.Get<Fonts>().Of(Fonts.Display) : Run.Get<Fonts>().Of(Fonts.Plain, Fonts.HeavyWeight);
 
     protected internal override void Paint(Painter p)
     {
@@ -184,9 +187,10 @@ public sealed class Label : Drawable
         var lines = Layout;
         var boxSize = BoxSize;
         var corner = -boxSize * Pivot + new Vector2(IndentOfSingleLine(boxSize.X), (boxSize.Y - TextSize.Y) / 2);
-        if (Drop > 0) p.Words(lines, corner + new Vector2(0, Drop), scale, Edge, EdgeWidth);
-        if (Drop > 0 || EdgeWidth > 0) p.Words(lines, corner, scale, Edge, EdgeWidth);
-        p.Words(lines, corner, scale, Colour);
+        bool hasShadow = Drop > 0;
+        if (hasShadow) p.Text(lines, corner + new Vector2(0, Drop), scale, Edge, EdgeWidth);
+        if (hasShadow || EdgeWidth > 0) p.Text(lines, corner, scale, Edge, EdgeWidth);
+        p.Text(lines, corner, scale, Colour);
     }
 
     /// <summary>

@@ -104,17 +104,19 @@ public sealed class Painter
     }
 
     /// <summary>
-    /// Whatever is drawn from here to <see cref="EndWithin"/> is visible only inside an oval with a soft edge. This needs an additional
+    /// Whatever is drawn from here to <see cref="EndSoftOval"/> is visible only inside an oval with a soft edge. This needs an additional
     /// layer in memory.
     /// </summary>
-    public void BeginWithin(SKRect oval)
+    public void BeginSoftOval(SKRect oval)
     {
         BeginClip(oval);
         BeginLayer(1);
     }
 
-    public void EndWithin(SKRect oval)
+    /// <summary>Ends what <see cref="BeginSoftOval"/> has begun, with the same oval.</summary>
+    public void EndSoftOval(SKRect oval)
     {
+        // The oval removes everything around it from the layer.
         var fromUnitCircle = Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY);
         var parameters = new DrawParameters
         {
@@ -173,7 +175,7 @@ public sealed class Painter
     /// <summary>Draws a text, or its outline.</summary>
     /// <param name="corner">The upper left corner.</param>
     /// <param name="edgeWidth">If it isn't 0, only an outline is drawn, which is so wide on each side of the letters.</param>
-    internal void Words(TextLayout text, Vector2 corner, float scale, SKColor colour, float edgeWidth = 0)
+    internal void Text(TextLayout text, Vector2 corner, float scale, SKColor colour, float edgeWidth = 0)
     {
         var parameters = new DrawParameters
         {
@@ -184,7 +186,7 @@ public sealed class Painter
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
-            parameters.ContentNumber = Hashes.Mix(NumberOf(ref text.Number) << 20, (ulong)i);
+            parameters.ContentNumber = Hashes.Mix(NumberOf(ref text.Number) << 20, (ulong)i);  // another number for each part of the text
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
             Add(parameters, SKRect.Inflate(area, edgeWidth / scale, edgeWidth / scale), blob);
         }
@@ -245,6 +247,7 @@ public sealed class Painter
         AddOverlay(colour, holes.Count);
     }
 
+    /// <summary>Covers the whole view with a colour, except for the holes.</summary>
     /// <param name="holeCount">How many of the last <see cref="DrawCommands.Holes"/> belong to this overlay.</param>
     void AddOverlay(SKColor colour, int holeCount)
     {
@@ -254,6 +257,7 @@ public sealed class Painter
             Colour = FinalColour(colour),
             Transform = holeCount > 0 ? objectTransform : Matrix3x2.Identity,  // without holes it looks the same everywhere
         };
+        // The content number stands for all holes together, so it is another one if any of them changes.
         int firstHole = Commands.Holes.Count - holeCount;
         for (int i = firstHole; i < Commands.Holes.Count; i++)
         {

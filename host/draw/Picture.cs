@@ -72,7 +72,8 @@ public sealed class Picture(string name, float width, float height)
             var stored = StoredSizes[i];
             if (stored.Density >= best.Density && stored.Density <= densitySoon) stored.Page.StartReading();
             // Sizes on the graphics card are preferred, because others would have to be uploaded first.
-            if (stored.Page.IsOnCard || stored.Page.IsRead && !ready.Page.IsRead) ready = stored;
+            bool isBetter = stored.Page.IsOnCard || (stored.Page.IsRead && !ready.Page.IsRead);
+            if (isBetter) ready = stored;
         }
         return ready;
     }

@@ -16,13 +16,13 @@ public sealed class Sketch(float width, float height)
 
     /// <summary>Fills a shape with a gradient.</summary>
     /// <param name="top">The colour at the top of the sketch.</param>
-    /// <param name="foot">The colour at the bottom of the sketch.</param>
+    /// <param name="bottom">The colour at the bottom of the sketch.</param>
     /// <param name="down">How far the shape is moved down, for example for a shadow.</param>
-    public Sketch Fill(Shape shape, SKColor top, SKColor foot, float down = 0, float blur = 0)
+    public Sketch Fill(Shape shape, SKColor top, SKColor bottom, float down = 0, float blur = 0)
     {
         steps.Add((canvas, _) =>
         {
-            using var gradient = SKShader.CreateLinearGradient(new(0, 0), new(0, height), [top, foot], SKShaderTileMode.Clamp);
+            using var gradient = SKShader.CreateLinearGradient(new(0, 0), new(0, height), [top, bottom], SKShaderTileMode.Clamp);
             using var blurFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
             using var paint = new SKPaint { IsAntialias = true, Shader = gradient, MaskFilter = blurFilter };
             canvas.Save();

@@ -61,8 +61,8 @@ public sealed class DragArea : Component, ITouched
         float distanceBefore = FingerDistance;
         fingers[index] = finger with { Moved = fingers[index].Moved + finger.Moved };
         CallSafely(() => Dragged(finger), nameof(Dragged));
-        if (fingers.Count == 2 && distanceBefore > 1 && FingerDistance > 1)
-            CallSafely(() => Pinched(FingerDistance / distanceBefore), nameof(Pinched));
+        bool canPinch = fingers.Count == 2 && distanceBefore > 1 && FingerDistance > 1;  // at distance 0 there is no zoom factor
+        if (canPinch) CallSafely(() => Pinched(FingerDistance / distanceBefore), nameof(Pinched));
     }
 
     float FingerDistance => fingers.Count == 2 ? Vector2.Distance(fingers[0].At, fingers[1].At) : 0;

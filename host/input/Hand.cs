@@ -21,7 +21,7 @@ public sealed class Hand(Run run)
     public bool TryTap(string nameOrWords)
     {
         using var here = run.Enter();
-        run.LayOutUnseen();
+        run.EnsureLayout();
         return Find(nameOrWords).AsEnumerable().Reverse().Any(TryTap);
     }
 
@@ -34,7 +34,7 @@ public sealed class Hand(Run run)
     public string? TapAnything(Random random)
     {
         using var here = run.Enter();
-        run.LayOutUnseen();
+        run.EnsureLayout();
         var candidates = touch.Areas().ToArray();
         random.Shuffle(candidates);
         foreach (var candidate in candidates)
@@ -48,6 +48,7 @@ public sealed class Hand(Run run)
     (TapArea Area, Matrix3x2 Place)[] Find(string nameOrWords) =>
         [.. touch.Areas().Where(candidate => HasNameOrText(candidate.Area, nameOrWords))];
 
+    /// <summary>Taps the first point of the area that isn't covered.</summary>
     bool TryTap((TapArea Area, Matrix3x2 Place) candidate)
     {
         foreach (var pixel in PointsOf(candidate.Area, candidate.Place))
@@ -60,10 +61,11 @@ public sealed class Hand(Run run)
         return false;
     }
 
+    /// <summary>Returns why <see cref="Tap"/> can't tap the thing with this name or text.</summary>
     string ExplainFailure(string nameOrWords)
     {
         using var here = run.Enter();
-        if (Find(nameOrWords) is not [.., var (area, place)])
+        if (Find(nameOrWords) is not [.., var (area, place)])  // the one in front comes last
             return $"There is nothing to tap called '{nameOrWords}'. There are: {TappableNames()}";
         var topmost = touch.FirstUnder(Vector2.Transform(area.Middle, place));
         bool isCovered = topmost != null && topmost != area;
@@ -73,7 +75,7 @@ public sealed class Hand(Run run)
     public void TapAt(Vector2 pixel)
     {
         using var here = run.Enter();
-        run.LayOutUnseen();
+        run.EnsureLayout();
         TapNow(pixel);
     }
 
@@ -129,12 +131,12 @@ public sealed class Hand(Run run)
     public void Hold(Vector2 pixel, double seconds)
     {
         using var here = run.Enter();
-        run.LayOutUnseen();
+        run.EnsureLayout();
         touch.Press(0, pixel);
         run.Play(seconds);
-        run.LayOutUnseen();
+        run.EnsureLayout();
         touch.Release(0, pixel);
-        touch.Read();
+        touch.Read();  // passes on the release now, not in the next frame
     }
 
     public void Hold(string nameOrWords, double seconds) => Hold(PlaceOf(nameOrWords), seconds);
@@ -143,7 +145,7 @@ public sealed class Hand(Run run)
     public void Wheel(Vector2 pixel, float steps)
     {
         using var here = run.Enter();
-        run.LayOutUnseen();
+        run.EnsureLayout();
         touch.Mouse = pixel;
         touch.Wheel(pixel, steps);
         touch.Read();
@@ -153,7 +155,7 @@ public sealed class Hand(Run run)
     public Vector2 PlaceOf(string nameOrWords)
     {
         using var here = run.Enter();
-        run.LayOutUnseen();
+        run.EnsureLayout();
         if (Find(nameOrWords) is not [.., var (area, place)]) throw new InvalidOperationException(ExplainFailure(nameOrWords));
         return Vector2.Transform(area.Middle, place);
     }

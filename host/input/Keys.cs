@@ -5,7 +5,7 @@ public sealed class Keys
 {
     /// <summary>What has happened since the last frame.</summary>
     readonly Queue<Action> events = new();
-    readonly HashSet<EditKey> down = [], held = [];
+    readonly HashSet<EditKey> pressedInFrame = [], held = [];
     ITypist? typist;
 
     public Keys(Run run) => run.ReadInput += Read;
@@ -16,7 +16,7 @@ public sealed class Keys
     public Action<EditKey>? Captor { get; set; }
 
     /// <summary>Whether the key was pressed in this frame. It is also true whenever the keyboard repeats a held key.</summary>
-    public bool WentDown(EditKey key) => down.Contains(key);
+    public bool WentDown(EditKey key) => pressedInFrame.Contains(key);
 
     public bool IsHeld(EditKey key) => typist == null && held.Contains(key);
 
@@ -31,11 +31,11 @@ public sealed class Keys
     }
 
     /// <summary>Hides the key from everything else that looks for it in this frame. Call it after reacting to the key.</summary>
-    public void Consume(EditKey key) => down.Remove(key);
+    public void Consume(EditKey key) => pressedInFrame.Remove(key);
 
     /// <summary>Presses and releases a key.</summary>
-    public void Press(EditKey key) => events.Enqueue(() => PressNow(key, stays: false));
-    public void Hold(EditKey key) => events.Enqueue(() => PressNow(key, stays: true));
+    public void Press(EditKey key) => events.Enqueue(() => PressNow(key, isHeld: false));
+    public void Hold(EditKey key) => events.Enqueue(() => PressNow(key, isHeld: true));
     public void Release(EditKey key) => events.Enqueue(() => held.Remove(key));
 
     /// <summary>Called when the window loses the focus: it isn't told any more when the keys are released.</summary>
@@ -61,12 +61,13 @@ public sealed class Keys
 
     internal void Read()
     {
-        down.Clear();
+        pressedInFrame.Clear();
         while (events.TryDequeue(out var inputEvent)) inputEvent();
     }
 
-    void PressNow(EditKey key, bool stays)
+    void PressNow(EditKey key, bool isHeld)
     {
+        // While the player types, the text field gets all keys.
         var onlyListener = Captor;
         if (onlyListener == null && typist != null) onlyListener = typist.Press;
         if (onlyListener != null && key != EditKey.F12)
@@ -74,8 +75,8 @@ public sealed class Keys
             onlyListener(key);
             return;
         }
-        down.Add(key);
-        if (stays) held.Add(key);
+        pressedInFrame.Add(key);
+        if (isHeld) held.Add(key);
         Pressed(key);
     }
 }

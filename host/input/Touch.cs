@@ -16,7 +16,7 @@ public sealed class Touch
 
     /// <summary>What has happened since the last frame.</summary>
     readonly Queue<Action> events = new();
-    readonly List<Hold> holds = [];
+    readonly List<Contact> contacts = [];
 
     /// <summary>PERF: the result of <see cref="AllUnder"/>, which is reused.</summary>
     readonly List<Component> under = [];
@@ -30,14 +30,14 @@ public sealed class Touch
     }
 
     /// <summary>A finger that touches the screen, and the areas that get its events.</summary>
-    sealed class Hold
+    sealed class Contact
     {
         public Finger Finger;
-        public TapArea? Tap;
-        public DragArea? Drag;
+        public TapArea? TapArea;
+        public DragArea? DragArea;
 
         /// <summary>Whether the finger has begun to drag.</summary>
-        public bool Drags;
+        public bool IsDragging;
     }
 
     public void Press(int finger, Vector2 at) => events.Enqueue(() => PressNow(finger, at));
@@ -46,12 +46,12 @@ public sealed class Touch
     public void Wheel(Vector2 at, float steps) => events.Enqueue(() => DragUnder(at)?.Wheel(steps));
 
     /// <summary>Raised for each finger that touches the screen, whatever is under it.</summary>
-    public event Action<Finger> CameDown = _ => { };
+    public event Action<Finger> FingerPressed = _ => { };
 
     /// <summary>Ends all touches without a tap. Called when the window loses the focus.</summary>
     public void Cancel() => events.Enqueue(() =>
     {
-        while (holds.Count > 0) End(holds[^1], isTap: false);
+        while (contacts.Count > 0) End(contacts[^1], isTap: false);
     });
 
     /// <summary>The position of the mouse. Null if it is outside the window, or if there is no mouse.</summary>
@@ -62,51 +62,64 @@ public sealed class Touch
 
     internal void Read()
     {
-        foreach (var hold in holds) hold.Drag?.ForgetMovements();
+        foreach (var contact in contacts) contact.DragArea?.ForgetMovements();
         while (events.TryDequeue(out var inputEvent)) inputEvent();
     }
 
+    /// <param name="id">The number of the finger.</param>
     void PressNow(int id, Vector2 at)
     {
-        if (holds.Exists(h => h.Finger.Id == id)) ReleaseNow(id, at);
-        var hold = new Hold { Finger = new(id, at, at, default), Drag = DragUnder(at), Tap = FirstUnder(at) as TapArea };
-        holds.Add(hold);
-        CameDown(hold.Finger);
-        hold.Tap?.Press(hold.Finger);
-        if (hold.Tap == null) BeginDrag(hold);
+        bool isStillPressed = contacts.Exists(known => known.Finger.Id == id);
+        if (isStillPressed) ReleaseNow(id, at);  // nobody has reported that it was lifted
+        var contact = new Contact
+        {
+            Finger = new(id, From: at, At: at, Moved: default),
+            DragArea = DragUnder(at),
+            TapArea = FirstUnder(at) as TapArea,
+        };
+        contacts.Add(contact);
+        FingerPressed(contact.Finger);
+        contact.TapArea?.Press(contact.Finger);
+        if (contact.TapArea == null) BeginDrag(contact);
     }
 
-    static void BeginDrag(Hold hold)
+    static void BeginDrag(Contact contact)
     {
-        hold.Drags = true;
-        hold.Drag?.BeginDrag(hold.Finger);
+        contact.IsDragging = true;
+        contact.DragArea?.BeginDrag(contact.Finger);
     }
 
+    /// <summary>Moves a finger. If it has moved too far for a tap, it begins to drag instead.</summary>
+    /// <param name="id">The number of the finger.</param>
     void MoveNow(int id, Vector2 at)
     {
-        if (holds.Find(h => h.Finger.Id == id) is not { } hold) return;
-        hold.Finger = hold.Finger with { Moved = at - hold.Finger.At, At = at };
-        bool canBeginDrag = !hold.Drags && hold.Drag != null;
-        if (canBeginDrag && Vector2.Distance(hold.Finger.From, at) > MaxTapMovement * run.Get<Screen>().Size.Y)
+        var contact = contacts.Find(known => known.Finger.Id == id);
+        if (contact == null) return;
+        contact.Finger = contact.Finger with { Moved = at - contact.Finger.At, At = at };
+        bool canBeginDrag = !contact.IsDragging && contact.DragArea != null;
+        if (canBeginDrag && Vector2.Distance(contact.Finger.From, at) > MaxTapMovement * run.Get<Screen>().Size.Y)
         {
-            hold.Tap?.Release(hold.Finger, isTap: false);
-            hold.Tap = null;
-            BeginDrag(hold);
+            contact.TapArea?.Release(contact.Finger, isTap: false);
+            contact.TapArea = null;
+            BeginDrag(contact);
         }
-        if (hold.Drags) hold.Drag?.Move(hold.Finger);
+        if (contact.IsDragging) contact.DragArea?.Move(contact.Finger);
     }
 
     void ReleaseNow(int id, Vector2 at)
     {
         MoveNow(id, at);
-        if (holds.Find(h => h.Finger.Id == id) is { } hold) End(hold, isTap: hold.Tap != null && FirstUnder(at) == hold.Tap);
+        var contact = contacts.Find(known => known.Finger.Id == id);
+        if (contact == null) return;
+        bool isTap = contact.TapArea != null && FirstUnder(at) == contact.TapArea;
+        End(contact, isTap);
     }
 
-    void End(Hold hold, bool isTap)
+    void End(Contact contact, bool isTap)
     {
-        holds.Remove(hold);
-        hold.Drag?.Release(hold.Finger);
-        hold.Tap?.Release(hold.Finger, isTap);
+        contacts.Remove(contact);
+        contact.DragArea?.Release(contact.Finger);
+        contact.TapArea?.Release(contact.Finger, isTap);
     }
 
     /// <summary>
@@ -133,19 +146,22 @@ public sealed class Touch
     internal bool IsScrolledByKeys(DragArea list, Vector2 middle)
     {
         bool isMouseOverList = mouse is { } at && DragUnder(at) is { Size: not null };
-        return Reaches(list, isMouseOverList ? mouse!.Value : middle);
+        return IsUncovered(list, isMouseOverList ? mouse!.Value : middle);
     }
 
-    bool Reaches(DragArea list, Vector2 pixel)
+    /// <summary>Whether no panel covers the list at this pixel. The buttons in the list don't count.</summary>
+    bool IsUncovered(DragArea list, Vector2 pixel)
     {
-        foreach (var component in AllUnder(pixel))
+        foreach (var component in AllUnder(pixel))  // what is in front comes first
         {
             if (component == list) return true;
-            if (component is not (TapArea or DragArea)) return false;
+            bool isPanel = component is not TapArea && component is not DragArea;
+            if (isPanel) return false;
         }
-        return false;
+        return false;  // the list isn't at this pixel
     }
 
+    /// <summary>All areas under a pixel, beginning with the one in front.</summary>
     List<Component> AllUnder(Vector2 pixel)
     {
         under.Clear();
@@ -172,7 +188,8 @@ public sealed class Touch
                 continue;
             }
             if (entry.Component is not ITouched touched || !touched.Covers(point)) continue;
-            if (blocksView && touched.IsBehindAll) continue;
+            bool isView = touched.IsBehindAll;
+            if (isView && blocksView) continue;
             under.Add(entry.Component);
         }
         bool hasFoundSomething = under.Count > countBefore;

@@ -20,6 +20,7 @@ sealed class BoneFollowers(SceneObject puppet)
         return follower;
     }
 
+    /// <summary>Moves all followers to the places that their bones have in this pose.</summary>
     public void Move(PuppetPose pose, PuppetFigure figure, float pixelsPerUnit)
     {
         foreach (var (bone, follower) in followers)

@@ -56,7 +56,7 @@ public sealed class Burst : Drawable
             var particle = Data.Particles[kind];
             for (int i = 0; i < particle.Count; i++)
             {
-                var random = new ParticleRandom(seed + (uint)(kind * 1000 + i));
+                var random = new ParticleRandom(seed + (uint)(kind * 1000 + i));  // each particle has its own seed
                 Paint(p, particle, pictures[kind], i, age, random);
             }
         }
@@ -110,6 +110,7 @@ public sealed class Burst : Drawable
         /// <summary>From 0 to 1.</summary>
         public float Next()
         {
+            // The generator "xorshift".
             state ^= state << 13;
             state ^= state >> 17;
             state ^= state << 5;

@@ -24,7 +24,8 @@ static class BurstFile
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         var bursts = new Dictionary<string, BurstParticle[]>();
-        for (int i = reader.ReadInt32(); i > 0; i--)
+        int burstCount = reader.ReadInt32();
+        for (int i = 0; i < burstCount; i++)
         {
             string name = reader.ReadString();
             var particles = new BurstParticle[reader.ReadInt32()];

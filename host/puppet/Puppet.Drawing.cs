@@ -38,7 +38,8 @@ public sealed partial class Puppet
         foreach (ref readonly var part in figure.Parts.AsSpan())
         {
             var bone = pose.ValuesOf(part.Bone);
-            int picture = part.PictureNumbers[firstLook + (int)bone[(int)PuppetValue.Look]];
+            int look = (int)bone[(int)PuppetValue.Look];
+            int picture = part.PictureNumbers[firstLook + look];
             float alpha = pose.Alphas[part.Bone];
             bool isInvisible = picture < 0 || alpha <= .002f || part.Bone == hiddenBone;
             if (isInvisible) continue;
@@ -68,7 +69,7 @@ public sealed partial class Puppet
     /// Moves a bone to a position relative to the puppet's object. If an animation moves this bone, its path is changed so that it ends
     /// there.
     /// </summary>
-    public void Place(string bone, Vector3 position)
+    public void MoveBoneTo(string bone, Vector3 position)
     {
         int boneNumber = FindBone(bone);
         if (boneNumber < 0) return;

@@ -126,19 +126,24 @@ public sealed partial class Puppet : Drawable
         var onTrack = TrackAt(track);
         bool isTrackFree = onTrack.Current is null or { IsOver: true } && onTrack.Waiting.Count == 0;
         if (isTrackFree && delay <= 0) Start(onTrack, playback, Time);
-        else if (isTrackFree) onTrack.Add(playback, previousStart: Time);
-        else if (onTrack.Waiting.Count == 0) onTrack.Add(playback, previousStart: onTrack.Current!.StartTime);
-        else onTrack.Add(playback, previousStart: double.NaN);  // the animation before it hasn't begun
+        else
+        {
+            // The delay counts from the start of the animation before it. On a free track it counts from now.
+            double previousStart = double.NaN;  // the animation before it hasn't begun
+            if (isTrackFree) previousStart = Time;
+            else if (onTrack.Waiting.Count == 0) previousStart = onTrack.Current!.StartTime;
+            onTrack.Add(playback, previousStart);
+        }
         Schedule();
         return playback;
     }
 
     /// <summary>Stops the animations of a track, so that the puppet returns to its rest pose.</summary>
     /// <param name="track">Null for all tracks.</param>
-    /// <param name="mix">How many seconds it takes to return.</param>
-    public void Clear(int? track = null, double mix = 0)
+    /// <param name="fadeSeconds">How long it takes to return.</param>
+    public void Clear(int? track = null, double fadeSeconds = 0)
     {
-        if (mix > 0) pose?.BeginCrossFade(Time, mix);
+        if (fadeSeconds > 0) pose?.BeginCrossFade(Time, fadeSeconds);
         else pose?.ForgetLastPose();
         for (int i = 0; i < tracks.Length; i++)
         {
@@ -172,6 +177,8 @@ public sealed partial class Puppet : Drawable
         return tracks[number];
     }
 
+    /// <summary>Starts an animation in place of the current one.</summary>
+    /// <param name="time">The time of the start, in the puppet's own time. It may have passed already.</param>
     void Start(PuppetTrack track, AnimationPlayback playback, double time)
     {
         pose?.BeginCrossFade(time, playback.Animation.CrossFade);
@@ -230,10 +237,10 @@ public sealed partial class Puppet : Drawable
             ownTime = Time;
             clockTimeOfOwnTime = ClockTime;
         }
-        double next = double.PositiveInfinity;
-        foreach (var track in tracks) next = Math.Min(next, track.NextTime);
+        double nextInOwnTime = double.PositiveInfinity;
+        foreach (var track in tracks) nextInOwnTime = Math.Min(nextInOwnTime, track.NextTime);
         bool timePasses = isObjectActive && rate > 0;
-        NextEventTime = timePasses ? clockTimeOfOwnTime + (next - ownTime) / rate : double.PositiveInfinity;
+        NextEventTime = timePasses ? clockTimeOfOwnTime + (nextInOwnTime - ownTime) / rate : double.PositiveInfinity;
         if (!IsPlaying || IsInPlayingList) return;
         IsInPlayingList = true;
         Library.AddPlaying(this);
@@ -262,11 +269,18 @@ public sealed partial class Puppet : Drawable
         }
         var current = track.Current!;
         var marks = current.Animation.Marks;
-        if (current.NextMark < marks.Length) Reach(marks[current.NextMark++], current);
-        else Complete(track, current);
+        if (current.NextMark >= marks.Length)
+        {
+            Complete(track, current);
+            return;
+        }
+        var mark = marks[current.NextMark];
+        current.NextMark++;
+        OnMarkReached(mark, current);
     }
 
-    void Reach(PuppetMark mark, AnimationPlayback playback)
+    /// <summary>Called when an animation has reached a mark. Plays its sound, starts its burst, or raises its event.</summary>
+    void OnMarkReached(PuppetMark mark, AnimationPlayback playback)
     {
         // A puppet that was destroyed earlier in this frame is deactivated only at the frame's end.
         if (Object.IsGone) return;

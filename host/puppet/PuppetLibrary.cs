@@ -53,6 +53,7 @@ sealed class PuppetLibrary
         // The tolerance makes up for rounding errors.
         double gameTime = run.Clock.Time + 1e-7, realTime = run.Clock.Real + 1e-7;
 
+        // Puppets that go on playing move together at the start of the list, and the rest is cut off.
         // Events may add further puppets to the end of the list. They come in the next frame.
         int count = playing.Count, kept = 0;
         for (int i = 0; i < count; i++)

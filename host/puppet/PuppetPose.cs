@@ -57,6 +57,10 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// <param name="position">In pixels of the drawing.</param>
     public void MoveBoneTo(int bone, Vector2 position) => (bonePositions ??= [])[bone] = position;
 
+    /// <summary>
+    /// Calculates the pose at this time: first the rest pose, then the animations of all tracks, each over the one below, then the automatic
+    /// ones.
+    /// </summary>
     public void Update(double time, PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
         figure.RestPose.CopyTo(current, 0);

@@ -15,7 +15,7 @@ public sealed class GameExit
     public void OnWindowCloseButton()
     {
         bool isPlayerAsked = false;
-        foreach (var handler in ConfirmWithPlayer.GetInvocationList())
+        foreach (var handler in ConfirmWithPlayer.GetInvocationList())  // raising the event would return only the last handler's answer
         {
             if (((Func<bool>)handler)()) isPlayerAsked = true;
         }

@@ -66,7 +66,7 @@ public sealed class Run : IDisposable
         Setup = setup ?? new();
         Clock = new(Setup.StartsAt, Setup.Zone);
         GameRandom = new(Setup.Seed);
-        VisualRandom = new(Setup.Seed ^ 0x5EED);
+        VisualRandom = new(Setup.Seed ^ 0x5EED);  // any other seed, so that its numbers are different
         callbacks = new(this);
         Phases = new(this);
         Routines = new(this);
@@ -115,12 +115,14 @@ public sealed class Run : IDisposable
         if (shared is IDisposable disposable) disposables.Add(disposable);
     }
 
+    /// <summary>Creates the run's only <typeparamref name="T"/>.</summary>
+    /// <param name="number">The number of the type, which is the object's index in the list.</param>
     T Create<T>(int number) where T : class
     {
         try { Set(Constructor<T>.Call(this)); }
         catch (TargetInvocationException e) when (e.InnerException != null)
         {
-            ExceptionDispatchInfo.Throw(e.InnerException);
+            ExceptionDispatchInfo.Throw(e.InnerException);  // the caller gets the constructor's own exception
         }
         return (T)sharedObjects[number]!;
     }
@@ -211,7 +213,7 @@ public sealed class Run : IDisposable
     }
 
     /// <summary>Lays out the screens if the last frame skipped it. Called by code that needs to know where parts lie.</summary>
-    internal void LayOutUnseen()
+    internal void EnsureLayout()
     {
         if (!isLaidOut) LayOut();
     }

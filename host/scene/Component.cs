@@ -56,7 +56,7 @@ public abstract class Component
         {
             if (isOn == value) return;
             isOn = value;
-            if (owner != null) owner.Refresh();
+            if (owner != null) owner.UpdateActiveComponents();
         }
     }
 
@@ -131,7 +131,8 @@ public abstract class Component
         IsActive = false;
         if (leases != null)
         {
-            while (leases.Count > 0) leases[^1].Dispose();  // this removes it from the list
+            // Release what this component keeps busy. Disposing of a lease removes it from the list.
+            while (leases.Count > 0) leases[^1].Dispose();
         }
         Call(Phase.Disabled);
     }

@@ -94,10 +94,12 @@ sealed class PhaseList(Phase phase)
         added.Add(c);
     }
 
+    /// <summary>Calls the method of this phase for all listed components.</summary>
     public void Run()
     {
         RemoveInactive();
 
+        // Those that became active since the last run.
         foreach (var c in added)
         {
             if (c.IsActive) Insert(c);

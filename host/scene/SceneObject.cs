@@ -13,7 +13,7 @@ public sealed class SceneObject
     /// <summary>
     /// False while the object is being built by <see cref="Make"/>: its components get no calls until the whole is complete.
     /// </summary>
-    bool isAwake;
+    bool isBuilt;
     bool isGone;
 
     /// <summary>Whether the components have been told that the object is destroyed.</summary>
@@ -24,16 +24,17 @@ public sealed class SceneObject
     {
         Run = run;
         Name = name;
-        isAwake = true;
+        isBuilt = true;
     }
 
+    /// <summary>Makes an object under a parent. It comes after the parent's other children.</summary>
     public SceneObject(string name, SceneObject parent)
     {
         if (parent.isGone) throw new InvalidOperationException($"'{parent.Name}' is gone: nothing can be put under it.");
         Run = parent.Run;
         Name = name;
         this.parent = parent;
-        isAwake = parent.isAwake;
+        isBuilt = parent.isBuilt;
         parent.children.Add(this);
     }
 
@@ -107,7 +108,7 @@ public sealed class SceneObject
         if (isGone) throw new InvalidOperationException($"'{Name}' is gone: {typeof(T).Name} can't be added.");
         component.Attach(this);
         components.Add(component);
-        if (isAwake && ActiveInTree)
+        if (isBuilt && ActiveInTree)
         {
             component.CreateOnce();
             component.Activate();
@@ -130,22 +131,22 @@ public sealed class SceneObject
     /// </summary>
     public SceneObject Make(string name, Action<SceneObject> build)
     {
-        var child = new SceneObject(name, this) { isAwake = false };
+        var child = new SceneObject(name, this) { isBuilt = false };
         build(child);
-        if (isAwake) child.WakeTree();
+        if (isBuilt) child.FinishBuilding();
         return child;
     }
 
-    void WakeTree()
+    void FinishBuilding()
     {
-        MarkAwake();
-        Refresh();
+        MarkBuilt();
+        UpdateActiveComponents();
     }
 
-    void MarkAwake()
+    void MarkBuilt()
     {
-        isAwake = true;
-        foreach (var child in children) child.MarkAwake();
+        isBuilt = true;
+        foreach (var child in children) child.MarkBuilt();
     }
 
     public T? Find<T>() where T : class
@@ -191,8 +192,8 @@ public sealed class SceneObject
         parent = newParent;
         newParent.children.Add(this);
         if (keepPlace) WorldPosition = oldPosition;
-        if (newParent.isAwake && !isAwake) MarkAwake();
-        Refresh();
+        if (newParent.isBuilt && !isBuilt) MarkBuilt();
+        UpdateActiveComponents();
     }
 
     /// <summary>
@@ -205,7 +206,7 @@ public sealed class SceneObject
         {
             if (active == value) return;
             active = value;
-            Refresh();
+            UpdateActiveComponents();
         }
     }
 
@@ -222,9 +223,9 @@ public sealed class SceneObject
     /// <summary>
     /// Activates and deactivates the components of this object and everything below it. Called when a switch or the parent has changed.
     /// </summary>
-    internal void Refresh()
+    internal void UpdateActiveComponents()
     {
-        if (!isAwake || isGone) return;
+        if (!isBuilt || isGone) return;
         if (ActiveInTree)
         {
             var toActivate = new List<Component>();
@@ -305,6 +306,7 @@ public sealed class SceneObject
         foreach (var child in children) child.MarkGone();
     }
 
+    /// <summary>Deactivates all components of this object and below it, and tells them that they are destroyed.</summary>
     internal void FinishDestroy()
     {
         if (isDestroyFinished) return;

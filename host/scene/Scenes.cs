@@ -142,7 +142,8 @@ public sealed class Scenes
             load.Progress = Math.Min(0.9, load.Progress + 0.3);
             bool isPrepared = load.Preparation == null || load.Preparation.IsCompleted;
             if (!isPrepared || load.Progress < 0.9) continue;
-            loads.RemoveAt(i--);
+            loads.RemoveAt(i);
+            i--;
             OpenNow(load);
         }
     }
@@ -159,7 +160,8 @@ public sealed class Scenes
         {
             open.Add(root);
             if (!load.OnTop) SetActive(load.Name);
-            builders[load.Name](root);
+            var buildScene = builders[load.Name];
+            buildScene(root);
         });
         load.Progress = 1;
     }

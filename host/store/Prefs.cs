@@ -154,7 +154,7 @@ public sealed class Prefs : ValueStore, IDisposable
         }
         catch (Exception e)
         {
-            isCopyRequested |= makesCopy;
+            isCopyRequested |= makesCopy;  // the next save makes it
             OnSaveFailed(e);
             save.SetException(e);
         }

@@ -28,7 +28,7 @@ sealed class ValueCipher(byte[]? storedKey, Action<byte[]> saveKey)
         RandomNumberGenerator.Fill(nonce);
         Key ??= MakeKey();
         using var cipher = new AesGcm(Key, TagLength);
-        cipher.Encrypt(nonce, plain, encrypted, tag, PlaceOf(shelf, name));
+        cipher.Encrypt(nonce, plain, encrypted, tag, PlaceOf(shelf, name));  // under another name it can't be decrypted
         return result;
     }
 

@@ -13,7 +13,7 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
     TimeSpan shifted;
 
     /// <summary>The time for which no physics step was played yet.</summary>
-    double timeSinceStep;
+    double timeSincePhysicsStep;
 
     /// <summary>Game time: seconds since the start, which pass faster or slower with <see cref="Scale"/>.</summary>
     public double Time { get; private set; }
@@ -46,14 +46,14 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
         Real += seconds;
         Delta = seconds * Scale;
         Time += Delta;
-        timeSinceStep += Delta;
+        timeSincePhysicsStep += Delta;
     }
 
     /// <returns>Whether a physics step is due. It counts as played then.</returns>
     internal bool TakePhysicsStep()
     {
-        if (timeSinceStep < StepSeconds - Tolerance) return false;
-        timeSinceStep -= StepSeconds;
+        if (timeSincePhysicsStep < StepSeconds - Tolerance) return false;
+        timeSincePhysicsStep -= StepSeconds;
         return true;
     }
 
@@ -89,7 +89,7 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
             {
                 clock.timers.Remove(this);
                 this.period = period;
-                if (dueTime == Timeout.InfiniteTimeSpan) return true;
+                if (dueTime == Timeout.InfiniteTimeSpan) return true;  // the timer is switched off
                 Due = clock.Real + dueTime.TotalSeconds;
                 clock.timers.Add(this);
                 return true;

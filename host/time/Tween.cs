@@ -8,6 +8,9 @@ namespace Wemble.Host;
 /// </summary>
 public abstract class Tween
 {
+    /// <summary>Makes up for the rounding errors of times that were added up.</summary>
+    protected const double Tolerance = 1e-9;
+
     double delay, played;
     Ease ease;
     double overshoot = 1.70158;
@@ -77,23 +80,25 @@ public abstract class Tween
     {
         if (IsOver) return false;
         played += seconds;
-        if (played < delay - 1e-9) return true;
+        if (played < delay - Tolerance) return true;
         if (!began)
         {
             began = true;
-            if (!IsBackwards) Capture();
+            if (!IsBackwards) Capture();  // otherwise Backwards has already done it
             onStart?.Invoke();
             if (IsOver) return false;
         }
         double time = played - delay;
-        bool ends = loops >= 0 && time >= Length * loops - 1e-9;
-        int round = 0;
+        bool ends = loops >= 0 && time >= Length * loops - Tolerance;
+        int round = 0;  // how many rounds are over
         if (ends) round = loops - 1;
         else if (Length > 0) round = (int)(time / Length);
         double progress = ends || Length <= 0 ? 1 : time / Length - round;
         if (yoyo && round % 2 == 1) progress = 1 - progress;
-        Progress(progress, time - round * Length);
-        if (!ends || IsOver) return !IsOver;
+        double secondsInRound = time - round * Length;
+        Progress(progress, secondsInRound);
+        if (IsOver) return false;
+        if (!ends) return true;
         End();
         onEnd?.Invoke();
         return false;
@@ -173,18 +178,26 @@ public sealed class Sequence : Tween
 
     protected override void Progress(double part, double seconds)
     {
-        if (seconds < playedBefore) { playedBefore = 0; done.Clear(); }  // the next round
+        bool isNextRound = seconds < playedBefore;
+        if (isNextRound)
+        {
+            playedBefore = 0;
+            done.Clear();
+        }
         for (int i = 0; i < entries.Count && !IsOver; i++)
         {
-            var (at, tween, action) = entries[i];
-            if (at > seconds + 1e-9 || done.Contains(i)) continue;
+            var (startTime, tween, action) = entries[i];
+            if (startTime > seconds + Tolerance || done.Contains(i)) continue;
             if (action != null)
             {
                 done.Add(i);
                 action();
+                continue;
             }
             // In its first frame, a tween only moves from its own start on.
-            else if (!tween!.Move(seconds - Math.Max(at, playedBefore))) done.Add(i);
+            double newSeconds = seconds - Math.Max(startTime, playedBefore);
+            bool isStillMoving = tween!.Move(newSeconds);
+            if (!isStillMoving) done.Add(i);
         }
         playedBefore = seconds;
     }
@@ -205,7 +218,7 @@ sealed class Tweens(Run run)
         tween.Owner = owner;
         if (owner.IsGone)
         {
-            tween.Owner = null;
+            tween.Owner = null;  // otherwise End would reduce the number of its running tweens, which doesn't include this one
             tween.End();
             return tween;
         }
@@ -248,66 +261,74 @@ sealed class Tweens(Run run)
 /// <summary>Methods that move and change objects. They all return a <see cref="Tween"/>. The time is in seconds.</summary>
 public static class Motion
 {
-    static T Start<T>(SceneObject o, T tween, double s) where T : Tween => o.Run.Tweens.Add(tween, o, s);
+    static T Start<T>(SceneObject o, T tween, double seconds) where T : Tween => o.Run.Tweens.Add(tween, o, seconds);
 
-    static Tween Vector(SceneObject o, Func<Vector3> read, Action<Vector3> write, Vector3 goal, double s) =>
-        Start(o, new Tween<Vector3>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), s);
+    static Tween Vector(SceneObject o, Func<Vector3> read, Action<Vector3> write, Vector3 goal, double seconds) =>
+        Start(o, new Tween<Vector3>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), seconds);
 
-    public static Tween MoveTo(this SceneObject o, Vector3 place, double s) => Vector(o, () => o.Position, v => o.Position = v, place, s);
-    public static Tween MoveToWorld(this SceneObject o, Vector3 place, double s) =>
-        Vector(o, () => o.WorldPosition, v => o.WorldPosition = v, place, s);
-    public static Tween ScaleTo(this SceneObject o, Vector3 size, double s) => Vector(o, () => o.Scale, v => o.Scale = v, size, s);
-    public static Tween ScaleTo(this SceneObject o, float size, double s) => o.ScaleTo(new Vector3(size, size, 1), s);
+    public static Tween MoveTo(this SceneObject o, Vector3 target, double seconds) =>
+        Vector(o, () => o.Position, v => o.Position = v, target, seconds);
+    public static Tween MoveToWorld(this SceneObject o, Vector3 target, double seconds) =>
+        Vector(o, () => o.WorldPosition, v => o.WorldPosition = v, target, seconds);
+    public static Tween ScaleTo(this SceneObject o, Vector3 size, double seconds) =>
+        Vector(o, () => o.Scale, v => o.Scale = v, size, seconds);
+    public static Tween ScaleTo(this SceneObject o, float size, double seconds) => o.ScaleTo(new Vector3(size, size, 1), seconds);
 
     /// <summary>Turns to an angle in degrees. With 720 the object turns twice.</summary>
-    public static Tween TurnTo(this SceneObject o, float angle, double s)
+    public static Tween TurnTo(this SceneObject o, float angle, double seconds)
     {
         float now = o.Angle;
-        return o.Value(() => now = o.Angle, v => o.Angle = now = (float)v, angle, s);
+        return o.Value(() => now = o.Angle, v => o.Angle = now = (float)v, angle, seconds);
     }
 
-    public static Tween Value(this SceneObject o, double from, double to, double s, Action<double> write) =>
-        o.Value(() => from, write, to, s);
+    public static Tween Value(this SceneObject o, double from, double to, double seconds, Action<double> write) =>
+        o.Value(() => from, write, to, seconds);
 
-    public static Tween Value(this SceneObject o, Func<double> read, Action<double> write, double goal, double s) =>
-        Start(o, new Tween<double>(read, write, goal, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b), s);
+    public static Tween Value(this SceneObject o, Func<double> read, Action<double> write, double goal, double seconds) =>
+        Start(o, new Tween<double>(read, write, goal, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b), seconds);
 
-    public static Tween Value(this SceneObject o, Func<Vector2> read, Action<Vector2> write, Vector2 goal, double s) =>
-        Start(o, new Tween<Vector2>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), s);
+    public static Tween Value(this SceneObject o, Func<Vector2> read, Action<Vector2> write, Vector2 goal, double seconds) =>
+        Start(o, new Tween<Vector2>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), seconds);
 
-    public static Tween Jump(this SceneObject o, Vector3 place, float height, int times, double s)
+    /// <summary>Moves the object in one or more hops.</summary>
+    public static Tween Jump(this SceneObject o, Vector3 target, float height, int times, double seconds)
     {
         Vector3 from = default;
         return Start(o, new FormulaTween(() => from = o.Position, t =>
         {
             float hop = (float)(t * times % 1);  // each hop is a parabola, which reaches the height in its middle
-            o.Position = Vector3.Lerp(from, place, (float)t) + new Vector3(0, t >= 1 ? 0 : 4 * height * hop * (1 - hop), 0);
-        }), s).With(Ease.Linear);
+            float currentHeight = t >= 1 ? 0 : 4 * height * hop * (1 - hop);
+            o.Position = Vector3.Lerp(from, target, (float)t) + new Vector3(0, currentHeight, 0);
+        }), seconds).With(Ease.Linear);
     }
 
     /// <summary>Makes the object larger for a moment. It swings back to its size.</summary>
-    public static Tween Punch(this SceneObject o, Vector3 by, double s, int swings = 5)
+    public static Tween Punch(this SceneObject o, Vector3 by, double seconds, int swings = 5)
     {
         Vector3 rest = default;
-        return Start(o, new FormulaTween(() => rest = o.Scale,
-            t => o.Scale = rest + by * (t >= 1 ? 0 : (float)(Math.Sin(t * Math.PI * swings) * (1 - t) * (1 - t)))), s).With(Ease.Linear);
+        return Start(o, new FormulaTween(() => rest = o.Scale, t =>
+        {
+            float swing = t >= 1 ? 0 : (float)(Math.Sin(t * Math.PI * swings) * (1 - t) * (1 - t));
+            o.Scale = rest + by * swing;
+        }), seconds).With(Ease.Linear);
     }
 
-    /// <summary>Shakes the object. It ends where it was.</summary>
-    public static Tween Shake(this SceneObject o, float by, double s)
+    /// <summary>Shakes the object, less and less. It ends where it was.</summary>
+    /// <param name="by">The largest distance in each direction.</param>
+    public static Tween Shake(this SceneObject o, float by, double seconds)
     {
         Vector3 rest = default;
         var random = o.Run.VisualRandom;
         return Start(o, new FormulaTween(() => rest = o.Position, t =>
         {
-            float size = t >= 1 ? 0 : by * (float)(1 - t);
-            o.Position = rest + new Vector3(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, 0) * size;
-        }), s).With(Ease.Linear);
+            float distance = t >= 1 ? 0 : by * (float)(1 - t);
+            o.Position = rest + new Vector3(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, 0) * distance;
+        }), seconds).With(Ease.Linear);
     }
 
     /// <summary>Calls an action later, unless the object is inactive or destroyed then.</summary>
-    public static Tween Later(this SceneObject o, double s, Action action) =>
-        Start(o, new FormulaTween(static () => { }, static _ => { }), s).OnEnd(() => { if (o.ActiveInTree) action(); });
+    public static Tween Later(this SceneObject o, double seconds, Action action) =>
+        Start(o, new FormulaTween(static () => { }, static _ => { }), seconds).OnEnd(() => { if (o.ActiveInTree) action(); });
 
     public static Sequence Sequence(this SceneObject o) => Start(o, new Sequence(), 0);
 

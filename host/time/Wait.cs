@@ -8,6 +8,7 @@ public readonly struct Wait
     internal WaitKind Kind { get; private init; }
     internal int Count { get; private init; }
     internal double Time { get; private init; }      // seconds; NaN: not a wait for time
+    internal bool IsForTime => !double.IsNaN(Time);
     internal bool IsReal { get; private init; }
     internal Func<bool>? Condition { get; private init; }
     internal IEnumerator<Wait>? Child { get; private init; }
@@ -78,7 +79,7 @@ public sealed class Routine
         if (IsOver) return;
         IsOver = true;
         Owner.RunningRoutines--;
-        if (!running) CleanUp();  // if the routine has stopped itself, GoOn cleans up when the step is done
+        if (!running) CleanUp();  // if the routine has stopped itself, Continue cleans up when the step is done
     }
 
     internal WaitKind Kind => wait.Kind;
@@ -89,9 +90,10 @@ public sealed class Routine
         // A routine that was started earlier in this frame has already run. It goes on in the next frame.
         if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
         if (!IsDue()) return;
-        GoOn();
+        Continue();
     }
 
+    /// <summary>Whether the routine has waited long enough: for its condition, its time or its number of frames.</summary>
     bool IsDue()
     {
         if (wait.Condition is { } condition)
@@ -103,38 +105,41 @@ public sealed class Routine
                 return false;
             }
         }
-        if (!double.IsNaN(wait.Time))
+        if (wait.IsForTime)
         {
             double now = wait.IsReal ? run.Clock.Real : run.Clock.Time;
-            return now >= due - 1e-7;
+            return now >= due - 1e-7;  // makes up for rounding errors
         }
         framesLeft--;
         return framesLeft <= 0;
     }
 
-    internal void GoOn()
+    /// <summary>Runs the routine up to its next wait. It may call other methods with steps, which then run first.</summary>
+    internal void Continue()
     {
         running = true;
         try
         {
             while (!IsOver)
             {
-                var top = steps.Peek();
-                if (!top.MoveNext())
+                var method = steps.Peek();
+                bool hasEnded = !method.MoveNext();
+                if (hasEnded)
                 {
-                    top.Dispose();
+                    method.Dispose();
                     steps.Pop();
-                    if (steps.Count > 0) continue;
+                    if (steps.Count > 0) continue;  // its caller goes on
                     Stop();
                     return;
                 }
-                if (IsOver) break;
-                if (top.Current.Child is { } child)
+                if (IsOver) break;  // the routine has stopped itself
+                var next = method.Current;
+                if (next.Child != null)
                 {
-                    steps.Push(child);
+                    steps.Push(next.Child);
                     continue;
                 }
-                Await(top.Current);
+                Await(next);
                 return;
             }
         }
@@ -146,15 +151,16 @@ public sealed class Routine
         }
     }
 
+    /// <summary>Stores what the routine waits for now, and when that is due.</summary>
     void Await(Wait next)
     {
-        if (!double.IsNaN(next.Time))
+        if (next.IsForTime)
         {
             var clock = run.Clock;
             double now = next.IsReal ? clock.Real : clock.Time;
             double frameLength = next.IsReal ? clock.RealDelta : clock.Delta;
             // If the last wait has ended in this frame, count from the time at which it was due, so that the waits don't become longer.
-            bool followsLastWait = !double.IsNaN(wait.Time) && wait.IsReal == next.IsReal && due > now - frameLength;
+            bool followsLastWait = wait.IsForTime && wait.IsReal == next.IsReal && due > now - frameLength;
             due = (followsLastWait ? Math.Min(due, now) : now) + next.Time;
         }
         else due = double.NegativeInfinity;
@@ -193,7 +199,7 @@ sealed class Routines(Run run)
             return routine;
         }
         items.Add(routine);
-        routine.GoOn();
+        routine.Continue();
         return routine;
     }
 

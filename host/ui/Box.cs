@@ -11,7 +11,8 @@ public abstract class Box : Component, IMeasured
     Seat OwnSeat => ownSeat ??= Object.Find<Seat>()!;
 
     /// <summary>
-    /// Collects the seats of the parts that take part in the layout. Hidden parts are left out, so that they leave no gap.
+    /// Collects the seats of all visible parts. A seat is a part's place in the layout. Hidden parts are left out, so that they leave no
+    /// gap.
     /// </summary>
     protected List<Seat> CollectSeats()
     {

@@ -20,6 +20,8 @@ public sealed class GridBox : Box
             cell = Vector2.Max(cell, seat.Measure(new(cellWidth, space.Height, space.Exact && seat.Fills)));
         }
         if (count == 0) return default;
+
+        // If the box must be as wide as the space, all columns count, even empty ones.
         if (space.Exact) cell.X = cellWidth;
         int columns = space.Exact ? Columns : Math.Min(Columns, count);
         int rows = RowsFor(count);
@@ -36,7 +38,8 @@ public sealed class GridBox : Box
         if (count == 0) return;
 
         int rows = RowsFor(count);
-        var cell = (size + new Vector2(Gap)) / new Vector2(Columns, rows) - new Vector2(Gap);
+        var gap = new Vector2(Gap);
+        var cell = (size + gap) / new Vector2(Columns, rows) - gap;  // there is one gap less than cells
         int index = 0;
         foreach (var seat in SeatsToArrange)
         {

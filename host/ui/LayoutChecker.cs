@@ -72,8 +72,10 @@ public sealed class LayoutChecker(Run run)
     /// </summary>
     static Seat? BoxOf(Label label)
     {
-        for (var o = label.Object; o?.Find<Seat>() is { } seat; o = o.Parent)
+        for (var o = label.Object; o != null; o = o.Parent)
         {
+            var seat = o.Find<Seat>();
+            if (seat == null) return null;  // the interface ends here
             if (o.Find<Pane>() != null) return seat;
             if (seat.Pin != null) return null;
         }

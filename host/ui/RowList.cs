@@ -73,6 +73,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         return tops[index];
     }
 
+    /// <summary>Calculates where the row of each item begins.</summary>
     void FindTops()
     {
         areTopsKnown = true;
@@ -83,7 +84,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
             tops.Add(top);
             top += rowHeight(item);
         }
-        tops.Add(top);
+        tops.Add(top);  // the height of all rows
     }
 
     protected override void LateFrame()
@@ -130,7 +131,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     ListRow<T> MakeRow()
     {
         ListRow<T> row = default;
-        Add(() =>
+        Add(() =>  // parts can only be made inside such a call
         {
             row = make();
             return [row.Part];

@@ -70,7 +70,7 @@ public class ScrollBox : Box
     /// <param name="middle">The point's distance from the start of the content.</param>
     public float GetSnapToPositionToBringChildIntoView(float middle)
     {
-        Run.LayOutUnseen();
+        Run.EnsureLayout();
         return Math.Clamp(middle - WindowLength / 2, 0, MaxPosition);
     }
 
@@ -78,7 +78,8 @@ public class ScrollBox : Box
     {
         if (drag.Fingers is [var finger, ..])
         {
-            FollowFinger(IsSideways ? this.PlaceOf(finger).X * ReadingSign : this.PlaceOf(finger).Y);
+            var place = this.PlaceOf(finger);
+            FollowFinger(IsSideways ? place.X * ReadingSign : place.Y);
             return;
         }
         if (!FollowKeys()) Glide((float)Clock.RealDelta);
@@ -98,7 +99,7 @@ public class ScrollBox : Box
         var canvas = Object.FindAbove<Canvas>();
         if (canvas == null) return false;
 
-        Run.LayOutUnseen();
+        Run.EnsureLayout();
         if (!Run.Get<Touch>().IsScrolledByKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
         ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
         // It glides on a little, so that a short press scrolls as far as one step of the wheel.
@@ -120,6 +121,7 @@ public class ScrollBox : Box
     /// <summary>How far it is dragged past an end: negative at the start, positive at the end, otherwise 0.</summary>
     public float Overscroll => Position < 0 ? Position : Math.Max(0, Position - MaxPosition);
 
+    /// <summary>Moves on more and more slowly after the finger has let go. If the list is past an end, it springs back.</summary>
     void Glide(float seconds)
     {
         isDragged = false;
@@ -130,12 +132,14 @@ public class ScrollBox : Box
 
         speed = 0;
         Position -= CanOverscroll ? Overscroll * (1 - MathF.Exp(-SpringBack * seconds)) : Overscroll;
-        if (Math.Abs(Overscroll) < .5f) Position = Math.Clamp(Position, 0, MaxPosition);
+        bool isAlmostBack = Math.Abs(Overscroll) < .5f;
+        if (isAlmostBack) Position = Math.Clamp(Position, 0, MaxPosition);
     }
 
     public override Vector2 Measure(AvailableSpace space)
     {
         var content = Vector2.Zero;
+        // In the direction in which it scrolls, the content may be as long as it likes.
         var endless = IsSideways
             ? new AvailableSpace(float.PositiveInfinity, space.Height)
             : space with { Height = float.PositiveInfinity };

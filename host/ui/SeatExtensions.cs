@@ -143,11 +143,11 @@ public static class SeatExtensions
     /// <summary>Puts parts into a box. If the part is no box, they are laid over it.</summary>
     public static T Holding<T>(this T part, params ReadOnlySpan<Component?> parts) where T : Component
     {
-        var bench = part.Run.Get<Workbench>();
+        var workbench = part.Run.Get<Workbench>();
         if (part is not Box && part.Object.Find<Box>() == null) part.Object.Add(new LayersBox());
         foreach (var child in parts)
         {
-            if (child != null) bench.Place(child, part.Object);
+            if (child != null) workbench.Place(child, part.Object);
         }
         return part;
     }

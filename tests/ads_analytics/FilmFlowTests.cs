@@ -190,7 +190,7 @@ public sealed class FilmFlowTests : IDisposable
         played.Run.Play(6.5);
         played.Hand.Tap("end card");
         Assert.Contains(played.Run.Get<EventJournal>().Events, e => e.Detail.StartsWith("Clicked Interstitial", StringComparison.Ordinal));
-        Assert.Null(played.Run.Get<Device>().Opened);
+        Assert.Null(played.Run.Get<Device>().LastOpenedAddress);
         Assert.False(Wemble.Meta.MetaContainer.MetaGameController is { IsMapSeen: true });
         played.Hand.Tap("close film");
         played.Until(() => Wemble.Meta.MetaContainer.MetaGameController is { IsMapSeen: true });

@@ -50,7 +50,7 @@ public sealed class PuppetStepTests : ContentTest
         Build(Head + "animation fly 1\n  lamp up 0:0 1:60\n");
         using var run = new Run(new() { Content = Context.Built, Strict = true });
         var lantern = new SceneObject("lantern", run.Root).Add(new Puppet("lantern"));
-        lantern.Place("lamp", new(3, -2, 0));
+        lantern.MoveBoneTo("lamp", new(3, -2, 0));
         lantern.Play("fly");
         var lamp = lantern.Follower("lamp");
         run.Play(seconds: 1.1);

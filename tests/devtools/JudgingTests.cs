@@ -78,20 +78,26 @@ public class JudgingTests
 
     static LevelRow Sound(int number, DifficultyUi looks = DifficultyUi.Normal) => new(
         new(number, "", looks, "", new("", PlayedBy.Combo, ItemType.None, Deed.Plays, 0, ItemType.None, 1)), Moves: 20, MovesForAim: 20,
-        new("", 1000, Wins: .85, MovesLeft: 14, Taps: 15, Shuffles: .04, LongestDry: 7, SpecialsTapped: .65, Milliseconds: 1),
-        Spread: 1.8, Kept: 51, Casual: 51, Hints: 99.9, Random: 60);
+        new("", 1000, Wins: .85, MovesLeft: 14, Taps: 15, Shuffles: .04, MaxTapsWithoutProgress: 7, SpecialsTapped: .65, Milliseconds: 1),
+        Spread: 1.8, PromiseKept: 51, CasualWins: 51, HintWins: 99.9, RandomWins: 60);
 
     [Fact]
-    public void FiguresOnTheEdgeOfTheirBandsAreInside() => Assert.Empty(Sound(6).Misses());
+    public void FiguresOnTheEdgeOfTheirBandsAreInside() => Assert.Empty(Sound(6).Remarks());
 
     [Fact]
     public void EveryFigureBeyondTheEdgeIsNamed()
     {
         var row = Sound(6);
-        row = row with { Games = row.Games with { Wins = .849, MovesLeft = 15, Shuffles = .05, LongestDry = 8, SpecialsTapped = .651 },
-            Spread = 1.81, Kept = 50, Casual = 50 };
+        row = row with
+        {
+            PlannerGames = row.PlannerGames with
+            {
+                Wins = .849, MovesLeft = 15, Shuffles = .05, MaxTapsWithoutProgress = 8, SpecialsTapped = .651,
+            },
+            Spread = 1.81, PromiseKept = 50, CasualWins = 50,
+        };
         Assert.Equal(["too hard", "too many moves left", "long without progress", "too many specials tapped", "luck decides", "shuffles",
-            "thinking helps little", "a wall for beginners", "promise not kept"], row.Misses());
+            "thinking helps little", "a wall for beginners", "promise not kept"], row.Remarks());
     }
 
     [Theory]
@@ -100,7 +106,7 @@ public class JudgingTests
     [InlineData(19, DifficultyUi.Difficult, "too easy, too many moves left")]
     [InlineData(49, DifficultyUi.Super, "too easy, too many moves left, luck decides")]
     public void EachKindOfLevelHasItsOwnBands(int number, DifficultyUi looks, string misses) =>
-        Assert.Equal(misses, string.Join(", ", Sound(number, looks).Misses()));
+        Assert.Equal(misses, string.Join(", ", Sound(number, looks).Remarks()));
 
     [Theory]
     [InlineData(1)]

@@ -36,7 +36,7 @@ public class PageHeartTests
             map.Hand.Tap("visit");
             Assert.NotEqual(garden, GardenStamp.Id);  // or another computer would take the heart away
             Assert.Equal((after, 6), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart()));
-            Assert.EndsWith("/pages/town?lang=fa", map.Run.Get<Device>().Opened);
+            Assert.EndsWith("/pages/town?lang=fa", map.Run.Get<Device>().LastOpenedAddress);
             map.Run.Play(1);
         }
         using (var map = new MapScene(data: folder))

@@ -22,9 +22,9 @@ public class PushTests
 
         Assert.True(map.Run.PlayUntil(() => MapScene.Popups.Top is YesNoPopup, atMost: 70));
         map.Run.Play(1);
-        Assert.Null(map.Run.Get<Device>().Opened);
+        Assert.Null(map.Run.Get<Device>().LastOpenedAddress);
         map.Hand.Tap("yes");
-        Assert.Equal("https://garden.example/news", map.Run.Get<Device>().Opened);
+        Assert.Equal("https://garden.example/news", map.Run.Get<Device>().LastOpenedAddress);
         map.Run.Step(seconds: 61);
         map.Run.Play(2);
         Assert.Null(MapScene.Popups.Top);

@@ -12,12 +12,12 @@ public class DeviceTests
     {
         using var run = new Run();
         var device = run.Get<Device>();
-        Assert.Equal((isOpened, isOpened), (device.Open(address), device.Opened != null));
+        Assert.Equal((isOpened, isOpened), (device.Open(address), device.LastOpenedAddress != null));
     }
 
     sealed class Opener(Run run) : Device(run)
     {
-        public void End() => TellOpeningFailed(Opened!);
+        public void End() => TellOpeningFailed(LastOpenedAddress!);
     }
 
     [Theory]

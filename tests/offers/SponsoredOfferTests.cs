@@ -43,7 +43,7 @@ public class SponsoredOfferTests
         map.Run.Play(.6);
         map.Hand.Tap("visit");
         offer.Visit();
-        Assert.Equal((50, opens), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), map.Run.Get<Device>().Opened != null));
+        Assert.Equal((50, opens), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), map.Run.Get<Device>().LastOpenedAddress != null));
         MapScene.Popups.RemoveAllDialogs();
         Assert.False(map.Hand.TryTap("sponsor"));
         Assert.Equal(offer.Event.LiveOpsId, map.Run.Get<Prefs>().Int("tavrin_native_ad_liveOps_event_id"));

@@ -142,6 +142,6 @@ public class AccountTests
     {
         using var game = new OnlineGame();
         ServerWords.OpenWebPage(sent);
-        Assert.Equal(opened, game.Run.Get<Device>().Opened);
+        Assert.Equal(opened, game.Run.Get<Device>().LastOpenedAddress);
     }
 }

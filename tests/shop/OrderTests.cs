@@ -101,7 +101,7 @@ public sealed class OrderTests
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy();
         game.Run.Play(5);
-        Assert.Matches("&sku=coins_1&.*&env=prod&token=[A-Z0-9]{10}$", game.Run.Get<Device>().Opened);
+        Assert.Matches("&sku=coins_1&.*&env=prod&token=[A-Z0-9]{10}$", game.Run.Get<Device>().LastOpenedAddress);
         Assert.DoesNotContain(game.Run.Log, line => line.Contains(game.Open[0].Token, StringComparison.Ordinal));
         game.Run.TellFocused(true);
         game.Run.Play(1.4);
@@ -134,7 +134,7 @@ public sealed class OrderTests
             Assert.Equal((open, 0), (game.Open.Count, game.Granted));
             game.Run.Clock.Shift(TimeSpan.FromHours(12));
         }
-        Assert.Equal(410, Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true).Status);
+        Assert.Equal(410, Browser.Answer(game.World, game.Run.Get<Device>().LastOpenedAddress!, pays: true).Status);
     }
 
     /// <param name="isOnlyForAWhile">
@@ -205,7 +205,7 @@ public sealed class OrderTests
         game.Rest();
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true });
         game.Run.Clock.Shift(TimeSpan.FromMinutes(11));
-        Browser.Answer(game.World, game.Run.Get<Device>().Opened!, pays: true);
+        Browser.Answer(game.World, game.Run.Get<Device>().LastOpenedAddress!, pays: true);
         game.Run.Step();
         game.Buy();
         game.Rest();
@@ -538,7 +538,7 @@ public sealed class OrderTests
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy(Catalogue.LoadCurrent().Singles[^1].ToPurchase());
         game.Run.Play(1);
-        Browser.Answer(game.World, game.Run.Get<Device>().Opened!.Replace("coins_6", "coins_1", StringComparison.Ordinal), pays: true);
+        Browser.Answer(game.World, game.Run.Get<Device>().LastOpenedAddress!.Replace("coins_6", "coins_1", StringComparison.Ordinal), pays: true);
         game.Rest();
         game.KillAndStart();
         game.Rest();

@@ -91,7 +91,7 @@ public sealed class ShopTests : IDisposable
         map.Run.Get<StoreSwitches>()[StoreStep.Purchase] = StoreTrouble.Refuses;
         Tap("coins_1", ok, "coins_1", ok, "coins_1");
         Assert.IsType<BrowserWaitPopup>(Top);
-        Browser.Answer(world, map.Run.Get<Device>().Opened!, pays: true);
+        Browser.Answer(world, map.Run.Get<Device>().LastOpenedAddress!, pays: true);
         map.Run.Play(.8);
         Tap(ok);
         Assert.Equal(Amounts.Product("coins_1").Goods.Coins(), MainContainer.OwedRewards.AmountLeft(RewardType.Coin));
@@ -120,7 +120,7 @@ public sealed class ShopTests : IDisposable
         Assert.True(map.Hand.Sees(LocalizationTerms.Shop.Waiting.StillPayable));
         Tap([.. new[] { LocalizationTerms.General.Utils.Ok, "close" }.Take(taps)]);
         if (opensShopAnew) OpenShop();
-        Browser.Answer(world, map.Run.Get<Device>().Opened!, pays: true);
+        Browser.Answer(world, map.Run.Get<Device>().LastOpenedAddress!, pays: true);
         map.Run.Play(.8);
         Assert.True(map.Hand.Sees(LocalizationTerms.General.Purchase.Success));
         Tap(LocalizationTerms.General.Utils.Ok);

@@ -13,7 +13,7 @@ public sealed class StoreLibraryTests
     public void AnotherLibrarySellsAtItsStoreAlsoWhenItIsSilentForLong(PaymentMethods method)
     {
         MoodyStore[] stores = [];
-        using var game = new PayingGame(method, begun: run =>
+        using var game = new PayingGame(method, onStarted: run =>
         {
             var (world, chance) = (run.World(), new Random(1));
             var (myket, hillapay, bazaar) = (new MoodyMyket(world, chance, canAsk: false), new MoodyHillapay(world, chance, canAsk: false),

@@ -55,7 +55,7 @@ public sealed class BonusTime(Grid grid) : Component
         if (specialsOnBoard.Length > 0) yield return Wait.For(Fire(specialsOnBoard));
         yield return Wait.Until(() => grid.FallManager.IsAtRest);
         yield return Wait.Seconds(QuietSeconds);
-        yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling);
+        yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling);  // something may have begun to fall meanwhile
         End();
     }
 

@@ -29,6 +29,5 @@ public sealed class HitQueue(Grid grid)
             }
         }
         isRunning = false;
-        yield return Wait.Frame;
     }
 }

@@ -18,10 +18,10 @@ public sealed class Pinwheel : SingleSpecial
         Puppet.Play("Idle");
     }
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         Grid.PlaySound("RAINBOW");
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         UpdateSortingLayer();
         Puppet.Play("Action");

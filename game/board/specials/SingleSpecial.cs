@@ -24,6 +24,7 @@ public abstract class SingleSpecial : SpecialItem
         switch (type)
         {
             case HitType.UserMatchChain:
+                // It joins a combo with the other specials of its group. The combo clears the cells.
                 SendCopyIfTarget();
                 RemoveSelf(canChangeTarget: CountsWhenRemoved);
                 break;

@@ -24,7 +24,7 @@ static class Flyer
         var parent = load.Parent!;
         var flyer = Create(grid, grid.BoardRoot.ToLocal(load.WorldPosition), "target mover");
         var mover = flyer.Add(new Puppet("target-mover"));
-        mover.Place("target", flyer.ToLocal(grid.Targets.GetTargetPos(type, colour)));  // the path will end at the target's icon
+        mover.MoveBoneTo("target", flyer.ToLocal(grid.Targets.GetTargetPos(type, colour)));  // the path will end at the target's icon
         var flight = mover.Play(pathAnimation);
 
         // The object becomes a child of the part that the animation moves.

@@ -15,12 +15,12 @@ sealed class TouchDetector : Component
 
     protected override void Enabled()
     {
-        Run.Get<Touch>().CameDown += HideUnlessInside;
+        Run.Get<Touch>().FingerPressed += HideUnlessInside;
         Object.Scale = new(.6f, .6f, 1);
         Object.ScaleTo(1, .2).With(Ease.OutBack);
     }
 
-    protected override void Disabled() => Run.Get<Touch>().CameDown -= HideUnlessInside;
+    protected override void Disabled() => Run.Get<Touch>().FingerPressed -= HideUnlessInside;
 
     void HideUnlessInside(Finger finger)
     {

@@ -54,7 +54,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     protected override void Enabled()
     {
         parts.Start.BoardShown += StartLesson;
-        Grid.Played += OnPlayed;
+        Grid.TapAccepted += OnTapAccepted;
         Grid.MoveSpent += OnMoveSpent;
         Grid.ToolChanged += OnToolChanged;
         Level.Won += OnLevelEnded;
@@ -64,7 +64,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     protected override void Disabled()
     {
         parts.Start.BoardShown -= StartLesson;
-        Grid.Played -= OnPlayed;
+        Grid.TapAccepted -= OnTapAccepted;
         Grid.MoveSpent -= OnMoveSpent;
         Grid.ToolChanged -= OnToolChanged;
         Level.Won -= OnLevelEnded;
@@ -239,7 +239,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         ShowCurrentStep();
     }
 
-    void OnPlayed(Cell cell) => FinishStep();
+    void OnTapAccepted(Cell cell) => FinishStep();
 
     /// <summary>Ends the current step.</summary>
     public void FinishStep()

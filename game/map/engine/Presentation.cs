@@ -118,7 +118,7 @@ public sealed class EngineSkeletonService(MapWorld world) : MapFeatureService<En
             if (animation == null) return;
 
             bool isPlaced = World.Get<EngineComponent>(entity).HostEngineContainer!.IsPlaced;
-            puppet.Clear(mix: isPlaced ? TransitionSeconds : 0);
+            puppet.Clear(fadeSeconds: isPlaced ? TransitionSeconds : 0);
             puppet.Play(animation, loop: true, Track);
         }
     }

@@ -24,8 +24,8 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     Finger finger;
     bool isDown;
 
-    protected override void Enabled() => Run.Get<Touch>().CameDown += CancelOnSecondFinger;
-    protected override void Disabled() => Run.Get<Touch>().CameDown -= CancelOnSecondFinger;
+    protected override void Enabled() => Run.Get<Touch>().FingerPressed += CancelOnSecondFinger;
+    protected override void Disabled() => Run.Get<Touch>().FingerPressed -= CancelOnSecondFinger;
 
     public void AddArea(TapArea area)
     {

@@ -33,8 +33,8 @@ sealed class FlatPictures : Drawable
 
     protected override void Paint(Painter p)
     {
-        if (VisibleOval != null) p.BeginWithin(VisibleOval.Value);
+        if (VisibleOval != null) p.BeginSoftOval(VisibleOval.Value);
         foreach (var (picture, transform, haze) in pictures) p.Picture(picture, transform, SKColors.White, overlay: haze);
-        if (VisibleOval != null) p.EndWithin(VisibleOval.Value);
+        if (VisibleOval != null) p.EndSoftOval(VisibleOval.Value);
     }
 }

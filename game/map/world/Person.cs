@@ -23,7 +23,7 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
         if (greeting == null) return;
         if (!greeting.IsOver && !IsWalking) return;
         greeting = null;
-        puppet.Clear(GreetingTrack, mix: .15);
+        puppet.Clear(GreetingTrack, fadeSeconds: .15);
     }
 
     void Greet()

@@ -89,7 +89,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         IsActive = true;
         caretMovedAt = Clock.Real;
         Run.Get<Keys>().BeginText(this);
-        Run.Get<Touch>().CameDown += DeactivateIfTouchedElsewhere;
+        Run.Get<Touch>().FingerPressed += DeactivateIfTouchedElsewhere;
         ShowText();
     }
 
@@ -106,7 +106,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         IsActive = false;
         isAllSelected = false;
         Run.Get<Keys>().EndText(this);
-        Run.Get<Touch>().CameDown -= DeactivateIfTouchedElsewhere;
+        Run.Get<Touch>().FingerPressed -= DeactivateIfTouchedElsewhere;
         ShowText();
     }
 

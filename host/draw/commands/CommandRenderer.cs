@@ -80,6 +80,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         canvas.RestoreToCount(saved);
     }
 
+    /// <summary>PERF: draws a high layer in several strips, one after the other, because each needs less memory than the whole.</summary>
     void RenderInStrips(SKCanvas canvas, DrawCommands commands, ReadOnlySpan<DrawCommand> layer, SKRectI area, in Matrix3x2 toCanvas)
     {
         for (int top = area.Top; top < area.Bottom; top += LayerStripHeight)
@@ -159,7 +160,8 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         paint.BlendMode = parameters.Blend;
         if (parameters.Kind == DrawCommandKind.Stretched)
         {
-            var lattice = ((Picture)command.Content!).LatticeOf((float)parameters.Width);
+            float density = (float)parameters.Width;  // in commands for stretched pictures, this member holds the density
+            var lattice = ((Picture)command.Content!).LatticeOf(density);
             canvas.DrawImageLattice(image, lattice, parameters.Target, SKFilterMode.Linear, paint);
         }
         else canvas.DrawImage(image, parameters.Source, parameters.Target, Smooth, paint);

@@ -67,6 +67,7 @@ sealed class DrawCommands
 
     ReadOnlySpan<DrawCommand> Visible(int from, int to) => All[Math.Max(from, coveredCount)..Math.Max(to, coveredCount)];
 
+    /// <summary>Removes the commands of the last frame, and begins a new one.</summary>
     public void Begin(SKRectI view)
     {
         commands.Clear();
@@ -126,8 +127,10 @@ sealed class DrawCommands
     /// <summary>Ends the last clip or layer. Its bounds are those of its commands. If it has none, it is removed.</summary>
     public void EndGroup()
     {
-        (int start, ClipBounds) = openGroups.Pop();
-        if (start == commands.Count - 1)
+        var (start, outerClipBounds) = openGroups.Pop();
+        ClipBounds = outerClipBounds;
+        bool isEmpty = start == commands.Count - 1;
+        if (isEmpty)
         {
             commands.RemoveAt(start);
             return;

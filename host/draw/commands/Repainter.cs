@@ -45,6 +45,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// <summary>How many pixels above the ground were drawn for the last frame.</summary>
     public long PaintedPixels { get; private set; }
 
+    /// <summary>Shows a frame in the window.</summary>
     /// <param name="isHalfResolution">
     /// Whether the world is drawn at half its resolution and stretched. This is used while the view is zoomed: all pixels change then, and
     /// nobody sees the difference.
@@ -69,6 +70,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         else ShowChanges(commands, groundSurface, frameSurface);
     }
 
+    /// <summary>Draws what has changed since the last frame on the surfaces, and copies the result to the window.</summary>
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
         ground.Compare(commands.View, commands.Ground, below: null);
@@ -152,6 +154,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         renderer.Render(device.Window, commands, part, view, Matrix3x2.CreateTranslation(-view.Left, -view.Top), clears: false);
     }
 
+    /// <summary>Draws some of the frame's commands on a surface, but only inside these areas.</summary>
     void Draw(CachedSurface surface, List<SKRectI> areas, DrawCommands commands, ReadOnlySpan<DrawCommand> part, bool clears = false)
     {
         foreach (var area in areas)
@@ -162,6 +165,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         }
     }
 
+    /// <summary>Draws the world at half its resolution, and stretches it to the size of the window.</summary>
     /// <param name="spare">The surface on which the small picture is drawn. Its pixels are lost.</param>
     void ShowHalfResolution(DrawCommands commands, CachedSurface spare)
     {
@@ -203,8 +207,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     }
 
     /// <summary>
-    /// PERF: makes the graphics driver compile the shaders of the first frame, while the player waits for it. They are used in the window
-    /// itself, and the first frame covers that.
+    /// PERF: makes the graphics driver compile the shaders of the first frame, while the player waits for it. For this a white square is
+    /// drawn in the window, which the first frame will cover.
     /// </summary>
     public void WarmUpShaders()
     {

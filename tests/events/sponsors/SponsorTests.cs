@@ -67,7 +67,7 @@ public sealed class SponsorTests
             .Single(thing => thing.Object.Name == "iso-billboard-bakery").Object.FindBelow<TapArea>()!;
         Assert.True(map.Hand.TryTap(board));
         map.Run.Play(1);
-        Assert.Contains("/pages/bakery", map.Run.Get<Device>().Opened, StringComparison.Ordinal);
+        Assert.Contains("/pages/bakery", map.Run.Get<Device>().LastOpenedAddress, StringComparison.Ordinal);
     }
 
     [Theory]

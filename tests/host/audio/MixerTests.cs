@@ -21,7 +21,7 @@ public class MixerTests
     public void ManySoundsAtOnceAreTurnedDownAndNotBent()
     {
         var mixer = new Mixer();
-        var bent = new BentSamples();
+        var bent = new DistortedSamples();
         mixer.Mixed = bent.AddInput;
         for (int i = 0; i < 20; i++) mixer.Add(Bell($"bell {i}", hertz: 180 + 70 * i));
         float[] heard = Next(mixer, Mixer.Rate);

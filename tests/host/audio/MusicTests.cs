@@ -38,7 +38,7 @@ public class MusicTests
     {
         using var run = new Run(new() { Strict = true });
         var mixer = run.Get<Mixer>();
-        mixer.Listen();
+        mixer.StartMixing();
         var tune = run.Get<Music>().Of("map");
         run.Play(() => run.Get<AudioContent>().LoadTune("map"));
         tune.Play();
@@ -80,7 +80,7 @@ public class MusicTests
     {
         using var run = new Run(new() { Strict = true });
         var mixer = run.Get<Mixer>();
-        mixer.Listen();
+        mixer.StartMixing();
         run.Draw += () => mixer.Fill(new float[1600]);
         run.Get<Sounds>().Play("SANTUR");
         run.Play(seconds: 2);

@@ -24,7 +24,7 @@ public class SoundsTests
     {
         using var run = NewRun();
         var mixer = run.Get<Mixer>();
-        mixer.Listen();
+        mixer.StartMixing();
         run.Get<Sounds>().Play("COINS");
         var samples = new float[Mixer.Rate / 5];
         mixer.Fill(samples);
@@ -46,23 +46,25 @@ public class SoundsTests
     }
 
     [Theory]
-    [InlineData(0, "3 3 1")]      // the caller names the step, at most the last
+    [InlineData(0, "3 3 1")]      // the caller names the pitch, at most the highest
     [InlineData(.5, "1 2 1")]     // a quick second call climbs, a late third begins anew
     public void ASoundWithAScaleClimbs(double climbs, string expected)
     {
-        var ladder = new Ladder(new("bell") { Steps = 3, Takes = 2, RiseSeconds = climbs, Recordings = Recordings(6) });
-        (double Time, int Rise)[] calls = [(0, 7), (.2, 3), (5, 1)];
-        var steps = calls.Select(call => ladder.Next(call.Time, call.Rise, out _)!.Value.Frames / 2 + 1);
-        Assert.Equal(expected, string.Join(' ', steps));
+        var bell = new SoundEntry("bell") { PitchCount = 3, TakesPerPitch = 2, RiseSeconds = climbs, Recordings = Recordings(6) };
+        var chooser = new RecordingChooser(bell);
+        (double Time, int Pitch)[] calls = [(0, 7), (.2, 3), (5, 1)];
+        var pitches = calls.Select(call => chooser.Next(call.Time, call.Pitch, out _)!.Value.Frames / 2 + 1);
+        Assert.Equal(expected, string.Join(' ', pitches));
     }
 
     [Fact]
     public void CallsThatComeTogetherSoundOneAfterTheOtherAndTurnRoundAtTheTop()
     {
-        var ladder = new Ladder(new("bell") { Steps = 3, RiseSeconds = .5, Gap = .1, MaxWaitingCalls = 5, Recordings = Recordings(3) });
+        var sound = new SoundEntry("bell") { PitchCount = 3, RiseSeconds = .5, Gap = .1, MaxWaitingCalls = 5, Recordings = Recordings(3) };
+        var chooser = new RecordingChooser(sound);
         var heard = new List<string>();
         for (int call = 0; call < 18; call++)
-            if (ladder.Next(time: 7, step: 1, out double wait) is { } bell) heard.Add($"{bell.Frames + 1} at {wait:0.0}");
+            if (chooser.Next(time: 7, pitch: 1, out double wait) is { } bell) heard.Add($"{bell.Frames + 1} at {wait:0.0}");
         Assert.Equal(["1 at 0.0", "2 at 0.1", "3 at 0.2", "2 at 0.3", "1 at 0.4", "2 at 0.5"], heard);
     }
 }

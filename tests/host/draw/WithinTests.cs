@@ -9,9 +9,9 @@ public class WithinTests
         protected internal override void Paint(Painter p)
         {
             var oval = new SKRect(-80, -40, 80, 40);
-            p.BeginWithin(oval);
+            p.BeginSoftOval(oval);
             p.Area(new(-100, -50, 0, 50), SKColors.Lime);
-            p.EndWithin(oval);
+            p.EndSoftOval(oval);
         }
     }
 

@@ -86,7 +86,7 @@ public class HudTests
         map.Hand.Tap("other-games");
         map.Run.Play(.5);
         map.Hand.Tap("Eggs");
-        Assert.Equal("https://eggs.example/", map.Run.Get<Device>().Opened);
+        Assert.Equal("https://eggs.example/", map.Run.Get<Device>().LastOpenedAddress);
     }
 
     [Fact]

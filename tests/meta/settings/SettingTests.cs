@@ -157,7 +157,7 @@ public class SettingTests
         map.Hand.Tap("help");
         map.Run.Play(.5);
         map.Hand.Tap("more");
-        Assert.Equal("https://help.wemble.example/faq/0000@players.example/aboutwemble", map.Run.Get<Device>().Opened);
+        Assert.Equal("https://help.wemble.example/faq/0000@players.example/aboutwemble", map.Run.Get<Device>().LastOpenedAddress);
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public sealed class ShownNumberTests : IDisposable
                 map.Run.Play(.6);
                 left.AddRange(map.Run.Root.FindAllBelow<Label>().Select(label => label.Text));
             }
-            left.AddRange(device.Clipboard, Uri.UnescapeDataString(device.Opened ?? ""));
+            left.AddRange(device.Clipboard, Uri.UnescapeDataString(device.LastOpenedAddress ?? ""));
         }
         Assert.Equal(number, device.Clipboard);
         Assert.Contains(left, text => text.StartsWith("mailto:") && text.Contains(number));

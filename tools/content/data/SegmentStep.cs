@@ -20,17 +20,19 @@ sealed class SegmentStep : IBuildStep
         int[] ids = [.. segments.Select(segment => (int?)segment?["id"] ?? 0)];
         foreach (string file in context.Files("data", "*.json"))
         {
-            string key = KeyOf(file);
-            bool hasSegments = context.Read(file).Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase);
+            string member = SegmentMemberOf(file);
+            bool hasSegments = context.Read(file).Contains($"\"{member}\"", StringComparison.OrdinalIgnoreCase);
             if (!hasSegments) continue;
-            int[] neededIds = key == "id" ? [.. ids, NoSegment] : ids;
-            foreach (int id in FindMissingSegments(context.ReadJson(file, ignoresCase: true), neededIds, key).Distinct())
-                context.AddMistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{key}\": {id}");
+            // Video adverts also need settings for players who aren't in a segment yet.
+            bool isForVideoAdverts = file.StartsWith(VideoAdverts, StringComparison.Ordinal);
+            int[] neededIds = isForVideoAdverts ? [.. ids, NoSegment] : ids;
+            foreach (int id in FindMissingSegments(context.ReadJson(file, ignoresCase: true), neededIds, member).Distinct())
+                context.AddMistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{member}\": {id}");
         }
     }
 
     /// <returns>The name of the member that holds the segment in this file.</returns>
-    static string KeyOf(string file)
+    static string SegmentMemberOf(string file)
     {
         if (file.StartsWith(VideoAdverts, StringComparison.Ordinal)) return "id";
         if (file.StartsWith(StarterPacks, StringComparison.Ordinal)) return "si";

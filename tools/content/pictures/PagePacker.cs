@@ -26,7 +26,9 @@ static class PagePacker
     /// </summary>
     readonly record struct Segment(int Left, int Right, int Bottom);
 
-    /// <summary>Returns the spot of each picture, in the order of their sizes. A picture that is larger than a page gets its own.</summary>
+    /// <summary>
+    /// Returns the spots of the pictures, in the same order as their sizes. A picture that is larger than a page gets a page of its own.
+    /// </summary>
     public static Spot[] Pack(IReadOnlyList<SKSizeI> sizes)
     {
         var spots = new Spot[sizes.Count];
@@ -82,9 +84,10 @@ static class PagePacker
         foreach (int i in pictures)
         {
             int width = sizes[i].Width + Border * 2, height = sizes[i].Height + Border * 2;
-            if (width > MaxSide || height > MaxSide)
+            bool isTooLarge = width > MaxSide || height > MaxSide;
+            if (isTooLarge)
             {
-                // Too large for any page: it is placed alone.
+                // It must be alone on its page. Pages of less than the full width are only tried for pictures that fit.
                 if (placed.Count > 0 || pageWidth < MaxSide) continue;
                 return new() { [i] = default };
             }
@@ -102,12 +105,13 @@ static class PagePacker
         SKPointI? best = null;
         for (int i = 0; i < outline.Count; i++)
         {
-            int left = outline[i].Left;
-            if (left + width > pageWidth) break;
+            int left = outline[i].Left, right = left + width;
+            if (right > pageWidth) break;
 
             // The picture must lie below all segments that it covers.
             int top = 0;
-            for (int j = i; j < outline.Count && outline[j].Left < left + width; j++) top = Math.Max(top, outline[j].Bottom);
+            for (int covered = i; covered < outline.Count && outline[covered].Left < right; covered++)
+                top = Math.Max(top, outline[covered].Bottom);
             if (best == null || top < best.Value.Y) best = new(left, top);
         }
         return best;
@@ -117,10 +121,10 @@ static class PagePacker
     static void AddToOutline(List<Segment> outline, Segment added)
     {
         int first = outline.FindIndex(segment => segment.Left == added.Left);
-        int next = first;
-        while (next < outline.Count && outline[next].Right <= added.Right) next++;
-        if (next < outline.Count && outline[next].Left < added.Right) outline[next] = outline[next] with { Left = added.Right };
-        outline.RemoveRange(first, next - first);
+        int end = first;  // the first segment that reaches beyond the new one
+        while (end < outline.Count && outline[end].Right <= added.Right) end++;
+        if (end < outline.Count && outline[end].Left < added.Right) outline[end] = outline[end] with { Left = added.Right };
+        outline.RemoveRange(first, end - first);
         outline.Insert(first, added);
     }
 }

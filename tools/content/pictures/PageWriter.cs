@@ -37,6 +37,7 @@ sealed class PageWriter(BuildContext context)
                     .. indexesOnPage.Select(i => new PlacedPicture(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i])),
                 ];
                 string extension = ExtensionFor(placed[0].Picture, scale);
+                // PNG files of a release are compressed more tightly, so they need keys of their own.
                 string effort = context.IsRelease && extension == "png" ? " tight" : "";
                 string key = DrawnPicture.KeyOf(placed.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasRim} {density} {extension}{effort}"));
 

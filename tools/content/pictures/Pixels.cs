@@ -33,8 +33,8 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
             var row = half.Bytes.AsSpan(y * half.Width * 4, half.Width * 4);
             for (int i = 0; i < row.Length; i++)
             {
-                // The lower two bits of the index say which colour it is.
-                int left = (i & ~3) * 2 + (i & 3);
+                int colour = i % 4;  // each pixel has four bytes: red, green, blue and alpha
+                int left = (i - colour) * 2 + colour;
                 int right = left + 4;
                 row[i] = (byte)((upperRow[left] + upperRow[right] + lowerRow[left] + lowerRow[right] + 2) / 4);
             }

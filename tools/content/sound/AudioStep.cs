@@ -42,7 +42,8 @@ sealed class AudioStep : IBuildStep
     void ReadSoundOrTune(Line line, BuildContext context, List<Recipe> recipes, List<Score> scores)
     {
         string kind = line.Word(0), name = line.Word(1);
-        if (kind is not ("sound" or "tune"))
+        bool isKnownKind = kind is "sound" or "tune";
+        if (!isKnownKind)
         {
             line.AddMistake(context, $"'{kind}' is unknown here; a line begins with sound or tune");
             return;
@@ -90,7 +91,10 @@ sealed class AudioStep : IBuildStep
 
     static List<RenderedAudio> GetRecordings(Recipe recipe, BuildContext context) => GetCached(recipe.Line, context, () => Render(recipe));
 
-    /// <summary>Makes all takes of the first step, then those of the second, and so on.</summary>
+    /// <summary>
+    /// Makes all recordings of a sound. A sound has several steps, each higher than the one before, and of each step several takes, which
+    /// differ a little.
+    /// </summary>
     static IEnumerable<RenderedAudio> Render(Recipe recipe)
     {
         for (int step = 0; step < recipe.Steps; step++)
@@ -148,8 +152,8 @@ sealed class AudioStep : IBuildStep
         {
             table.Sounds[recipe.Name] = new(recipe.Name)
             {
-                Steps = recipe.Steps,
-                Takes = recipe.Takes,
+                PitchCount = recipe.Steps,
+                TakesPerPitch = recipe.Takes,
                 RiseSeconds = recipe.RiseSeconds,
                 Gap = recipe.Gap,
                 MaxWaitingCalls = recipe.MaxWaitingCalls,

@@ -33,7 +33,7 @@ sealed class PartReader(Score score, Line line, BuildContext context)
         foreach (string text in string.Join(' ', line.Words.Skip(1)).Split('|'))
         {
             string[] steps = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (steps is ["%"] && bars.Count > 0) bars.Add(bars[^1]);
+            if (steps is ["%"] && bars.Count > 0) bars.Add(bars[^1]);  // % repeats the bar before it
             else if (steps.Length == score.StepsInBar) bars.Add(steps);
             else
             {
@@ -45,6 +45,10 @@ sealed class PartReader(Score score, Line line, BuildContext context)
         return bars;
     }
 
+    /// <summary>
+    /// Reads one step of a bar: a rest (<c>.</c>), a longer last note (<c>-</c>), or notes, with <c>/</c> between those that share the
+    /// step.
+    /// </summary>
     void ReadStep(Player player, string text, int step, double gain, List<Stroke> strokes)
     {
         if (text == ".") return;

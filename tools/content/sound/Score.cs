@@ -17,7 +17,9 @@ sealed class Score
         Name = line.Word(1);
         Loops = line.Word(2) != "once";
         StepsInBar = (int)line.NumberOption("bar", 8, context, 1, 64);
-        StepSeconds = 60 / line.NumberOption("tempo", 100, context, 20, 400) / line.NumberOption("steps", 2, context, 1, 16);
+        double beatsPerMinute = line.NumberOption("tempo", 100, context, 20, 400);
+        double stepsPerBeat = line.NumberOption("steps", 2, context, 1, 16);
+        StepSeconds = 60 / beatsPerMinute / stepsPerBeat;
         Loudness = line.NumberOption("loud", -20, context, -60, 0);
         ReverbSize = line.NumberOption("room", .4, context, 0, 2);
         Scale = ReadScale();

@@ -28,7 +28,7 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
     /// <summary>Plays the notes of a layer, each a little different, as if by hand.</summary>
     void PlayLayer(Layer layer)
     {
-        double takeGain = take == 0 ? 0 : .8 * random.NextSigned();
+        double takeGain = take == 0 ? 0 : .8 * random.NextSigned();  // the first take is as loud as it is written
         double takeCents = layer.RandomCents * random.NextSigned();
         int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerStep * step);
         for (int i = 0; i < noteCount; i++)

@@ -46,6 +46,7 @@ sealed class TuneMaker
         return output;
     }
 
+    /// <summary>Plays a note or a chord.</summary>
     void Play(Player player, Stroke stroke)
     {
         double start = stroke.Start * score.StepSeconds;
@@ -85,9 +86,11 @@ sealed class TuneMaker
         }
     }
 
+    /// <summary>Adds a note to the tune, and to the sound that gets reverb later.</summary>
     void AddNote(Player player, double pitch, double start, double seconds, int force, double gain)
     {
         float[] samples = GetNote(player, pitch, seconds, force);
+        // The "pitch" of a drum is the number of its stroke. Number 3, a snap of the fingers, is quieter than the others.
         bool isSnap = player.IsDrum && pitch == 3;
         double factor = Loudness.ToFactor(gain + (isSnap ? -5 : 0));
         int frame = FrameAt(start);
@@ -101,7 +104,8 @@ sealed class TuneMaker
     {
         int frames = FramesOf(player, seconds);
         int variant = player.Voice.IsSustained ? 0 : (int)((random.NextSigned() + 1) * NoteVariants / 2) % NoteVariants;
-        var key = (player, (int)Math.Round(1200 * Math.Log2(pitch)), frames, force, variant);
+        int cents = (int)Math.Round(1200 * Math.Log2(pitch));
+        var key = (player, cents, frames, force, variant);
         if (madeNotes.TryGetValue(key, out float[]? known)) return known;
         float[] samples = MakeNote(player, pitch, frames, force, variant);
         madeNotes[key] = samples;
@@ -145,7 +149,7 @@ sealed class TuneMaker
         for (int i = 0; i < fadeFrames; i++)
         {
             float part = i / (float)fadeFrames;
-            stopped[^(i + 1)] *= part * part * (3 - 2 * part);
+            stopped[^(i + 1)] *= part * part * (3 - 2 * part);  // from 0 to 1, with a gentle start and end
         }
         return stopped;
     }

@@ -132,8 +132,12 @@ sealed class PlaceChecker
     {
         if (openAreas == null || plan.IsPaved(tile.X, tile.Y)) return false;
         for (int x = -1; x <= 1; x++)
+        {
             for (int y = -1; y <= 1; y++)
+            {
                 if (openAreas.Contains(plan.AreaAt(tile.X + x, tile.Y + y))) return false;
+            }
+        }
         return true;
     }
 
@@ -149,11 +153,15 @@ sealed class PlaceChecker
         // Check for each of some points, spread over the person's body, which thing covers it.
         float height = HeightOf(person);
         var covers = new List<Thing>();
-        for (int i = 0; i < Columns * Rows; i++)
+        for (int row = 0; row < Rows; row++)
         {
-            var point = ToPixels(place) + new Vector2((i % Columns - 1) * HalfPersonWidth, -(i / Columns + .5f) / Rows * height);
-            var cover = thingsInFront.Find(thing => silhouettes.Covers(thing.Picture, (point - ToPixels(thing.Place)) / thing.Scale));
-            if (cover != null) covers.Add(cover);
+            for (int column = 0; column < Columns; column++)
+            {
+                var fromFeet = new Vector2((column - 1) * HalfPersonWidth, -(row + .5f) / Rows * height);
+                var point = ToPixels(place) + fromFeet;
+                var cover = thingsInFront.Find(thing => silhouettes.Covers(thing.Picture, (point - ToPixels(thing.Place)) / thing.Scale));
+                if (cover != null) covers.Add(cover);
+            }
         }
         if (covers.Count * 3 <= Columns * Rows) return null;
         return covers.CountBy(thing => thing.Name).MaxBy(count => count.Value).Key;

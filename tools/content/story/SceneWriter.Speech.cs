@@ -23,15 +23,18 @@ sealed partial class SceneWriter
 
     /// <summary>Reads the text of a line, and checks that it isn't too long.</summary>
     /// <param name="firstWord">The index of the first word that belongs to the text.</param>
+    /// <returns>Null if the line has no text. That is reported as a mistake.</returns>
     (string Key, Term Term)? ReadText(Line line, int firstWord, int maxLength)
     {
-        if (script.Terms.Read(line, firstWord, task.Id, script) is not var (key, term)) return null;
+        var text = script.Terms.Read(line, firstWord, task.Id, script);
+        if (text == null) return null;
+        var term = text.Value.Term;
         string[] placeholders = [.. namePlaceholders.Where(term.English.Contains)];
         int length = Math.Max(term.Persian.Length, term.English.Length);
         int lengthWithNames = length + placeholders.Sum(placeholder => MaxNameLength - placeholder.Length);
         if (lengthWithNames > maxLength) AddMistake(line, $"more than {maxLength} letters don't fit: make two lines of it");
         step.Cues.AddRange(placeholders.Select(placeholder => new Cue(line, CueKind.SayName, null) { Name = placeholder }));
-        return (key, term);
+        return text;
     }
 
     /// <returns>Null if the line doesn't have this option.</returns>
@@ -97,6 +100,7 @@ sealed partial class SceneWriter
         if (step.HasPart(ClosesPanel)) AddMistake(step.Line, "a change of a thing closes the panel: give it a step of its own");
     }
 
+    /// <summary>Shows a speech bubble over a person or thing.</summary>
     void Bubble(Line line, float delay)
     {
         float time = SecondsOption(line, "time", 0);

@@ -193,7 +193,8 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         {
             // The first look is the ruin. The player can't choose it.
             selectionElementConfigs = e.Looks.Index().Skip(1)
-                .Select(l => new { variationElementConfig = Variant(e, l.Index + 1), icon = icons.Request(l.Item.File) }).ToList(),
+                .Select(choice => new { variationElementConfig = Variant(e, choice.Index + 1), icon = icons.Request(choice.Item.File) })
+                .ToList(),
             cameraSize,
             cameraPosition = MapSpace.CameraAt(MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, middleOfView)),
         };

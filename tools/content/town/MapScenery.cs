@@ -166,7 +166,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     {
         var svgOfThings = new StringBuilder();
         Vector2 upperLeft = new(float.MaxValue), lowerRight = new(float.MinValue);
-        var things = plan.Things.Where(thing => thing.Area == area && thing.State is PlanState.Ruined or PlanState.Always && !thing.Puppet);
+        var things = plan.Things.Where(thing => thing.Area == area && !thing.Puppet && thing.State is PlanState.Ruined or PlanState.Always);
         // From the back to the front. What lies on the ground comes first.
         foreach (var thing in things.OrderBy(thing => thing.Layer == PlanLayer.Ground ? float.MinValue : thing.X + thing.Y + thing.Depth))
         {

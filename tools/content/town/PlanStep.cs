@@ -70,7 +70,8 @@ sealed class PlanStep : IBuildStep
             for (int i = 0; i < count; i++)
             {
                 var ownLines = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
-                var element = CreateElement(count == 1 ? name : $"{name}.{i + 1}", name, ownLines[0], plan);
+                string elementName = count == 1 ? name : $"{name}.{i + 1}";
+                var element = CreateElement(elementName, nameInPlan: name, ownLines[0], plan);
                 if (plan.Items.Contains(name)) map.Items.Add(element);
                 else map.Add(element);
                 element.Looks.AddRange(ownLines.Select(LookOf));
@@ -146,7 +147,7 @@ sealed class PlanStep : IBuildStep
         foreach (var millRace in plan.Channels.Where(channel => channel.File.StartsWith("race-", StringComparison.Ordinal)))
         {
             foreach (var place in millRace.Places)
-                plan.Obstacles.Add(new(millRace.File, place, 1, waterFootprint, plan.OwnerOf(place.X, place.Y), IsRuined: null));
+                plan.Obstacles.Add(new(millRace.File, place, Scale: 1, waterFootprint, plan.OwnerOf(place.X, place.Y), IsRuined: null));
         }
     }
 }

@@ -86,7 +86,7 @@ static class ShopActs
         var bundle = Catalogue.BuiltInProducts()[0];
         market.OnPurchaseSuccess += purchase => run.Watch(market.Consume(new(purchase.Sku, ManualConsume: true)), "the older market");
         market.Purchase(new(bundle.MarketSku, bundle.price, ModelV2: bundle));
-        Browser.Answer(run.World(), run.Get<Device>().Opened!, pays: true);
+        Browser.Answer(run.World(), run.Get<Device>().LastOpenedAddress!, pays: true);
     }
 
     /// <summary>

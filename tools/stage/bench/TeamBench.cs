@@ -34,7 +34,7 @@ static class TeamBench
         {
             new Hand(run).Tap(button);
             run.Step();
-            run.LayOutUnseen();
+            run.EnsureLayout();
         });
         double built = TapAndMeasure("tab-chat");
         run.Play(1);

@@ -20,7 +20,7 @@ namespace Wemble.Stage;
 /// </summary>
 sealed class TwoHomes : IDisposable
 {
-    const string AccountName = "Shirin", Password = "pomegranate", OtherServer = "http://127.0.0.1:7350", Upload = "player/update/data";
+    const string AccountName = "Shirin", Password = "pomegranate", OtherServer = "http://127.0.0.1:7350", UploadPath = "player/update/data";
     const int FirstLevel = 40;
 
     // The coins that the player has gained since the start, and the purchases. Each garden contains its own numbers: they are saved in the
@@ -31,7 +31,7 @@ sealed class TwoHomes : IDisposable
     const string NewTaskMark = "0 task_has_notif";
 
     /// <summary>One of the player's computers.</summary>
-    sealed class Home(string folder)
+    sealed class Computer(string folder)
     {
         public string Folder => folder;
 
@@ -46,7 +46,7 @@ sealed class TwoHomes : IDisposable
     readonly Options options;
     readonly Random chance;
     readonly TimeZoneInfo zone;
-    readonly Home[] homes;
+    readonly Computer[] computers;
     readonly World[] servers;
     readonly HashSet<World> serversWithAccount = [];
     readonly Till till = new();
@@ -65,7 +65,7 @@ sealed class TwoHomes : IDisposable
     string placeName = "";
     Dictionary<string, object> lastGarden = [];
     Run run = null!;
-    Home home = null!;
+    Computer computer = null!;
     World server = null!;
 
     TwoHomes(Options options, int seed)
@@ -74,8 +74,8 @@ sealed class TwoHomes : IDisposable
         chance = new(seed);
         now = options.Now;
         zone = TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC"));
-        int homeCount = Math.Max(1, options.Int("homes", 2));
-        homes = [.. Enumerable.Range(1, homeCount).Select(number => new Home(Path.Combine(folder, $"{number}")))];
+        int computerCount = Math.Max(1, options.Int("homes", 2));
+        computers = [.. Enumerable.Range(1, computerCount).Select(number => new Computer(Path.Combine(folder, $"{number}")))];
         servers = [World.Simulated(new Clock(now, zone), seed), World.Simulated(new Clock(now, zone), seed)];
     }
 
@@ -105,40 +105,41 @@ sealed class TwoHomes : IDisposable
         }
         Console.WriteLine(faults == 0 ? "Each garden that was chosen was whole, nothing paid is missing, nothing came twice."
             : $"{faults} faults");
-        return Math.Sign(faults);
+        return faults == 0 ? 0 : 1;
     }
 
     void Play(int days)
     {
         for (int day = 1; day <= days; day++)
         {
-            int homeIndex = chance.Next(homes.Length);
-            int serverIndex = day == 1 || chance.Next(4) > 0 ? 0 : 1;
-            PlayDay(day, homeIndex, serverIndex);
+            int computerIndex = chance.Next(computers.Length);
+            bool isAtFirstServer = day == 1 || chance.Next(4) > 0;
+            int serverIndex = isAtFirstServer ? 0 : 1;
+            PlayDay(day, computerIndex, serverIndex);
         }
 
         // In the end, all gardens become one: the player signs in at the first server once more, then at the second one on each computer.
         isEnding = true;
-        PlayDay(++days, homeIndex: 0, serverIndex: 0);
-        for (int homeIndex = 0; homeIndex < homes.Length; homeIndex++) PlayDay(++days, homeIndex, serverIndex: 1);
+        PlayDay(++days, computerIndex: 0, serverIndex: 0);
+        for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++) PlayDay(++days, computerIndex, serverIndex: 1);
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
     }
 
-    void PlayDay(int day, int homeIndex, int serverIndex)
+    void PlayDay(int day, int computerIndex, int serverIndex)
     {
-        do Start(day, homeIndex, serverIndex);
+        do Start(day, computerIndex, serverIndex);
         while (mustStartAgain);
         now = now.AddDays(1);
     }
 
-    void Start(int day, int homeIndex, int serverIndex)
+    void Start(int day, int computerIndex, int serverIndex)
     {
-        home = homes[homeIndex];
+        computer = computers[computerIndex];
         server = servers[serverIndex];
-        placeName = $"day {day} at home {homeIndex + 1} and server {serverIndex + 1}";
+        placeName = $"day {day} at home {computerIndex + 1} and server {serverIndex + 1}";
         using var run = new Run(new()
         {
-            Seed = chance.Next(), Data = home.Folder, StartsAt = now, Zone = zone, Strict = true, Unseen = true,
+            Seed = chance.Next(), Data = computer.Folder, StartsAt = now, Zone = zone, Strict = true, Unseen = true,
         });
         this.run = run;
         using var here = run.Enter();
@@ -149,14 +150,15 @@ sealed class TwoHomes : IDisposable
             run.Get<Web>().ReplaceNetwork(new InnerDoor(server, run.Clock));
         }
         run.Scenes.Open("Splash");
-        Sit(day);
+        PlaySitting(day);
         now = run.Clock.Utc;
         mustStartAgain = IsRestarting;
         if (mustStartAgain) return;
         lastGarden = GardenNow;
         CheckCoinsAndPurchases();
         var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
-        Require("purchases missing", "", string.Join(' ', home.PurchaseIds.Except(Purchases(lastGarden)).Except(openOrders)));
+        var missingPurchases = computer.PurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
+        Require("purchases missing", "", string.Join(' ', missingPurchases));
         if (isEnding || chance.Next(3) > 0) run.TellQuitting();
         else Kill();
     }
@@ -175,15 +177,15 @@ sealed class TwoHomes : IDisposable
             if (entry.Currency == Currencies.Coin) AddToExpectedCoins(entry.IsSource ? entry.Amount : -entry.Amount);
         };
         Game.Prepare(run);
-        if (home.GardenToFind != null) Compare(home.GardenToFind, GardenOf(found));
-        home.GardenToFind = null;
+        if (computer.GardenToFind != null) Compare(computer.GardenToFind, GardenOf(found));
+        computer.GardenToFind = null;
         run.WithServer(server);
         if (options.Language == "en") TranslationUtil.SetEnglish();
         till.Reopen();
         run.Get<OrderJournal>().OrderSettled += sale =>
         {
             Stored.Set(PurchasesKey, $"{Stored.Text(PurchasesKey)} {sale.Order!.Id}".Trim());
-            home.PurchaseIds.Add(sale.Order.Id);
+            computer.PurchaseIds.Add(sale.Order.Id);
             CountEvent($"sales: {sale.Model.Seller}");
         };
         StoryRehearsal.SkipTheOpening();
@@ -191,8 +193,8 @@ sealed class TwoHomes : IDisposable
         CheckCoinsAndPurchases();
         server.Faults.Clear();
         if (!isEnding && chance.Next(3) == 0)
-            server.Faults.Add(new(Upload) { Share = .5, Status = chance.Next(2) == 0 ? 500 : null, LosesReply = true });
-        server.Faults.Add(new(Upload) { LateSeconds = .3 });
+            server.Faults.Add(new(UploadPath) { Share = .5, Status = chance.Next(2) == 0 ? 500 : null, LosesReply = true });
+        server.Faults.Add(new(UploadPath) { LateSeconds = .3 });
     }
 
     static void AddToExpectedCoins(int coins)
@@ -200,7 +202,7 @@ sealed class TwoHomes : IDisposable
         if (coins != 0) Stored.Set(CoinsKey, Stored.Int(CoinsKey) + coins);
     }
 
-    void Sit(int day)
+    void PlaySitting(int day)
     {
         var traveller = new Traveller(run)
         {
@@ -210,8 +212,9 @@ sealed class TwoHomes : IDisposable
         Travel(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
         if (!IsRestarting && !GoogleSignInPref.IsSignedIn && (isEnding || day == 1 || chance.Next(3) > 0)) SignIn();
         if (!IsRestarting && !isEnding && chance.Next(2) == 0) Buy();
-        double end = run.Clock.Time + chance.Next(5, chance.Next(4) == 0 ? 60 : 15);
-        Travel(() => run.Clock.Time >= end && !(isEnding && Cloud.NewerGarden != null));
+        int maxSeconds = chance.Next(4) == 0 ? 60 : 15;
+        double end = run.Clock.Time + chance.Next(5, maxSeconds);
+        Travel(IsOver);
         if (IsRestarting)
         {
             ExpectAtNextStart(GardenAt(server));
@@ -221,6 +224,14 @@ sealed class TwoHomes : IDisposable
         // While a scene of the story plays, the player can't open the settings, and so can't sign out.
         bool canSignOut = !isEnding && GoogleSignInPref.IsSignedIn && !MetaContainer.MetaStateModel.IsMetaRunningTask;
         if (canSignOut && chance.Next(6) == 0) SignOut();
+
+        bool IsOver()
+        {
+            if (run.Clock.Time < end) return false;
+
+            // In the last days, the player goes on until there is no newer garden at the server.
+            return !isEnding || Cloud.NewerGarden == null;
+        }
 
         void Travel(Func<bool> isThere)
         {
@@ -235,8 +246,8 @@ sealed class TwoHomes : IDisposable
     void ExpectAtNextStart(Dictionary<string, object> garden)
     {
         CountEvent("gardens taken");
-        home.GardenToFind = garden;
-        home.PurchaseIds.UnionWith(Purchases(garden));
+        computer.GardenToFind = garden;
+        computer.PurchaseIds.UnionWith(Purchases(garden));
     }
 
     /// <summary>If the game asks which garden to keep, the player chooses one, or sometimes closes the question.</summary>
@@ -248,7 +259,8 @@ sealed class TwoHomes : IDisposable
         if (answer == "close") Popups.RemoveAllDialogs();
         else
         {
-            home.PurchaseIds.UnionWith(Purchases(GardenAt(server)));
+            // Whichever garden the player keeps, it must then contain the purchases of both.
+            computer.PurchaseIds.UnionWith(Purchases(GardenAt(server)));
             new Hand(run).Tap(answer);
         }
         Wait(1);
@@ -293,7 +305,7 @@ sealed class TwoHomes : IDisposable
         if (!IsRestarting) return;
         CountEvent("sign-outs");
         Compare(erased, GardenAt(server));
-        home.PurchaseIds.Clear();
+        computer.PurchaseIds.Clear();
     }
 
     /// <summary>The player buys coins, a subscription card or a golden ticket.</summary>
@@ -321,8 +333,8 @@ sealed class TwoHomes : IDisposable
         run.Get<Prefs>().CloseWithoutSaving();
         CountEvent("kills");
         if (chance.Next(3) > 0) return;
-        File.Delete(Path.Combine(home.Folder, "wemble.save-wal"));
-        File.WriteAllBytes(Path.Combine(home.Folder, "wemble.save"), new byte[3000]);
+        File.Delete(Path.Combine(computer.Folder, "wemble.save-wal"));
+        File.WriteAllBytes(Path.Combine(computer.Folder, "wemble.save"), new byte[3000]);
         CountEvent("damaged saves");
     }
 

@@ -6,12 +6,12 @@ namespace Wemble.Stage;
 /// <summary>How a bot's game of one level went.</summary>
 /// <param name="Budget">The moves that the bot had at the start.</param>
 /// <param name="Taps">The taps that cost a move. Taps on a tutorial's buttons and on its free tool cost none.</param>
-/// <param name="LongestDry">The largest number of taps in a row that brought the bot no nearer to a target.</param>
-/// <param name="Made">How many special items the bot made.</param>
-/// <param name="Tapped">How many of these the bot tapped itself.</param>
+/// <param name="MaxTapsWithoutProgress">The largest number of taps in a row that brought the bot no nearer to a target.</param>
+/// <param name="SpecialsMade">How many special items the bot made.</param>
+/// <param name="SpecialsTapped">How many of these the bot tapped itself.</param>
 /// <param name="PromisedTaps">How many taps did what the table of levels promises for this level.</param>
-sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Shuffles, int LongestDry, int Made, int Tapped,
-    int PromisedTaps, double Milliseconds)
+sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Shuffles, int MaxTapsWithoutProgress,
+    int SpecialsMade, int SpecialsTapped, int PromisedTaps, double Milliseconds)
 {
     // More than any level has moves. A bot that needs more taps is stuck: its taps cost no moves.
     const int MaxTaps = 300;
@@ -45,7 +45,7 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
             game.Tap(cell);
             if (tapWatch != null && promise!.IsKeptBy(tapWatch)) promisedTaps++;
         }
-        return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.MovesLeft, taps, game.Shuffles, game.LongestDry,
+        return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.MovesLeft, taps, game.Shuffles, game.MaxTapsWithoutProgress,
             specials.Made, specials.Tapped, promisedTaps, watch.Elapsed.TotalMilliseconds);
     }
 }

@@ -16,20 +16,20 @@ static class HaulsCommand
 
     public static int Run(Options options)
     {
-        var hauls = new List<int[]>();
+        var countsOfLevels = new List<int[]>();
         for (int level = options.Int("from", 40); level <= options.Int("to", 120); level += options.Int("step", 1))
         {
-            int[]? haul = Play(level, options.Int("seed", 1));
-            if (haul != null) hauls.Add(haul);
+            int[]? itemCounts = CountItems(level, options.Int("seed", 1));
+            if (itemCounts != null) countsOfLevels.Add(itemCounts);
         }
-        if (hauls.Count == 0) return Program.Fail("The planner won none of these levels.");
-        Console.WriteLine($"{hauls.Count} levels won");
+        if (countsOfLevels.Count == 0) return Program.Fail("The planner won none of these levels.");
+        Console.WriteLine($"{countsOfLevels.Count} levels won");
 
-        // Each haul has one number for each kind, in the same order, and the fair's currency as the last one.
+        // Each level has one number for each kind, in the same order, and the fair's currency as the last one.
         foreach (var (i, kind) in kinds.Select(kind => $"{kind}").Append("Fair's currency").Index())
         {
-            int median = hauls.Select(haul => haul[i]).Order().ElementAt(hauls.Count / 2);
-            double mean = hauls.Average(haul => haul[i]);
+            int median = countsOfLevels.Select(counts => counts[i]).Order().ElementAt(countsOfLevels.Count / 2);
+            double mean = countsOfLevels.Average(counts => counts[i]);
             Console.WriteLine($"{kind,-18} median {median,4}   mean {mean,6:0.0}");
         }
         return 0;
@@ -38,7 +38,7 @@ static class HaulsCommand
     /// <returns>
     /// The number of collected items of each kind, and of the fair's blossoms as the last one. Null if the bot didn't win the level.
     /// </returns>
-    static int[]? Play(int level, int seed)
+    static int[]? CountItems(int level, int seed)
     {
         using var game = new LevelGame($"{level}", seed);
         var currency = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
@@ -47,14 +47,14 @@ static class HaulsCommand
         game.Open();
         KindCollector[] collectors = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];
         foreach (var collector in collectors) game.Grid.Collectors.Add(collector);
-        int[]? haul = null;
+        int[]? countsAtWin = null;
         game.Level.Won += () =>
         {
             var itemCounts = collectors.Select(collector => collector.TotalItemCollected);
-            haul = [.. itemCounts, CoreContainer.ItemCurrencyCollector!.CurrencyCollectedCount];
+            countsAtWin = [.. itemCounts, CoreContainer.ItemCurrencyCollector!.CurrencyCollectedCount];
         };
         var planner = new PlannerMind(new(seed));
-        while (game.IsPlaying && game.Tap(planner)) { }
-        return haul;
+        while (game.IsPlaying && game.Tap(planner)) { }  // plays the whole level
+        return countsAtWin;
     }
 }

@@ -62,7 +62,7 @@ sealed class LevelGame : IDisposable
     public int MovesLeft { get; private set; }
 
     /// <summary>The largest number of taps in a row that brought the player no nearer to a target.</summary>
-    public int LongestDry { get; private set; }
+    public int MaxTapsWithoutProgress { get; private set; }
 
     /// <summary>How many items the player still has to collect.</summary>
     int ItemsToCollect => Level.Targets.GetTargets().Sum(target => target.Left);
@@ -152,7 +152,7 @@ sealed class LevelGame : IDisposable
         WaitUntilSettled();
         bool hasProgress = ItemsToCollect < before;
         tapsWithoutProgress = hasProgress ? 0 : tapsWithoutProgress + 1;
-        LongestDry = Math.Max(LongestDry, tapsWithoutProgress);
+        MaxTapsWithoutProgress = Math.Max(MaxTapsWithoutProgress, tapsWithoutProgress);
     }
 
     /// <summary>

@@ -14,7 +14,7 @@ sealed record LevelSummary(
     [property: JsonPropertyName("movesLeft")] int MovesLeft,
     [property: JsonPropertyName("taps")] double Taps,
     [property: JsonPropertyName("shuffles")] double Shuffles,
-    [property: JsonPropertyName("longestDry")] int LongestDry,
+    [property: JsonPropertyName("longestDry")] int MaxTapsWithoutProgress,
     [property: JsonPropertyName("specialsTapped")] double? SpecialsTapped,
     [property: JsonPropertyName("ms")] double Milliseconds)
 {
@@ -22,7 +22,7 @@ sealed record LevelSummary(
     {
         if (games.Count == 0) throw new InvalidOperationException($"No game of level {level} came to an end.");
         var won = games.Where(game => game.IsWon).ToList();
-        double specialsMade = games.Sum(game => game.Made);
+        double specialsMade = games.Sum(game => game.SpecialsMade);
         return new(
             level,
             Runs: games.Count,
@@ -30,8 +30,8 @@ sealed record LevelSummary(
             MovesLeft: Median(won.Select(game => game.MovesLeft)),
             Taps: Round(games.Average(game => game.Taps)),
             Shuffles: Round(games.Average(game => game.Shuffles)),
-            LongestDry: Median(games.Select(game => game.LongestDry)),
-            SpecialsTapped: specialsMade == 0 ? null : Round(games.Sum(game => game.Tapped) / specialsMade),
+            MaxTapsWithoutProgress: Median(games.Select(game => game.MaxTapsWithoutProgress)),
+            SpecialsTapped: specialsMade == 0 ? null : Round(games.Sum(game => game.SpecialsTapped) / specialsMade),
             Milliseconds: Round(games.Select(game => game.Milliseconds).Order().ElementAt(games.Count / 2)));
     }
 

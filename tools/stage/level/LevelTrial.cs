@@ -16,16 +16,23 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
 
     public LevelRow Play()
     {
-        bool isGentle = plan.Number <= LevelAim.LastGentleLevel;
-        int runsOfOtherBots = Math.Min(runs, MaxRunsOfOtherBots);
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: plan.Promise))];
         int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : MovesNeeded(firstSeed + i)).Order()];
-        return new(plan, games[0].Budget, Percentile(movesNeeded, LevelAim.Of(plan).Wins.Middle), LevelSummary.Of(level, games),
+        double wantedWins = LevelAim.Of(plan).Wins.Middle;
+        int runsOfOtherBots = Math.Min(runs, MaxRunsOfOtherBots);
+
+        // In the first levels, a player who follows the hints should win nearly always, so this result must be exact.
+        int runsWithHints = plan.Number <= LevelAim.LastGentleLevel ? runs : runsOfOtherBots;
+        return new(
+            plan,
+            Moves: games[0].Budget,
+            MovesForAim: Percentile(movesNeeded, wantedWins),
+            PlannerGames: LevelSummary.Of(level, games),
             Spread: Math.Round((double)Percentile(movesNeeded, 85) / Percentile(movesNeeded, 50), 2),
-            Kept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),
-            Casual: Wins(runsOfOtherBots, run => PlannerMind.Casual(run.Get<BotChance>())),
-            Hints: Wins(isGentle ? runs : runsOfOtherBots, run => new HintMind(run.Get<BotChance>())),
-            Random: Wins(runsOfOtherBots, run => new RandomMind(run.Get<BotChance>())));
+            PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),
+            CasualWins: Wins(runsOfOtherBots, run => PlannerMind.Casual(run.Get<BotChance>())),
+            HintWins: Wins(runsWithHints, run => new HintMind(run.Get<BotChance>())),
+            RandomWins: Wins(runsOfOtherBots, run => new RandomMind(run.Get<BotChance>())));
     }
 
     static IBotMind NewPlanner(Run run) => new PlannerMind(run.Get<BotChance>());

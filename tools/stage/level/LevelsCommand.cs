@@ -68,7 +68,7 @@ static class LevelsCommand
     }
 
     static string Table(List<LevelRow> rows, int runs, int firstSeed) => $"""
-        {rows.Count(row => !row.Misses().Any())} of {rows.Count} levels lie inside all their bands; Remarks names every miss.
+        {rows.Count(row => !row.Remarks().Any())} of {rows.Count} levels lie inside all their bands; Remarks names every miss.
 
         The planner played seeds {firstSeed} to {firstSeed + runs - 1}, the other bots the first {Math.Min(runs, LevelTrial.MaxRunsOfOtherBots)} of them (Hints: all, up to level {LevelAim.LastGentleLevel}). Wins and shares are in percent. README.md explains the columns.
 

@@ -130,12 +130,14 @@ sealed class PlayCommand
         double interval = options.Number("every", .1);
         double length = options.Number("seconds", MaxSeconds);
         strip.Add(TakePicture(), title);
-        for (double time = interval; time <= length + .001; time += interval)
+        for (double time = interval; time <= length + .001; time += interval)  // the sum of many intervals is a little inexact
         {
             for (int step = 0; step < Math.Round(interval * 60); step++) run.Step();
             strip.Add(TakePicture(), time);
             if (game.IsSettled && !options.Has("seconds")) break;
         }
+
+        // If the pictures end before the board has settled, the game plays on until it has.
         while (!game.IsSettled && !options.Has("seconds")) run.Step();
         return strip;
     }

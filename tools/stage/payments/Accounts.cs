@@ -25,5 +25,5 @@ sealed class Accounts(int seed)
 
     public void AddMistake(string what) => Story.Add(MistakeMark + what);
     public IEnumerable<string> Mistakes => Story.Where(line => line.StartsWith(MistakeMark, StringComparison.Ordinal));
-    public bool AreEven => Paid == Consumed && Paid == Granted && !Mistakes.Any();
+    public bool AreCorrect => Paid == Consumed && Paid == Granted && !Mistakes.Any();
 }

@@ -41,9 +41,13 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     /// <summary>Opens a payment window, if nothing goes wrong.</summary>
     protected void Open(string sku, string order, Func<Payment?, bool> onReply)
     {
+        bool isOwned = false;
         if (!KnowsOrders)
-            foreach (var left in Windows.Where(window => window.Payment.Sku == sku).ToArray()) Close(left);
-        bool isOwned = !KnowsOrders && Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
+        {
+            // Such a store has only one window for each product, and sells it again only after the game has consumed the first payment.
+            foreach (var olderWindow in Windows.Where(window => window.Payment.Sku == sku).ToArray()) Close(olderWindow);
+            isOwned = Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
+        }
         bool opens = !isOwned && !DrawChance(.1);
         if (opens) Windows.Add(new(InRecords(records => records.Open(name, "", sku, order, rial: 0)), Run.Current, onReply));
         if (!opens || DrawChance(.1)) Reply(null, onReply);  // sometimes the store reports a failure although the window is open
@@ -176,7 +180,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk)
 
     public void Verify(IHillapayReceiver receiver, string ipgModel)
     {
-        Consume(payment => ipgModel.Contains(payment.Receipt, StringComparison.Ordinal), payment =>
+        Consume(isMeant: payment => ipgModel.Contains(payment.Receipt, StringComparison.Ordinal), onReply: payment =>
         {
             if (payment == null) receiver.failedSDK("""{"type":"network"}""");
             else receiver.verifyResult($$"""{"transaction_id":"{{payment.Receipt}}","order_id":{{payment.Reference}}}""");

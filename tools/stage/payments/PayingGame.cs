@@ -15,19 +15,19 @@ sealed class PayingGame : IDisposable
 
     readonly PaymentMethods method;
     readonly PaymentMethods[] others;
-    readonly Action<Run> begun;
+    readonly Action<Run> onStarted;
     readonly TempFolder folder = new();
     Run.Entered here;
     string? lastPage;
     DateTimeOffset now = new RunSetup().StartsAt;
 
     /// <param name="canAsk">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
-    /// <param name="begun">Called at each start, before the gateway is built and the first frame is played.</param>
+    /// <param name="onStarted">Called at each start, before the gateway is built and the first frame is played.</param>
     /// <param name="others">Further gateways. The game uses all of them in turn.</param>
-    public PayingGame(PaymentMethods method, bool canAsk = true, Action<Run>? begun = null, params PaymentMethods[] others)
+    public PayingGame(PaymentMethods method, bool canAsk = true, Action<Run>? onStarted = null, params PaymentMethods[] others)
     {
         this.method = method;
-        this.begun = begun ?? (_ => { });
+        this.onStarted = onStarted ?? (_ => { });
         this.others = others;
         CanAsk = canAsk;
         Start();
@@ -75,7 +75,7 @@ sealed class PayingGame : IDisposable
         here = Run.Enter();
         Run.WithServer(World);
         Game.Prepare(Run);
-        begun(Run);
+        onStarted(Run);
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([Gateway(), .. others.Select(Gateway)]);
         Switches.PaysWithoutSheet = true;
@@ -105,7 +105,7 @@ sealed class PayingGame : IDisposable
     {
         bool AnswerPageAndCheck()
         {
-            if (UsesTheBrowser && Run.Get<Device>().Opened is { } page && page != lastPage)
+            if (UsesTheBrowser && Run.Get<Device>().LastOpenedAddress is { } page && page != lastPage)
             {
                 lastPage = page;
                 Browser.Answer(World, page, pays: !Cancels);
@@ -142,7 +142,7 @@ sealed class PayingGame : IDisposable
         {
             Rest();
             Run.Clock.Shift(TimeSpan.FromHours(13));
-            Run.TellFocused(true);
+            Run.TellFocused(true);  // the game then goes on with its open orders
         }
     }
 

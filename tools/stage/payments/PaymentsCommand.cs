@@ -33,9 +33,9 @@ static class PaymentsCommand
             Accounts[] sprees =
             [
                 .. seeds.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Int("threads", 4))
-                    .Select(seed => Spree.Live(trial.Gateways, trial.CanAsk, seed)),
+                    .Select(seed => Spree.PlayOne(trial.Gateways, trial.CanAsk, seed)),
             ];
-            foreach (var spree in sprees.Where(spree => tellsAll || !spree.AreEven))
+            foreach (var spree in sprees.Where(spree => tellsAll || !spree.AreCorrect))
                 Console.WriteLine($"seed {spree.Seed}:\n    {string.Join("\n    ", tellsAll ? spree.Story : spree.Mistakes)}");
             int paid = sprees.Sum(spree => spree.Paid);
             int consumed = sprees.Sum(spree => spree.Consumed);
@@ -47,6 +47,6 @@ static class PaymentsCommand
         }
         var salesOfSellers = all.SelectMany(spree => spree.SellersOfSales).CountBy(seller => seller).OrderBy(sales => sales.Key);
         Console.WriteLine($"Bought: {string.Join(", ", salesOfSellers.Select(sales => $"{sales.Key} {sales.Value}"))}");
-        return all.TrueForAll(spree => spree.AreEven) ? 0 : 1;
+        return all.TrueForAll(spree => spree.AreCorrect) ? 0 : 1;
     }
 }

@@ -54,12 +54,14 @@ sealed class Spree : IDisposable
     {
         var sdks = run.Get<StoreSdks>();
         foreach (var gateway in gateways)
+        {
             switch (gateway)
             {
                 case PaymentMethods.Myket: sdks.Myket = ReuseOrMake(world => new MoodyMyket(world, chance, canAsk)); break;
                 case PaymentMethods.Hilla: sdks.Hillapay = ReuseOrMake(world => new MoodyHillapay(world, chance, canAsk)); break;
                 case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = ReuseOrMake(world => new MoodyBazaar(world, chance, canAsk)); break;
             }
+        }
         if (!Stored.Has(CoinsKey)) Stored.Set(CoinsKey, Belongings.AtNextStart.Coins);
         lastHoldings = Holdings.Now;
         run.Get<OrderJournal>().OrderSettled += CheckSale;
@@ -86,7 +88,7 @@ sealed class Spree : IDisposable
         Note($"{model.ProductId} has come");
     }
 
-    public static Accounts Live(PaymentMethods[] gateways, bool canAsk, int seed)
+    public static Accounts PlayOne(PaymentMethods[] gateways, bool canAsk, int seed)
     {
         using var spree = new Spree(gateways, canAsk, seed);
         spree.PlayAll();
@@ -101,26 +103,29 @@ sealed class Spree : IDisposable
             Play(chance.NextDouble() * 3);
         }
         ComeToRest();
-        DoTheAccounts();
+        ComparePaymentsWithSales();
     }
 
     void DoSomething()
     {
-        if (!Handler.IsPurchasing && chance.Next(2) == 0) Buy();
-        else
-            switch (chance.Next(18))
-            {
-                case < 5: Answer(pays: chance.Next(4) > 0); break;
-                case < 8: Play(chance.NextDouble() * 60); break;  // the game gives up waiting, and the window stays open
-                case 8: Buy(); break;
-                case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;
-                case 11: game.World.Faults.Add(DrawFault()); break;
-                case 12: game.World.Faults.Clear(); break;
-                case 13 or 14: Run.Clock.Shift(TimeSpan.FromMinutes(chance.Next(1, 20))); break;
-                case 15: Handler.LateSales.Clear(); break;  // the map has shown them
-                case 16: LetDaysPass(chance.Next(1, 15)); break;
-                default: Kill(); break;
-            }
+        if (!Handler.IsPurchasing && chance.Next(2) == 0)
+        {
+            Buy();
+            return;
+        }
+        switch (chance.Next(18))
+        {
+            case < 5: Answer(pays: chance.Next(4) > 0); break;
+            case < 8: Play(chance.NextDouble() * 60); break;  // the game gives up waiting, and the window stays open
+            case 8: Buy(); break;
+            case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;
+            case 11: game.World.Faults.Add(DrawFault()); break;
+            case 12: game.World.Faults.Clear(); break;
+            case 13 or 14: Run.Clock.Shift(TimeSpan.FromMinutes(chance.Next(1, 20))); break;
+            case 15: Handler.LateSales.Clear(); break;  // the map has shown them
+            case 16: LetDaysPass(chance.Next(1, 15)); break;
+            default: Kill(); break;
+        }
     }
 
     /// <summary>Buys something, in a third of the cases from the same seller as before.</summary>
@@ -196,7 +201,7 @@ sealed class Spree : IDisposable
     /// <returns>Always true, so that it can stand in a condition.</returns>
     bool Observe()
     {
-        if (Run.Get<Device>().Opened is { } page && page != lastPage)
+        if (Run.Get<Device>().LastOpenedAddress is { } page && page != lastPage)
         {
             lastPage = page;
             pages.Add(page);
@@ -214,6 +219,8 @@ sealed class Spree : IDisposable
         Run.TellFocused(true);
         Play(60);
         Kill();
+
+        // The player looks at the game twice a day. Whenever its window gets the focus, it goes on with all open orders.
         for (int look = 0; look < 4; look++)
         {
             if (!Run.PlayUntil(() => Observe() && !Handler.IsBusy, 300)) accounts.AddMistake("it never came to rest");
@@ -226,7 +233,7 @@ sealed class Spree : IDisposable
     /// Compares the stores' records with the sales. Payments of which the game couldn't know are counted apart: it has never received a
     /// reply, and can't ask the store.
     /// </summary>
-    void DoTheAccounts()
+    void ComparePaymentsWithSales()
     {
         foreach (var product in PaymentRecords.Of(game.World, records => records.All()).GroupBy(payment => payment.Sku))
         {

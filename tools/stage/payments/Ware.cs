@@ -61,7 +61,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     public static void EnterMap()
     {
         while (SeasonPassLogic.CheckSeasonPassState()) { }  // several steps may be due, such as an end and a new start
-        SubscriptionLogic.CanGetDailyReward();
+        SubscriptionLogic.CanGetDailyReward();  // also takes back the additional heart, which only lasts for a day
         EndlessTreasureLogic.Current.EnterMap();
         DecorationEventContainer.Current.Check();
         MultipleStepSpecialOfferLogic.CheckState();

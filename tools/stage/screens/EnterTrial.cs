@@ -29,7 +29,9 @@ static class EnterTrial
             run.Play(1);
             string where = $"Enter in {dialog.GetType().Name}";
             foreach (var (name, count) in StockOf(inventory))
+            {
                 if (count < stockBefore[name]) yield return $"{where} spends {name}";
+            }
             if (run.Get<Prefs>().Encrypted.Text(OrdersKey) != ordersBefore) yield return $"{where} buys";
             if (!run.Get<Restart>().IsRequested) continue;
             yield return $"{where} erases the game";

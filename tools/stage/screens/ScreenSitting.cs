@@ -37,7 +37,9 @@ sealed class ScreenSitting(string request, string folder)
             Open(run);
             Proofread(run, Name);
             foreach (var (index, tab) in TabsOf(MainContainer.PopupManager?.Top).Index())
+            {
                 if (new Hand(run).TryTap(tab)) Proofread(run, $"{Name}-tab{index + 1}");
+            }
             foreach (string loss in EnterTrial.Losses(run)) Complain(Name, loss);
         }
         catch (Exception e) { Complain(Name, $"{e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n')[0].Trim()}"); }

@@ -25,7 +25,8 @@ sealed partial record Slip(string File, int Line, string What, string Before, st
     {
         while (true)
         {
-            string file = Pick(content, chance, wanted), text = System.IO.File.ReadAllText(Path.Combine(content, file));
+            string file = DrawFile(content, chance, wanted);
+            string text = System.IO.File.ReadAllText(Path.Combine(content, file));
             string[] lines = text.Split('\n');
             int line = chance.Next(lines.Length);
             bool isComment = lines[line].TrimStart() is ['#', ' ', ..] or ['/', '/', ..];
@@ -37,7 +38,7 @@ sealed partial record Slip(string File, int Line, string What, string Before, st
     }
 
     /// <summary>Chooses a file at random. Each folder of the content is equally frequent, however many files it has.</summary>
-    static string Pick(string content, Random chance, string[] wanted)
+    static string DrawFile(string content, Random chance, string[] wanted)
     {
         string[] all = [.. Directory.GetFiles(content, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(content, file).Replace('\\', '/'))

@@ -20,7 +20,10 @@ sealed partial class SlipTrial : IDisposable
     /// <summary>From this level on, most features are open.</summary>
     const int FirstLateLevel = 60;
 
-    [GeneratedRegex(@"^(?<file>[^:]+):(?<line>\d+): error: ")] private static partial Regex Place();
+    static readonly string[] foldersToLeaveOut = [".built", ".cache", "bin", "obj", "node_modules"];
+
+    /// <summary>An error of the builder that begins with the file and the line.</summary>
+    [GeneratedRegex(@"^(?<file>[^:]+):(?<line>\d+): error: ")] private static partial Regex ErrorWithPlace();
 
     readonly TempFolder folder = new();
     readonly string built, cache;
@@ -31,8 +34,7 @@ sealed partial class SlipTrial : IDisposable
         foreach (string file in Directory.GetFiles(sources.Folder, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(sources.Folder, file);
-            bool isSource = name.Split(Path.DirectorySeparatorChar)[0] is not (".built" or ".cache" or "bin" or "obj" or "node_modules");
-            if (!isSource) continue;
+            if (foldersToLeaveOut.Contains(name.Split(Path.DirectorySeparatorChar)[0])) continue;
             string copy = Path.Combine(folder, name);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
@@ -56,9 +58,15 @@ sealed partial class SlipTrial : IDisposable
         {
             var context = new BuildContext(folder, built, cache);
             BuildSteps.RunAll(context);
-            if (context.Mistakes.Count == 0) return Play(slip, seed) is { } fault ? (fault, true) : ("plays", false);
-            string first = context.Mistakes.First();
-            return (first, !context.Mistakes.All(Place().IsMatch));
+            if (context.Mistakes.Count == 0)
+            {
+                string? fault = Play(slip, seed);
+                return fault == null ? ("plays", false) : (fault, true);
+            }
+
+            // The author must be able to find each mistake, so a message without file and line is a fault.
+            bool haveAllPlaces = context.Mistakes.All(ErrorWithPlace().IsMatch);
+            return (context.Mistakes.First(), !haveAllPlaces);
         }
         catch (Exception e) when (BuildException.ReasonOf(e) is { } reason) { return (reason, false); }
         catch (Exception e) { return ($"the builder breaks: {MessageOf(e)}", true); }

@@ -20,11 +20,11 @@ sealed class Screening(Run run, Options options)
     readonly double interval = options.Number("every", .4);
     readonly string folder = options.Text("out", "out/story");
 
-    /// <summary>All pictures of the present step. Only some of them are kept.</summary>
+    /// <summary>All pictures of the present step. Only some of them are saved.</summary>
     readonly List<Sample> samples = [];
 
     /// <summary>The pictures of the present task that will be saved, with their captions.</summary>
-    readonly List<(SKImage Picture, string Caption)> kept = [];
+    readonly List<(SKImage Picture, string Caption)> picturesToSave = [];
 
     /// <param name="IsAnswer">Whether the player has just read a line or made a choice, and is about to tap.</param>
     sealed record Sample(SKImage Picture, double Time, bool IsAnswer);
@@ -76,7 +76,7 @@ sealed class Screening(Run run, Options options)
 
         // After the last task of a day, the next day begins at once. There the last picture is taken without a pause.
         if (!task.IsDayFinishTask) run.Play(1);
-        kept.Add((TakePicture(), "after"));
+        picturesToSave.Add((TakePicture(), "after"));
         SavePictures(fileName);
         return hasEnded;
     }
@@ -104,7 +104,7 @@ sealed class Screening(Run run, Options options)
             samples.Remove(sample);
             double seconds = sample.Time - taskStart;
             string caption = string.Create(CultureInfo.InvariantCulture, $"step {stepIndex}, line {step?.Id}, at {seconds:0.0} s");
-            kept.Add((sample.Picture, caption));
+            picturesToSave.Add((sample.Picture, caption));
         }
         foreach (var sample in samples) sample.Picture.Dispose();
         samples.Clear();
@@ -141,7 +141,7 @@ sealed class Screening(Run run, Options options)
         Directory.CreateDirectory(taskFolder);
         var sheet = new Filmstrip();
         int width = Filmstrip.PaperWidth / options.Int("across", 4) - 2;
-        foreach (var (index, (picture, caption)) in kept.Index())
+        foreach (var (index, (picture, caption)) in picturesToSave.Index())
         {
             string number = $"{index + 1:00}";
             using var pixels = picture.PeekPixels();
@@ -150,7 +150,7 @@ sealed class Screening(Run run, Options options)
             sheet.Add(picture, $"{number}: {caption}", width);
             picture.Dispose();
         }
-        kept.Clear();
+        picturesToSave.Clear();
         Filmstrip.Save([sheet], taskFolder + ".png");
     }
 }

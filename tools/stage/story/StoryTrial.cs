@@ -35,6 +35,8 @@ sealed class StoryTrial(int taskId) : IDisposable
     {
         string save = Path.Combine(folder, "before");
         int halves = 1;
+
+        // Makes the save with which the trials begin: the player is about to play this task.
         PlayAndKill(save, run =>
         {
             Screening.BringTownTo(run, taskId);
@@ -74,9 +76,11 @@ sealed class StoryTrial(int taskId) : IDisposable
             PlayAndKill(save, run =>
             {
                 if (step == 0) StartTask(run);
-                ClickUntil(run, () => Player.Playing?.Id == taskId && Player.StepIndex >= step || !Player.IsRequested(taskId));
+                ClickUntil(run, () => HasReachedStep() || !Player.IsRequested(taskId));
                 PlayIntoStep(run);
             });
+
+            bool HasReachedStep() => Player.Playing?.Id == taskId && Player.StepIndex >= step;
         }
         return PlayToEnd(save, _ => { });
     }

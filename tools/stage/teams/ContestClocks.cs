@@ -46,7 +46,7 @@ sealed class ContestClocks(World world, Random chance)
             .ToList();
         faults.ForEach(Console.WriteLine);
         Console.WriteLine($"{weeks} weeks, {faults.Count} faults");
-        return Math.Sign(faults.Count);
+        return faults.Count == 0 ? 0 : 1;
     }
 
     /// <param name="rounds">How often all five players play at the same time.</param>
@@ -74,7 +74,7 @@ sealed class ContestClocks(World world, Random chance)
         }
         world.Faults.Clear();
         PlayAtOnce(players, contestEnds.AddDays(20), PlayAndClaim, areClocksRight: true);
-        PlayAtOnce(players, contestEnds.AddDays(21), DoTheAccounts, areClocksRight: true);
+        PlayAtOnce(players, contestEnds.AddDays(21), CheckPrizes, areClocksRight: true);
         return faults;
     }
 
@@ -98,15 +98,17 @@ sealed class ContestClocks(World world, Random chance)
         var jump = TimeSpan.FromMinutes(chance.Next(8));
         latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);
         for (int frame = 0; frame < MaxSeconds * 60 && !sittings.TrueForAll(sitting => sitting.Playing.IsCompleted); frame++)
+        {
             foreach (var (run, _) in sittings)
             {
                 if (frame == jumpFrame) run.Clock.Shift(jump);
                 run.Play(1 / 60.0);
             }
+        }
         foreach (var (run, playing) in sittings)
         {
             if (!playing.IsCompleted) faults.Add($"{now:ddd HH:mm}: a call never ended");
-            else playing.GetAwaiter().GetResult();
+            else playing.GetAwaiter().GetResult();  // throws the task's exception, if it has failed
             run.Dispose();
         }
     }
@@ -158,7 +160,8 @@ sealed class ContestClocks(World world, Random chance)
     /// <summary>Wins two levels. Before and after each, does what the map does for the contests, and claims the prizes.</summary>
     async Task PlayAndClaim(Player player, Run run)
     {
-        var (race, contest) = (RocketTournamentLogic.Current, TournamentLogic.Current);
+        var race = RocketTournamentLogic.Current;
+        var contest = TournamentLogic.Current;
         for (int level = 0; level < 2; level++)
         {
             race.CheckAndShowLeaderboard();
@@ -186,7 +189,7 @@ sealed class ContestClocks(World world, Random chance)
             yield return TournamentClaim.ClaimUserReward();
     }
 
-    async Task DoTheAccounts(Player player, Run run)
+    async Task CheckPrizes(Player player, Run run)
     {
         if (RocketTournamentPref.IsUserJoined || ChallengePref.IsUserAddedToTournament)
             faults.Add($"{player.Name} still waits for a prize");

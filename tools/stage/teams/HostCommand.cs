@@ -16,7 +16,7 @@ sealed class HostCommand : IDisposable
     const int FirstLevel = 30, MostComputers = 10;
 
     /// <summary>A player's computer.</summary>
-    sealed class Home(string player, string folder)
+    sealed class Computer(string player, string folder)
     {
         public string Player => player;
         public string Folder => folder;
@@ -35,7 +35,7 @@ sealed class HostCommand : IDisposable
     /// <summary>The file of a published server. Null: the server that was built with the stage.</summary>
     readonly string? program;
 
-    readonly List<Home> homes = [];
+    readonly List<Computer> computers = [];
     readonly HashSet<string> haveSignedOut = [];
 
     /// <summary>The highest level that each player has ever reached.</summary>
@@ -71,7 +71,7 @@ sealed class HostCommand : IDisposable
             using var club = new HostCommand(options, seed);
             try
             {
-                club.Live(options.Int("steps", 16));
+                club.Play(options.Int("steps", 16));
                 Console.WriteLine($"seed {seed}: {string.Join(", ", club.eventCounts.Select(one => $"{one.Key} {one.Value}"))}");
             }
             catch (Exception e)
@@ -81,10 +81,10 @@ sealed class HostCommand : IDisposable
             }
         }
         Console.WriteLine(faults == 0 ? "All came back, each to their own garden." : $"{faults} faults");
-        return Math.Sign(faults);
+        return faults == 0 ? 0 : 1;
     }
 
-    void Live(int steps)
+    void Play(int steps)
     {
         Arrive("Arash", "desktop", "laptop");
         Arrive("Bita", "desktop", "laptop");
@@ -97,38 +97,38 @@ sealed class HostCommand : IDisposable
         for (int step = 0; step < steps; step++)
             switch (chance.Next(11))
             {
-                case 9 or 10 when homes.Count < MostComputers:
-                    Arrive(homes[chance.Next(homes.Count)].Player, $"computer-{homes.Count}");
+                case 9 or 10 when computers.Count < MostComputers:
+                    Arrive(computers[chance.Next(computers.Count)].Player, $"computer-{computers.Count}");
                     CountEvent("further computers");
                     break;
                 case 0: BackUp(); break;
                 case 1 or 2: Restore(); break;
                 case 3: MeetStrangers(); break;
-                default: Sit(homes[chance.Next(homes.Count)]); break;
+                default: PlaySitting(computers[chance.Next(computers.Count)]); break;
             }
         Restore();
 
         // After two visits to each computer, all computers of a player must have the same garden.
-        foreach (var home in (IEnumerable<Home>)[.. homes, .. homes]) Sit(home, plays: false);
-        foreach (var homesOfPlayer in homes.GroupBy(home => home.Player))
+        foreach (var computer in (IEnumerable<Computer>)[.. computers, .. computers]) PlaySitting(computer, plays: false);
+        foreach (var computersOfPlayer in computers.GroupBy(computer => computer.Player))
         {
             // It must be the one with the most progress. But signing out removes the garden from the computer. If the player has done so,
             // the best one may have been only on the server, and a restored server has an older one.
-            string player = homesOfPlayer.Key;
-            int level = haveSignedOut.Contains(player) ? homesOfPlayer.First().Level : HighestLevelOf(player);
-            Require($"{player}'s gardens are one, at the level that was reached", homesOfPlayer.All(home => home.Level == level));
+            string player = computersOfPlayer.Key;
+            int level = haveSignedOut.Contains(player) ? computersOfPlayer.First().Level : HighestLevelOf(player);
+            Require($"{player}'s gardens are one, at the level that was reached", computersOfPlayer.All(computer => computer.Level == level));
         }
     }
 
     int HighestLevelOf(string player) => highestLevels.GetValueOrDefault(player, FirstLevel);
 
     /// <summary>A player starts the game on these computers for the first time, and leaves it open.</summary>
-    void Arrive(string player, params ReadOnlySpan<string> computers)
+    void Arrive(string player, params ReadOnlySpan<string> computerNames)
     {
-        foreach (string computer in computers)
+        foreach (string name in computerNames)
         {
-            homes.Add(new(player, Path.Combine(folder, $"{player}-{computer}")));
-            Sit(homes[^1], staysOpen: true);
+            computers.Add(new(player, Path.Combine(folder, $"{player}-{name}")));
+            PlaySitting(computers[^1], staysOpen: true);
         }
     }
 
@@ -156,7 +156,7 @@ sealed class HostCommand : IDisposable
     void MeetStrangers()
     {
         ReplaceServer(Path.Combine(folder, "strangers"));
-        for (int visits = chance.Next(1, 4); visits > 0; visits--) Sit(homes[chance.Next(homes.Count)]);
+        for (int visits = chance.Next(1, 4); visits > 0; visits--) PlaySitting(computers[chance.Next(computers.Count)]);
         ReplaceServer(data);
         CountEvent("strangers");
     }
@@ -178,22 +178,22 @@ sealed class HostCommand : IDisposable
     /// </summary>
     /// <param name="plays">False: only signs in, looks at the garden and ends the game.</param>
     /// <param name="staysOpen">Whether the game stays open in any case. Otherwise it is left open half of the time.</param>
-    void Sit(Home home, bool plays = true, bool staysOpen = false)
+    void PlaySitting(Computer computer, bool plays = true, bool staysOpen = false)
     {
         now = now.AddMinutes(20);
         do
         {
-            var run = home.OpenGame ??= Start(home);
+            var run = computer.OpenGame ??= Start(computer);
             using (run.Enter())
             {
                 run.TellPaused(false);
-                Settle(run, home);
-                if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, home);
+                Settle(run, computer);
+                if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
                 if (!IsRestarting(run))
                 {
-                    CheckGarden(home);
-                    if (plays) WinLevels(home);
-                    if (plays && chance.Next(4) == 0) SignOut(run, home);
+                    CheckGarden(computer);
+                    if (plays) WinLevels(computer);
+                    if (plays && chance.Next(4) == 0) SignOut(run, computer);
                     run.TellPaused(true);
                     run.Play(1);
                     if (plays && !IsRestarting(run) && (staysOpen || chance.Next(2) == 0)) return;
@@ -203,22 +203,22 @@ sealed class HostCommand : IDisposable
             bool mustStartAgain = IsRestarting(run);
             if (mustStartAgain) CountEvent("gardens taken");
             run.Dispose();
-            home.OpenGame = null;
+            computer.OpenGame = null;
             if (!mustStartAgain) return;
         }
         while (true);
     }
 
-    void WinLevels(Home home)
+    void WinLevels(Computer computer)
     {
         int level = MainContainer.MetaInventory.LastLevel + chance.Next(1, 6);
         MainContainer.MetaInventory.LastLevel = level;
-        home.Level = level;
-        highestLevels[home.Player] = Math.Max(HighestLevelOf(home.Player), level);
+        computer.Level = level;
+        highestLevels[computer.Player] = Math.Max(HighestLevelOf(computer.Player), level);
     }
 
     /// <summary>Signs out. The game then starts again as for a new player. At the next visit, the player signs in again.</summary>
-    void SignOut(Run run, Home home)
+    void SignOut(Run run, Computer computer)
     {
         bool HasAnswered() => IsRestarting(run) || Popups.Top is TwoGardensPopup or YesNoPopup or ErrorPopup;
 
@@ -232,13 +232,13 @@ sealed class HostCommand : IDisposable
             return;
         }
         CountEvent("signed out");
-        haveSignedOut.Add(home.Player);
-        home.Level = 1;
+        haveSignedOut.Add(computer.Player);
+        computer.Level = 1;
     }
 
-    Run Start(Home home)
+    Run Start(Computer computer)
     {
-        var run = new Run(new() { Seed = chance.Next(), StartsAt = now, Data = home.Folder, Unseen = true });
+        var run = new Run(new() { Seed = chance.Next(), StartsAt = now, Data = computer.Folder, Unseen = true });
         using var here = run.Enter();
         ServerAddresses.Current.Server = server.Address;
         Game.Prepare(run);
@@ -246,23 +246,25 @@ sealed class HostCommand : IDisposable
         Quiet.StopGreetings(run);
         if (Stored.Text(OwnerKey) == null)
         {
-            Stored.Set(OwnerKey, home.Player);
+            Stored.Set(OwnerKey, computer.Player);
             MainContainer.MetaInventory.LastLevel = FirstLevel;
         }
         StoryRehearsal.SkipTheOpening();
         run.Scenes.Open("Meta");
-        Require($"{home.Player} sees the map", run.PlayUntil(() => MetaContainer.MetaGameController is { IsMapInitialized: true }));
-        CheckGarden(home);
+        Require($"{computer.Player} sees the map", run.PlayUntil(() => MetaContainer.MetaGameController is { IsMapInitialized: true }));
+        CheckGarden(computer);
         return run;
     }
 
     /// <summary>Plays until the game and the server have the same garden. If the game asks which one to keep, the player answers.</summary>
-    void Settle(Run run, Home home)
+    void Settle(Run run, Computer computer)
     {
-        Require($"{home.Player}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
-        for (int looks = 0; !IsRestarting(run) && (looks < 3 || Cloud.IsCheckingCloud || Cloud.NewerGarden != null); looks++)
+        Require($"{computer.Player}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
+        for (int looks = 0; !IsRestarting(run); looks++)
         {
-            Require($"{home.Player} gets the newer garden or is asked", looks < 60);
+            bool hasSettled = looks >= 3 && !Cloud.IsCheckingCloud && Cloud.NewerGarden == null;
+            if (hasSettled) return;
+            Require($"{computer.Player} gets the newer garden or is asked", looks < 60);
             if (!AnswerWhichGarden(run)) Popups.RemoveLastDialog();  // the question may be below another dialog
             run.PlayUntil(() => IsRestarting(run), .5);
         }
@@ -274,6 +276,8 @@ sealed class HostCommand : IDisposable
     {
         if (Popups.Top is not TwoGardensPopup) return false;
         var hand = new Hand(run);
+
+        // The dialog shows the levels of both gardens.
         int levelHere = MainContainer.MetaInventory.LastLevel;
         bool isServerFurther = Enumerable.Range(levelHere + 1, 100).Any(level => hand.Sees($"Level {level}"));
         hand.Tap(isServerFurther ? "keep there" : "keep here");
@@ -286,15 +290,15 @@ sealed class HostCommand : IDisposable
     /// Signs in. If the restored server doesn't know the account, the player creates it again. Then this may need two tries: a game that
     /// was open while the server was restored first tries its old account, and shows an error.
     /// </summary>
-    void SignIn(Run run, Home home)
+    void SignIn(Run run, Computer computer)
     {
         for (int tries = 0; !IsRestarting(run) && !GoogleSignInPref.IsSignedIn; tries++)
         {
-            Require($"{home.Player} is signed in after two tries", tries < 2);
+            Require($"{computer.Player} is signed in after two tries", tries < 2);
             Popups.RemoveAllDialogs();
             run.Watch(Cloud.SignIn(), "the sign-in");
             run.Play(.6);
-            if (Popups.Top is SignInPopup) EnterAccount(run, home.Player);
+            if (Popups.Top is SignInPopup) EnterAccount(run, computer.Player);
             run.PlayUntil(() => IsRestarting(run) || GoogleSignInPref.IsSignedIn || Popups.Top is TwoGardensPopup or ErrorPopup);
             AnswerWhichGarden(run);
         }
@@ -326,12 +330,12 @@ sealed class HostCommand : IDisposable
     static bool IsRestarting(Run run) => run.Get<Restart>().IsRequested;
 
     /// <summary>Checks that the garden belongs to this player, and that it hasn't lost any progress.</summary>
-    void CheckGarden(Home home)
+    void CheckGarden(Computer computer)
     {
         int level = MainContainer.MetaInventory.LastLevel;
-        Require($"{home.Player} finds their own garden, not {Stored.Text(OwnerKey)}'s", Stored.Text(OwnerKey) == home.Player);
-        Require($"{home.Player}'s garden of level {home.Level} is not replaced by one of level {level}", level >= home.Level);
-        home.Level = level;
+        Require($"{computer.Player} finds their own garden, not {Stored.Text(OwnerKey)}'s", Stored.Text(OwnerKey) == computer.Player);
+        Require($"{computer.Player}'s garden of level {computer.Level} is not replaced by one of level {level}", level >= computer.Level);
+        computer.Level = level;
     }
 
     void CountEvent(string what) => eventCounts[what] = eventCounts.GetValueOrDefault(what) + 1;
@@ -343,7 +347,7 @@ sealed class HostCommand : IDisposable
 
     public void Dispose()
     {
-        foreach (var home in homes) home.OpenGame?.Dispose();
+        foreach (var computer in computers) computer.OpenGame?.Dispose();
         server.Dispose();
         folder.Dispose();
     }

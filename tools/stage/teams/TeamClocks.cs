@@ -41,7 +41,7 @@ sealed partial class TeamClocks : IDisposable
         public string Folder => folder;
 
         /// <summary>The steps of the present wish that the player hasn't done yet.</summary>
-        public Queue<string> Wishes { get; } = [];
+        public Queue<string> StepsOfWish { get; } = [];
 
         /// <summary>How often the player has tried the next step.</summary>
         public int Tries { get; set; }
@@ -90,17 +90,17 @@ sealed partial class TeamClocks : IDisposable
         for (int seed = first; seed < first + options.Int("clocks", 1); seed++)
         {
             using var club = new TeamClocks(seed);
-            club.Live(options.Int("rounds", 30));
+            club.PlayRounds(options.Int("rounds", 30));
             club.faults.ForEach(fault => Console.WriteLine($"seed {seed}, {fault}"));
             int heartsGiven = club.deeds.Count(deed => deed.Kind == "gave");
             int heartsTaken = club.players.Sum(player => player.HeartsTaken);
             Console.WriteLine($"seed {seed}: {heartsGiven} hearts given by players, {heartsTaken} taken by them, {club.faults.Count} faults");
             faults += club.faults.Count;
         }
-        return Math.Sign(faults);
+        return faults == 0 ? 0 : 1;
     }
 
-    void Live(int rounds)
+    void PlayRounds(int rounds)
     {
         StartServer();
         foreach (var player in players) Start(player);
@@ -120,7 +120,7 @@ sealed partial class TeamClocks : IDisposable
             Play(4 * FramesPerSecond);
             foreach (var player in players) In(player, () => CheckDialogs(player));
             NoteDeeds();
-            foreach (var player in players) In(player, () => DoTheAccounts(player));
+            foreach (var player in players) In(player, () => CheckCoinsAndHearts(player));
         }
     }
 
@@ -264,14 +264,17 @@ sealed partial class TeamClocks : IDisposable
     void Act(Player player)
     {
         if (chance.Next(80) == 0) SetClock(player);
-        if (player.Wishes.Count == 0)
-            foreach (string step in wishes[chance.Next(wishes.Length)].Split(',')) player.Wishes.Enqueue(step);
-        if (!Try(player, player.Wishes.Peek()))
+        if (player.StepsOfWish.Count == 0)
+        {
+            string nextWish = wishes[chance.Next(wishes.Length)];
+            foreach (string step in nextWish.Split(',')) player.StepsOfWish.Enqueue(step);
+        }
+        if (!Try(player, player.StepsOfWish.Peek()))
         {
             player.Tries++;
             if (player.Tries < MaxTries) return;
         }
-        player.Wishes.Dequeue();
+        player.StepsOfWish.Dequeue();
         player.Tries = 0;
     }
 
@@ -286,7 +289,8 @@ sealed partial class TeamClocks : IDisposable
             hand.TypeAnew(step[5..]);
             return true;
         }
-        if (step is not ("teams" or "inbox")) return hand.TryTap(step);
+        bool closesDialogs = step is "teams" or "inbox";
+        if (!closesDialogs) return hand.TryTap(step);
         if (popups.Top is LoadingPopup) return false;
         popups.RemoveAllDialogs();
         if (step == "teams") return hand.TryTap(step);
@@ -345,7 +349,7 @@ sealed partial class TeamClocks : IDisposable
 
     DateTimeOffset TimeOf(FormattableString sql) => server!.Do(db => db.One<DateTimeOffset>(sql));
 
-    void DoTheAccounts(Player player)
+    void CheckCoinsAndHearts(Player player)
     {
         string[] SubjectsOf(params string[] kinds) =>
             [.. deeds.Where(deed => deed.Device == player.Device && kinds.Contains(deed.Kind)).Select(deed => deed.About)];

@@ -24,7 +24,8 @@ static class TeamKillsCommand
         for (int kill = 0; kill < kills; kill++)
         {
             using var folder = new TempFolder();
-            if (Try(folder, kill, chance)) killsAfterAction++;
+            bool hadServerActed = Try(folder, kill, chance);
+            if (hadServerActed) killsAfterAction++;
         }
         Console.WriteLine($"{kills} games killed, {killsAfterAction} of them after the server had acted. Nothing was lost or doubled.");
         return 0;

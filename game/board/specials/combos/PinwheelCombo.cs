@@ -25,10 +25,10 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         if (type is HitType.SpecialItem or HitType.SingleItemClick) Fire();
     }
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         Grid.PlaySound("RAINBOW");
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         var rays = new List<PinwheelRay>();
         using (Grid.FallManager.FallBlocker.Hold(this))
         using (Spotlight.Around(this, darkness: .35f, radius: 2.4f))
@@ -62,7 +62,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         item.RemoveSelf(canChangeTarget: true);
         var special = Grid.Specials.Create(CreatedSpecial, cell, hasEffect: false);
         Grid.HitQueue.Append(special);
-        Grid.Visuals.TileTurnedIntoSpecial(special);
+        Grid.Visuals.ShowTileTurnedIntoSpecial(special);
     }
 
     public override void PlayHitAnimation() => Burst("pinwheel-end");

@@ -19,10 +19,10 @@ public sealed class RocketBombItem : SpecialItem, ICombo
 
     public override void Hit(HitType type, MatchType colour) { }
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         Grid.PlaySound("ROCKET_BOMB_MIXTURE");
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         Puppet.Play("Action", loop: false);
         using (Spotlight.Around(this, darkness: .3f, radius: 2.6f)) yield return Wait.Seconds(SwellSeconds);

@@ -80,7 +80,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         if (!puppet.Animations.Contains(animation)) return;
         lastAnimation = animation;
         puppet.Rate = animation == Walk ? SpeedScale : 1;
-        puppet.Clear(mix: TransitionSeconds);
+        puppet.Clear(fadeSeconds: TransitionSeconds);
         puppet.Play(animation, loop: true);
 
         // Stop the effects of the last animation, and start those of the new one.

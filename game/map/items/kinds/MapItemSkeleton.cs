@@ -25,7 +25,7 @@ public class MapItemSkeleton(MapItemConfig config) : BaseMapItem(config)
     {
         string? name = Puppet.Animations.ElementAtOrDefault(index);
         if (name == null) return 0;
-        Puppet.Clear(mix: hasTransition ? TransitionSeconds : 0);
+        Puppet.Clear(fadeSeconds: hasTransition ? TransitionSeconds : 0);
         Puppet.Play(name, loop: true, EngineSkeletonService.Track);
         return Puppet.Length(name);
     }

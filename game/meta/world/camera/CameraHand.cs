@@ -48,10 +48,10 @@ sealed class CameraHand(MapCameraController camera) : Component
         ground.Dragged += _ => OnDragged();
         ground.Released += OnFingerUp;
         ground.Pinched += OnPinched;
-        Run.Get<Touch>().CameDown += StopGlidingOnTouch;
+        Run.Get<Touch>().FingerPressed += StopGlidingOnTouch;
     }
 
-    protected override void Destroyed() => Run.Get<Touch>().CameDown -= StopGlidingOnTouch;
+    protected override void Destroyed() => Run.Get<Touch>().FingerPressed -= StopGlidingOnTouch;
 
     public void StopGliding() => remainingGlide = default;
     public void StopZooming() => targetSize = null;

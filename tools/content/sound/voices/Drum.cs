@@ -30,6 +30,7 @@ sealed class Drum : Voice
         }
     }
 
+    /// <summary>Adds the tones of a stroke on the rim. High ones fade faster than low ones.</summary>
     static void AddRimTones(Note note, float[] samples)
     {
         ReadOnlySpan<double> toneRatios = [1, 1.59, 2.14, 2.65];

@@ -2,7 +2,7 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.Stage;
 
-public class BentSamplesTests
+public class DistortedSamplesTests
 {
     const double Second = Mixer.Rate;
 
@@ -15,7 +15,7 @@ public class BentSamplesTests
     [InlineData("bent softly", 1)]
     public void OnlyBentSamplesCount(string way, int expected)
     {
-        var bent = new BentSamples();
+        var bent = new DistortedSamples();
         float[] tone = new float[Mixer.Rate], silence = new float[tone.Length], heard = new float[tone.Length + 2 * Limiter.AheadFrames];
         for (int i = 0; i < tone.Length; i++)
         {

@@ -5,7 +5,7 @@ namespace Wemble.Stage;
 /// milliseconds of samples at a time and looks for a volume, constant or changing at an even rate, that explains what came out. What no
 /// such volume explains is distortion.
 /// </summary>
-sealed class BentSamples
+sealed class DistortedSamples
 {
     /// <summary>The samples of two milliseconds, left and right.</summary>
     const int WindowSamples = 2 * Mixer.Rate / 500;
@@ -24,10 +24,10 @@ sealed class BentSamples
     /// </summary>
     readonly List<(double EffectIn, double EffectOut, double Whole)> window = [];
 
-    long sampleCount, bentCount;
+    long sampleCount, distortedCount;
 
     /// <summary>The share of distorted samples, from 0 to 1.</summary>
-    public double Share => sampleCount == 0 ? 0 : bentCount / (double)sampleCount;
+    public double Share => sampleCount == 0 ? 0 : distortedCount / (double)sampleCount;
 
     /// <summary>Takes samples that go into the limiter.</summary>
     public void AddInput(ReadOnlySpan<float> music, ReadOnlySpan<float> effects)
@@ -47,7 +47,7 @@ sealed class BentSamples
             var (music, effect) = inputs.Dequeue();
             window.Add((effect, sample - music, sample));
             if (window.Count < WindowSamples) continue;
-            if (Distortion() > AudibleShare) bentCount += WindowSamples;
+            if (Distortion() > AudibleShare) distortedCount += WindowSamples;
             window.Clear();
         }
     }

@@ -1,0 +1,39 @@
+namespace Wemble.Host;
+
+/// <summary>
+/// Chooses the recording that is played each time a sound is called. A sound can have several pitches, each a little higher than the one
+/// before, and several takes of each pitch, which are played in turn.
+/// </summary>
+sealed class RecordingChooser(SoundEntry sound)
+{
+    const double RoundingTolerance = 1e-9;
+
+    double lastTime = double.NegativeInfinity;
+
+    /// <summary>How many calls have followed each other quickly. It decides about the pitch.</summary>
+    int quickCalls;
+    int take = -1;
+
+    /// <summary>Returns the recording for a call of the sound at this time.</summary>
+    /// <param name="pitch">
+    /// 1 is the lowest. It is ignored if the sound rises by itself, see <see cref="SoundEntry.RiseSeconds"/>.
+    /// </param>
+    /// <param name="wait">How many seconds the sound has to wait for the one before.</param>
+    /// <returns>Null if the call comes too soon after the last one. Then nothing is played.</returns>
+    public Recording? Next(double time, int pitch, out double wait)
+    {
+        wait = Math.Max(0, lastTime + sound.Gap - time);
+        if (wait > sound.MaxWaitingCalls * sound.Gap + RoundingTolerance) return null;
+
+        double sinceLast = time + wait - lastTime;
+        lastTime = time + wait;
+        quickCalls = sinceLast <= sound.RiseSeconds ? quickCalls + 1 : 0;
+        take = (take + 1) % sound.TakesPerPitch;
+        bool risesByItself = sound.RiseSeconds != 0;
+        int pitchIndex = risesByItself ? UpAndDown(quickCalls, sound.PitchCount - 1) : Math.Clamp(pitch, 1, sound.PitchCount) - 1;
+        return sound.At(pitchIndex, take);
+    }
+
+    /// <summary>Goes up to the highest pitch and down again. If that is 2, the pitches are 0 1 2 1 0 1 and so on.</summary>
+    static int UpAndDown(int count, int highest) => highest == 0 ? 0 : highest - Math.Abs(count % (2 * highest) - highest);
+}
