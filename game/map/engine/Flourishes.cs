@@ -44,7 +44,7 @@ public sealed class EngineSpawnAnimationService(MapWorld world, MapStage stage)
             item.Sequence()
                 .Then(item.MoveTo(top, config.duration).With(Ease.OutQuad))
                 .Then(item.MoveTo(item.Position, config.duration).With(Ease.InQuad))
-                .Named(typeof(SpawnAnimationConfig));  // by this name the wiggle below can end the hop
+                .Named(typeof(SpawnAnimationConfig));  // so that the wiggle animation can find this hop and end it
         }
     }
 }

@@ -42,8 +42,9 @@ public sealed class OnlineLevelLoaderLogic : Component
         while (CurrentLevel <= Levels.LastLevel)
         {
             while (!NetUtil.IsReachable(Server)) yield return Wait.Seconds(Config.timeOut);
-            if (LevelOnlineLoaderPrefs.MinutesSinceLastTry() >= Config.cachePeriods) TryToDownloadLevelsInBackground();
-            yield return Wait.Seconds(Config.cachePeriods * 60);
+            int intervalMinutes = Config.cachePeriods;
+            if (LevelOnlineLoaderPrefs.MinutesSinceLastTry() >= intervalMinutes) TryToDownloadLevelsInBackground();
+            yield return Wait.Seconds(intervalMinutes * 60);
         }
     }
 

@@ -156,7 +156,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();
         Playing = request.Task;
         StepIndex = request.FirstStep;
-        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);
+        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // no item has been changed in this scene yet
         Record.TaskStarted(request.Task.Id);
         Record.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);
@@ -245,7 +245,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
         Camera.FixConstraint();  // ends a glide
         Camera.ResetZoom();  // ends a zoom, but keeps the size
-        Camera.BackOffToPlayersRange();
+        Camera.BackOffToPlayersRange();  // the player can't zoom in as far as a scene
         SceneScenery.UnlockMap();
     }
 
