@@ -79,7 +79,7 @@ public sealed class LuckyWheelLogic(Run run)
         if (stock.CurrentCoin < price) return false;
         AnalyticsSourceSink.Sink(Currencies.Coin, price, AnalyticsSourceSink.ItemTypeMisc, "LuckyWheel");
         stock.CurrentCoin -= price;
-        LuckyWheelPref.SetPaid(CostType.Coin, true);
+        LuckyWheelPref.SetPaid(CostType.Coin, isPaid: true);
         return true;
     }
 
@@ -91,7 +91,7 @@ public sealed class LuckyWheelLogic(Run run)
     {
         var spin = LuckyWheelItemsConfig;
         int slot = spin.SlotOf(run.GameRandom.Next(spin.TotalChance));
-        LuckyWheelPref.SetPaid(spin.costType, false);
+        LuckyWheelPref.SetPaid(spin.costType, isPaid: false);
         LuckyWheelPref.SelectedConfigIndex = NextSpinIndex + 1;
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;

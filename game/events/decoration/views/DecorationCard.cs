@@ -53,7 +53,8 @@ static class DecorationCard
             DecorationEventInfoPopup.Show();
             return;
         }
-        var preview = PreviewFeatureConfigurationData.WithTickAndExit(step.GetPreviewTask(), () => ClaimCard(index), Preview.EndPreview);
+        var preview = PreviewFeatureConfigurationData.WithTickAndExit(
+            step.GetPreviewTask(), ticked: () => ClaimCard(index), exited: Preview.EndPreview);
         Preview.SetPreview(preview with
         {
             TopLeftPanel = CurrencyIconHudBehaviour.Balance,

@@ -114,7 +114,8 @@ public sealed class RewardVideoPopup : BasePopup
         if (isGold)
         {
             Cinema.ClearCurrentData();
-            popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path).Debt = debt;
+            var choice = popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
+            choice.Debt = debt;
         }
         else
         {
