@@ -90,12 +90,13 @@ public sealed class LuckyWheelLogic(Run run)
     public (int Slot, Debt Prize) Draw()
     {
         var spin = LuckyWheelItemsConfig;
-        int slot = spin.SlotOf(run.GameRandom.Next(spin.TotalChance));
+        int ticket = run.GameRandom.Next(spin.TotalChance);
+        int slot = spin.SlotOf(ticket);
         LuckyWheelPref.SetPaid(spin.costType, isPaid: false);
         LuckyWheelPref.SelectedConfigIndex = NextSpinIndex + 1;
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
-        RestartWait();
+        RestartWait();  // for the next spin
         var prize = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward);
         return (slot, prize);
     }
