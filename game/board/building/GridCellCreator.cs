@@ -16,7 +16,7 @@ sealed class GridCellCreator(Grid grid)
         // All portals are linked now. Items fall through them, so the next steps need them.
         foreach (var cell in grid.Cells) cell.FirstExistingBottomCell = FindFirstExistingBottomCell(cell);
         foreach (var cell in grid.Cells)
-            if (cell.IsFloor) cell.FloorSpawnerCell = FindSpawnerForFloorCell(cell);
+            if (cell.IsFloor) cell.FloorSpawnerCell = FindSpawnerForFloorCell(cell);  // floor cells are the board's exits
     }
 
     /// <summary>All types of items and covers that the level starts with.</summary>
