@@ -67,7 +67,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     IEnumerator<Wait> ShowTaskManagerIconTutorial()
     {
         store.HasTaskManagerNotif = true;
-        lessons.IsShowTaskManagerIconTutorial = true;
+        lessons.IsShowTaskManagerIconTutorial = true;  // false again when the player opens the task list
 
         try { yield return Wait.For(Teach(isLearnt: () => !lessons.IsShowTaskManagerIconTutorial, ShowLesson)); }
         finally { lessons.IsShowTaskManagerIconTutorial = false; }
@@ -134,7 +134,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         yield return Wait.Seconds(SecondsBeforeFirstCard);
         while (waitingTasks.Count > 0)
         {
-            // The dialog may lead the player away from the map before the card is shown. Then at least the task button has a badge.
+            // An open dialog may lead the player away from the map before the card is shown. Then at least the task button has a badge.
             if (AreCardsHidden) store.HasTaskManagerNotif = true;
             yield return Wait.Until(() => !state.IsMetaRunningTask && !AreCardsHidden);
             if (waitingTasks.TryDequeue(out var task) && store.IsInCurrentTask(task)) yield return Wait.For(ShowCard(task));
@@ -153,7 +153,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
             yield return Wait.Frame;
         }
         card.OrNullIfGone()?.FlyTo(hud.TaskButton);  // the card is gone if the panel was rebuilt meanwhile
-        if (!wasListOpen) store.HasTaskManagerNotif = true;
+        if (!wasListOpen) store.HasTaskManagerNotif = true;  // the button gets a badge, because the player hasn't seen the task in the list
         yield return Wait.Seconds(SecondsBetweenCards);
         card.Object.Destroy();  // does nothing if the card is gone
     }
