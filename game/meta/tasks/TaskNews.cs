@@ -23,8 +23,11 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     /// </summary>
     public static bool IsBeforeFirstWin => CurrentLevel == 1 && !MetaTutorialController.IsTutorialPart1Finished;
 
-    /// <summary>Whether no scene plays and no dialog covers the map. Greetings may still be waiting.</summary>
-    bool IsPlayerOnMap => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive() && hud.IsShown;
+    /// <summary>Whether no scene plays, and neither a dialog nor the loading screen covers the map. Greetings may still be waiting.</summary>
+    bool IsPlayerOnMap => !state.IsMetaCurrentlyBusyWithStartUpTasks()
+        && !MainContainer.PopupManager.IsAnyDialogActive()
+        && !MainContainer.LoadingCanvas.IsActive
+        && hud.IsShown;
 
     /// <summary>Whether a dialog hides the cards. The task list doesn't count, because it shows the new tasks itself.</summary>
     static bool AreCardsHidden => MainContainer.PopupManager.Top is not (null or TaskListPopup);
