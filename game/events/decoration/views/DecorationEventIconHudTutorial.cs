@@ -27,7 +27,7 @@ sealed class DecorationEventIconHudTutorial : Component
             var icon = Object.FindAllBelow<MapIcon>().FirstOrDefault(icon => icon.Object.Name == FairParts.IconName);
 
             // This is the spotlight that SetTutorial has opened.
-            Spotlight.Shown!.Light(() => icon).Until(SpotlightClick.ClosesOnTarget, () =>
+            Spotlight.Shown!.Light(() => icon).SetClickMode(SpotlightClick.ClosesOnTarget, () =>
             {
                 tutorial.ClearTutorial();
                 DecorationEventMainPopup.Show();
