@@ -69,7 +69,7 @@ public sealed class PaidAccounts
         if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(isClockBehind);
         if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(isClockBehind);
         if (seller == Starter.Seller) starterPacks++;
-        if (seller == SubscriptionSeller.Kind) CountSubscriptionCard();
+        if (seller == SubscriptionSeller.Seller) CountSubscriptionCard();
     }
 
     /// <summary>

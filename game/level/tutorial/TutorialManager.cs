@@ -151,7 +151,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         bool locksCells = activeSteps.Exists(active => active.IsDisableCell);
         Level.IsTutorialLockCells = locksCells;
-        Level.IsTutorialLockSystems = locksCells;
+        Level.IsTutorialLockSystems = locksCells;  // stops the board's own hints
         Level.IsTutorialLockBooster = activeSteps.Exists(active => active.IsBoosterDisable);
         Grid.LevelBuilder.CreateHorizontalRocket = true;  // only the next rocket: the lesson describes what it will do
         if (step.TutorialHighlightedCell.Count > 0 || step.ObjectToHighlight is { Count: > 0 }) Highlight(step);

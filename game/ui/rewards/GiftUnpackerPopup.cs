@@ -71,7 +71,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
         return dialog;
     }
 
-    /// <summary>Chooses what the rewards are wrapped in, and from where it comes. <see cref="SetConfig"/> explains the parameters.</summary>
+    /// <summary>Chooses what the rewards are wrapped in, and where it comes from.</summary>
+    /// <param name="from">The box or chest that the player has tapped. The wrapping looks like it.</param>
     void SetWrapping(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? from)
     {
         cosmeticTask = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
