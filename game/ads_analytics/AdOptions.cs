@@ -43,7 +43,7 @@ sealed class AdOptions(Run run)
         AdHandler.RequestInterstitialAd(InterstitialAdType.Win, () => AdHandler.ShowInterstitialAd(InterstitialAdType.Win, open: null));
 
     [Option("Resets the daily limits of videos.")]
-    public void BeginANewDayOfFilms()
+    public void ResetDailyVideoLimits()
     {
         new HeartAdvController().ResetAdState();
         new DoubleCoinAdvController().ResetAdState();

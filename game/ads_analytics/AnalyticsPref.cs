@@ -21,6 +21,10 @@ public static class AnalyticsPref
     public static string GetPreviousLocation() => Prefs.Text(PreviousLocationKey, GameAnalytics.LocationMap);
     public static string GetSinkSourceLocation() => Prefs.Text(SinkSourceKey, "Default");
 
+    /// <summary>
+    /// Stores on which screen the player is now, and the previous location. That is the screen from which the shop was opened, or the
+    /// current screen if the player isn't in the shop.
+    /// </summary>
     public static void SaveLastLocation(string location)
     {
         string previousLocation = location;

@@ -112,7 +112,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     public void AddBubble()
     {
         HasBubble = true;
-        Grid.Visuals.BubbleChanged(this);
+        Grid.Visuals.UpdateBubble(this);
     }
 
     public void RemoveBubble()
@@ -120,7 +120,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         if (!HasBubble) return;
         HasBubble = false;
         Grid.PlaySound("BUBBLE");
-        Grid.Visuals.BubbleChanged(this);
+        Grid.Visuals.UpdateBubble(this);
         Grid.Targets.Decrease(ItemType.Bubble, MatchType.None);
         Grid.CheerCharacter();
         Grid.PlaySound("TARGET");
@@ -148,10 +148,11 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         var builder = Grid.LevelBuilder;
         if (IsWatermelonDue())
         {
-            builder.DecreaseSpawnItemInCell(this);
+            builder.DecreaseSpawnItemInCell(this);  // it makes another watermelon only after one has left its column
             return builder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
         }
-        return CustomSpawns.Count > 0 ? builder.GenerateItemCustom(X, Y, CustomSpawns) : builder.GenerateItemRuntime(X, Y);
+        if (CustomSpawns.Count > 0) return builder.GenerateItemCustom(X, Y, CustomSpawns);
+        return builder.GenerateItemRuntime(X, Y);
     }
 
     /// <summary>A watermelon comes if the target needs more of them than the board has, and if this spawner may make one.</summary>

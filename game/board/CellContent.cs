@@ -138,7 +138,9 @@ public abstract partial class CellContent : Component
     public virtual bool CanShuffle => false;
     public virtual bool CanFall => true;
 
-    /// <summary>Whether grass or a pumped balloon may replace the item, and whether a frog may cover it with a bubble.</summary>
+    /// <summary>
+    /// Whether grass or a pumped balloon may replace the item, and whether a frog may cover it with a bubble. True for coloured tiles.
+    /// </summary>
     public virtual bool CanBeCapturedByJelly => false;
 
     /// <summary>Whether the item leaves the board when it lands on an exit cell.</summary>

@@ -14,8 +14,8 @@ public sealed partial class Grid
     /// <summary>Raised when the player has selected a tool or put it back.</summary>
     public event Action ToolChanged = () => { };
 
-    /// <summary>Raised when a tap has played a group or a single item. Lessons wait for this.</summary>
-    public event Action<Cell> Played = _ => { };
+    /// <summary>Raised when the player has tapped a group or a single item, and the tap counts. Lessons wait for this.</summary>
+    public event Action<Cell> TapAccepted = _ => { };
 
     public void SelectTool(ITool? tool)
     {
@@ -71,25 +71,25 @@ public sealed partial class Grid
         ChainManager.MarkAsPlayed(chain);
         HintManager.Reset();
         LastCellClicked = tappedCell;
-        Collectors.ReferenceCell = tappedCell;
+        Collectors.LastTappedCell = tappedCell;
         IsMovePending = true;
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
-        Played(tappedCell);
+        TapAccepted(tappedCell);
         if (chain.CanGenerateCombo) Begin(GatherIntoCombo(chain, tappedCell));
         else MatchTiles(chain, tappedCell);
     }
 
     void PlaySingleItem(Cell cell, CellContent item)
     {
-        // Only specials cost a move. Other items just wobble.
+        // Only specials cost a move. Other items just wobble when DoSingleClick is called.
         if (item.IsSpecialItem)
         {
             cell.RemoveBubble();
             IsMovePending = true;
         }
-        Played(cell);
+        TapAccepted(cell);
         item.DoSingleClick();
-        Collectors.ReferenceCell = cell;
+        Collectors.LastTappedCell = cell;
         CurrentState = GridState.MatchSingleItem;
     }
 
@@ -137,7 +137,7 @@ public sealed partial class Grid
             if (!cell.HasContent) continue;
             cell.IsReservedToChange = true;
             var item = cell.CurrentItem!;
-            item.SortingOrder += 30;
+            item.SortingOrder += 30;  // in front of the items that it passes
             if (chain.CanGenerateCombo) item.Swell(.4f, GatherSeconds);
             item.Object.MoveTo(tappedCell.Position, GatherSeconds).With(Ease.InBack);
         }

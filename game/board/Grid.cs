@@ -164,12 +164,9 @@ public sealed partial class Grid(LevelManager level) : Component
 
     void OnIdle()
     {
-        if (IsMovePending)
-        {
-            IsMovePending = false;
-            SpendMove();
-        }
-        ChainManager.IsRunning = true;
+        if (!IsMovePending) return;
+        IsMovePending = false;
+        SpendMove();
     }
 
     void SpendMove()
@@ -177,7 +174,7 @@ public sealed partial class Grid(LevelManager level) : Component
         if (LevelManager.MoveCount <= 0) return;
         LevelManager.SpendMove();
         MoveSpent();
-        Collectors.FinishTurn();
+        Collectors.FinishMove();
     }
 
     /// <summary>Counts one item for its target, if the target still needs it, and plays the sound for that.</summary>

@@ -8,7 +8,11 @@ static class FoundationSetup
         run.Get<Prefs>();  // starts to open the save file on another thread, while the rest of the setup goes on
         using var here = run.Enter();  // MainContainer needs a current run
         run.Get<Web>().MaySendRequests = () => run.Get<Consent>().IsGiven;
-        var scheduler = run.Root.Make("scheduler", o => MainContainer.InjectMethodTimeScheduler(o.Add<MethodTimeScheduler>()));
+        var scheduler = run.Root.Make("scheduler", o =>
+        {
+            var component = o.Add<MethodTimeScheduler>();
+            MainContainer.InjectMethodTimeScheduler(component);
+        });
         run.Scenes.KeepAcrossScenes(scheduler);
         var services = run.Root.Make("Dependency Injection", o => DependencyInjector.Initialize(new MainDependencyInjector(o)));
         run.Scenes.KeepAcrossScenes(services);

@@ -22,6 +22,7 @@ public sealed class InfiniteBooster(Run run, string name)
 
     internal static float ReadMinutes(ValueStore store, string key) => Math.Clamp(store.Number(key), 0, MaxMinutes);
 
+    /// <summary>Makes the booster infinite for some minutes. If it already is, the minutes are added to that time.</summary>
     public void Add(int minutes)
     {
         if (minutes <= 0) return;
@@ -31,7 +32,8 @@ public sealed class InfiniteBooster(Run run, string name)
             prefs.Save();
             return;
         }
-        timer.Begin(MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));
+        var startInWholeSeconds = MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond);
+        timer.Begin(startInWholeSeconds);
         prefs.Set(activeKey, 1);
         prefs.Set(durationKey, (float)minutes);
         prefs.Save();
@@ -41,7 +43,7 @@ public sealed class InfiniteBooster(Run run, string name)
     /// <summary>Takes over the values of a backup.</summary>
     public void Restore(bool isActive, DateTimeOffset start, float minutes)
     {
-        Finish();
+        Finish();  // deletes the values that are stored on this device
         if (!isActive) return;
         timer.Begin(start);
         prefs.Set(activeKey, 1);

@@ -1,16 +1,16 @@
 namespace Wemble.Inventory;
 
-/// <summary>Makes this folder's scenes, templates and dialogs known to the run.</summary>
+/// <summary>Adds the components that refill the hearts and end infinite boosters. They run in all scenes.</summary>
 static class InventorySetup
 {
     public static void Register(Run run)
     {
         using var here = run.Enter();  // MainContainer needs a current run
-        var keeper = run.Root.Make("inventory", o =>
+        var inventory = run.Root.Make("inventory", newObject =>
         {
-            MainContainer.GameHeartController = o.Add<GameHeartController>();
-            o.Add<InfinitInventoryController>();
+            MainContainer.GameHeartController = newObject.Add<GameHeartController>();
+            newObject.Add<InfinitInventoryController>();
         });
-        run.Scenes.KeepAcrossScenes(keeper);
+        run.Scenes.KeepAcrossScenes(inventory);
     }
 }

@@ -25,6 +25,7 @@ static class ChosenBoosters
         RecordForReports(boosters);
         if (boosters.Count == 0) return;
 
+        // The player pays when the attempt counts, and at once for boosters that are placed after that.
         List<Action> unpaid = [];
         level.AttemptCounted += () => unpaid.ForEach(pay => pay());
         level.Grid.Placement.AddInitBooster(boosters, placedBooster =>
@@ -54,15 +55,15 @@ static class ChosenBoosters
     static Action PaymentFor(ItemType booster)
     {
         var stock = MainContainer.MetaInventory;
-        var (name, isEndless, takeFromStock) = booster switch
+        var (type, name, isEndless) = booster switch
         {
-            ItemType.Rocket => (Currencies.Rocket, stock.RocketInfinitActive, () => stock.Rocket--),
-            ItemType.Bomb => (Currencies.Bomb, stock.BombInfinitActive, () => stock.Bomb--),
-            _ => (Currencies.Pinwheel, stock.PinwheelInfinitActive, (Action)(() => stock.Disco--)),
+            ItemType.Rocket => (RewardType.Rocket, Currencies.Rocket, stock.RocketInfinitActive),
+            ItemType.Bomb => (RewardType.Bomb, Currencies.Bomb, stock.BombInfinitActive),
+            _ => (RewardType.Pinwheel, Currencies.Pinwheel, stock.PinwheelInfinitActive),
         };
         return () =>
         {
-            if (!isEndless) takeFromStock();
+            if (!isEndless) stock.Credit(type, -1);
             AnalyticsSourceSink.Sink(name, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
         };
     }

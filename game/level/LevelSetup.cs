@@ -12,7 +12,7 @@ static class LevelSetup
         templates.Register<LevelStartPanelManager>(LevelStartPanelManager.Path);
         templates.Register<BoosterUnlockPopup>(BoosterUnlockPopup.Path);
         LevelEnding.Register(run);
-        run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build, "board", "interface");
+        run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build, "board", "interface");  // the scene needs these pictures
     }
 
     static void AddPanels(LevelParts parts)

@@ -5,7 +5,7 @@ static class LiveOpsSetup
 {
     public static void Register(Run run)
     {
-        using var here = run.Enter();
+        using var here = run.Enter();  // DependencyInjector needs a current run
         DependencyInjector.Instance!.Bind<ILiveOpsController>(new LiveOpsController());
         DependencyInjector.Instance.Bind<ILiveOpsDataCollectorController>(new LiveOpsDataCollectorController());
         run.Get<DebugSockets>().Options.Add(FeaturesType.LiveOps, new LiveOpsOptions());

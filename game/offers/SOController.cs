@@ -41,7 +41,7 @@ public sealed class SOController : Component
         if (Starter.Check()) Activate(Starter);
         Special.Init();
         if (Special.Check()) Activate(Special);
-        // The regular offers wait until the starter pack is over.
+        // Rest says whether the starter pack is over. The regular offers wait until then.
         if (!Starter.Rest()) return;
         Regular.Init();
         if (!SODatabase.SeenFirstTimeRegularOffer.IsSet) ActivateFirstRegular();

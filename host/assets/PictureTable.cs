@@ -68,7 +68,7 @@ static class PictureTable
             writer.Write(stretch != null);
             if (stretch != null)
                 WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.UsedTop, stretch.UsedBottom);
-            foreach (var cut in entry.Cuts)
+            foreach (var cut in entry.Cuts)  // each picture is stored in several sizes: a cut is the place of one of them
             {
                 var source = cut.Source;
                 foreach (int number in (int[])[Array.IndexOf(names, cut.Page), source.Left, source.Top, source.Right, source.Bottom])

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// The common code of rows and columns. Here, "length" is measured along the line of parts and "breadth" across it. <see cref="SwapAxes"/>
-/// turns sizes into vectors whose X is the length and whose Y is the breadth.
+/// The common code of rows and columns. Here, "length" is measured along the line of parts and "breadth" across it.
 /// </summary>
 public abstract class LineBox : Box
 {
@@ -24,6 +23,10 @@ public abstract class LineBox : Box
     /// <param name="isShare">Whether <paramref name="length"/> is the exact share of a growing part.</param>
     protected abstract AvailableSpace SpaceFor(Seat seat, float length, AvailableSpace space, bool isShare);
 
+    /// <summary>
+    /// Measures all parts. Here, "length" is measured along the line of parts and "breadth" across it. <see cref="SwapAxes"/> turns sizes
+    /// into vectors whose X is the length, and back.
+    /// </summary>
     public override Vector2 Measure(AvailableSpace space)
     {
         float availableLength = SwapAxes(new(space.Width, space.Height)).X;
@@ -37,7 +40,9 @@ public abstract class LineBox : Box
             shares += seat.Grow;
             length += Gap;
             if (measuresSharesLater && seat.Grow > 0) continue;
-            var desired = SwapAxes(seat.Measure(SpaceFor(seat, Math.Max(0, availableLength - length), space, isShare: false)));
+            float freeLength = Math.Max(0, availableLength - length);
+            var partSpace = SpaceFor(seat, freeLength, space, isShare: false);
+            var desired = SwapAxes(seat.Measure(partSpace));
             if (seat.Grow > 0) lengthOfOneShare = Math.Max(lengthOfOneShare, desired.X / seat.Grow);
             else length += desired.X;
             breadth = Math.Max(breadth, desired.Y);
@@ -50,7 +55,9 @@ public abstract class LineBox : Box
         {
             if (!seat.IsInFlow || seat.Grow <= 0) continue;
             float share = ShareOf(seat, availableLength - length, shares);
-            breadth = Math.Max(breadth, SwapAxes(seat.Measure(SpaceFor(seat, share, space, isShare: true))).Y);
+            var partSpace = SpaceFor(seat, share, space, isShare: true);
+            var desired = SwapAxes(seat.Measure(partSpace));
+            breadth = Math.Max(breadth, desired.Y);
         }
         return SwapAxes(new(availableLength, breadth));
     }

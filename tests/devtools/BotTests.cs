@@ -31,7 +31,7 @@ public class BotTests
         level.Run.Step();
         level.Level.MoveCount = 3;
         int taps = 0;
-        level.Grid.Played += _ => taps++;
+        level.Grid.TapAccepted += _ => taps++;
         CoreContainer.BotAgent!.StartRunning();
         level.Run.Play(seconds: 2.4);
         Assert.Equal(0, taps);

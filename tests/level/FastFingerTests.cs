@@ -16,7 +16,7 @@ public class FastFingerTests
             played.Start(number, withLesson: false);
             var grid = played.Level.Grid;
             int moves = 0;
-            grid.Played += _ => moves += grid.IsMovePending ? 1 : 0;
+            grid.TapAccepted += _ => moves += grid.IsMovePending ? 1 : 0;
             for (int click = 0; click < 90 && !played.Level.recentlyStateChanged; click++)
             {
                 grid.UserClickOnCell(grid.Cells[played.Run.VisualRandom.Next(grid.Cells.Count)]);

@@ -139,7 +139,7 @@ public class SellerKillTests
         using var game = new PayingGame(PaymentMethods.Myket);
         foreach (int days in (int[])[1, 57])
         {
-            game.Buy(Ware.Of(SubscriptionSeller.Kind)!.Purchase);
+            game.Buy(Ware.Of(SubscriptionSeller.Seller)!.Purchase);
             game.Rest();
             game.Run.Clock.Shift(TimeSpan.FromDays(days));
         }

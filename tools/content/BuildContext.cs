@@ -94,7 +94,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
         foreach (string text in inputs)
         {
             hash.AppendData(Encoding.UTF8.GetBytes(text));
-            hash.AppendData([0]);
+            hash.AppendData([0]);  // marks the end of the text: "ab" and "c" must not give the hash of "a" and "bc"
         }
         string path = Path.Combine(Cache, kind, Convert.ToHexString(hash.GetHashAndReset())[..32]);
         if (ResultCache.TryUse(path)) return path;
@@ -131,7 +131,10 @@ sealed class BuildContext(string content, string built, string? cache = null)
         lock (written) return [.. written.Where(name => name.StartsWith(folder, StringComparison.Ordinal))];
     }
 
-    /// <summary>Copies a built file to another name. <see cref="RemoveLeftovers"/> deletes the first one at the end of the build.</summary>
+    /// <summary>
+    /// Gives a built file another name. The file with the old name is only deleted at the end of the build, by
+    /// <see cref="RemoveLeftovers"/>.
+    /// </summary>
     public void Move(string name, string to)
     {
         Write(to, File.ReadAllBytes(Path.Combine(Built, name)));
@@ -152,8 +155,8 @@ sealed class BuildContext(string content, string built, string? cache = null)
     }
 
     /// <summary>
-    /// Deletes built files that this build hasn't written. Old texture pages are only deleted when the game is published, because a running
-    /// game may still read them.
+    /// Deletes built files that this build hasn't written, or has given another name. Texture pages of earlier builds are only deleted when
+    /// the game is published, because a running game may still read them.
     /// </summary>
     public void RemoveLeftovers()
     {

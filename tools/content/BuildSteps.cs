@@ -46,7 +46,8 @@ static class BuildSteps
             }
             catch (Exception e) when (context.Mistakes.Count > 0 && BuildException.ReasonOf(e) == null)
             {
-                // This step failed because an earlier step couldn't make what it needs. That mistake is reported already.
+                // This step failed because an earlier step couldn't make what it needs. That mistake is reported already. Only a
+                // BuildException, for example about a missing program, is left to the caller.
                 return;
             }
             // Levels can't be read if the list of pieces is wrong.

@@ -17,6 +17,7 @@ sealed class PackStep : IBuildStep
     /// <param name="IsDownloadOnly">True if the pack's files aren't shipped with the game.</param>
     sealed record Pack(string Label, int Line, bool IsDownloadOnly, List<string> Files, List<PictureEntry> Pictures);
 
+    /// <summary>Writes which files belong to each pack that the game can download.</summary>
     public void Build(BuildContext context)
     {
         if (context.Mistakes.Count > 0 || !context.Has(Source)) return;
@@ -64,12 +65,13 @@ sealed class PackStep : IBuildStep
 
     /// <summary>Reads a line of packs.txt: the pack's label, then its data files, pictures and flags.</summary>
     /// <returns>Null for an empty line or a comment.</returns>
-    static Pack? ReadPack(string line, int number, List<PictureEntry> pictures, BuildContext context)
+    static Pack? ReadPack(string line, int lineNumber, List<PictureEntry> pictures, BuildContext context)
     {
         string[] words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         if (words.Length == 0) return null;
         string label = words[0];
-        var pack = new Pack(label, number, words.Skip(1).Contains(DownloadOnlyFlag), [], []);
+        bool isDownloadOnly = words.Skip(1).Contains(DownloadOnlyFlag);
+        var pack = new Pack(label, lineNumber, isDownloadOnly, Files: [], Pictures: []);
         foreach (string word in words.Skip(1).Where(word => word != DownloadOnlyFlag))
         {
             // "picture:NAME" may name one picture or a group of them.
@@ -80,7 +82,7 @@ sealed class PackStep : IBuildStep
             else
             {
                 const string Advice = $"name a data file without its ending, or {PicturePrefix}NAME";
-                context.AddMistake(Source, number, $"nothing is built as '{word}': {Advice}");
+                context.AddMistake(Source, lineNumber, $"nothing is built as '{word}': {Advice}");
             }
         }
         return pack;

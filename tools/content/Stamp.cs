@@ -33,6 +33,10 @@ sealed class Stamp(string content, string built, bool isRelease)
     /// <summary>Call it after a build without mistakes.</summary>
     public void Save() => File.WriteAllLines(file, [contentVersion, gameVersion]);
 
+    /// <summary>
+    /// A hash that changes with every edit of a source file: it is made of the files' names, sizes and write times. It also changes with
+    /// the code of the builder and of the engine.
+    /// </summary>
     static string HashOf(string content)
     {
         var text = new StringBuilder();

@@ -20,6 +20,8 @@ public static class FirebaseAnalytics
             ("transaction_id", $"{sku}_{analyticType}_{price}_{TimeUtil.ToUnixTimestamp(Run.Current.Clock.Utc)}"),
             ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", BuildInfo.GetDefault().GetMarketType()),
         ];
+
+        // Both reports contain the price that the shop shows. It isn't converted to the currencies that they name.
         bool isReported = Report("purchase", [.. item, ("currency", "USD"), .. sale]);
         if (isReported)
             Report("InAppPurchase_AboutWemble", [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);

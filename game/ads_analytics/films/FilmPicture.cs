@@ -80,7 +80,7 @@ sealed class FilmPicture(Film film, Action clicked) : View
         {
             cues.Dequeue();
             stage.Play(cue);
-            if (cue.Do == FilmDeed.Say) Begin(ShowBubble(bubbles[cue].Object, cue.For));
+            if (cue.Do == FilmDeed.Say) Begin(ShowBubble(bubbles[cue].Object, seconds: cue.For));
             else if (cue.Do == FilmDeed.Card) ShowCard(cue);
         }
     }

@@ -46,7 +46,7 @@ public sealed class FilmPlayer(Run run)
     {
         if (upcoming.Count == 0)
         {
-            // The film that was shown last becomes the first of the list, so it comes last.
+            // Films are taken from the end of the list. The film that was shown last is put at the start, so it isn't repeated at once.
             upcoming.AddRange(All.OrderBy(_ => run.VisualRandom.Next()).OrderBy(film => film != last));
         }
         last = upcoming[^1];

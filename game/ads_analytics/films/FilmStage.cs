@@ -122,7 +122,8 @@ sealed class FilmStage(string picture) : Component
         {
             zoom = float.Lerp(startZoom, cue.Zoom, share);
             var maxOffset = new Vector3(Width, Height, 0) / 2 * (1 - 1 / zoom);
-            cameraTarget = Vector3.Clamp(Vector3.Lerp(startTarget, PositionOf(cue), share), -maxOffset, maxOffset);
+            var target = Vector3.Lerp(startTarget, PositionOf(cue), share);
+            cameraTarget = Vector3.Clamp(target, -maxOffset, maxOffset);
             Background.Position = -cameraTarget * zoom;
             Background.Scale = new(zoom, zoom, 1);
         });

@@ -21,7 +21,9 @@ public static class AdErrors
     public static AdErrorType GetErrorType(string text)
     {
         foreach (var (type, keywords) in keywordsByType)
+        {
             if (keywords.Any(keyword => text.Contains(keyword, StringComparison.OrdinalIgnoreCase))) return type;
+        }
         return AdErrorType.Undefined;
     }
 }

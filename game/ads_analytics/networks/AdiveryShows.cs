@@ -41,7 +41,7 @@ sealed class AdiveryShows(Run run)
         var opened = requested;
         if (opened == null) return;
         requested = null;
-        earlier = open ?? earlier;
+        earlier = open ?? earlier;  // the reward of the advert that was open before may still come
         open = opened;
         lastOpenedAt = Now;
         opened.Opened();
@@ -63,6 +63,7 @@ sealed class AdiveryShows(Run run)
         var watched = RemoveCurrent();
         if (watched == null)
         {
+            // No advert is open or requested now, so the reward belongs to an earlier one.
             watched = earlier;
             earlier = null;
         }

@@ -49,6 +49,8 @@ sealed class TapsellZones(Run run, ITapsellSdk sdk)
         // Each advert can be shown only once, so it is removed at once, whatever the network reports about it later.
         if (!loadedAds.Remove(place, out var ad)) return false;
         bool isRewarded = false;
+
+        // After a reward, Closed isn't called. A video that is Closed brings no reward.
         sdk.Show(ad,
             opened: () => LogAndCall($"Tapsell onOpenAd {ad.ZoneId}", callbacks.Opened),
             rewarded: place.IsRewarded ? OnRewarded : null,

@@ -40,10 +40,13 @@ public sealed class SinkAndSourceData
             case RewardType.Rocket: RocketAmount = value; break;
             case RewardType.Bomb: BombAmount = value; break;
             case RewardType.Pinwheel: PinwheelAmount = value; break;
+
+            // For infinite items, reports always contain -1, whatever the duration.
             case RewardType.InfiniteHeart: InfiniteHeartAmount = -1; break;
             case RewardType.InfiniteRocket: InfiniteRocketAmount = -1; break;
             case RewardType.InfiniteBomb: InfiniteBombAmount = -1; break;
             case RewardType.InfinitePinwheel: InfinitePinwheelAmount = -1; break;
+
             default: Run.Current.Note($"Reports have no amount for a reward of the kind {type}."); break;
         }
     }

@@ -44,7 +44,7 @@ public sealed class WinInterstitialAdController(Run run)
     bool IsDue(int level, string messageIfNotDue)
     {
         var config = GetConfig();
-        if (config is not { isActive: true })
+        if (config == null || !config.isActive)
         {
             run.Note("Interstitial Ads: Config corresponding to segment, is not active.");
             return false;

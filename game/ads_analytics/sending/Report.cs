@@ -23,13 +23,14 @@ sealed record Report(string Service, string Kind, string Detail, IReadOnlyList<(
         // Lower rooms write errors into the journal without removing passwords and tokens, so that is done here.
         string detail = Redaction.Of(Detail);
         if (detail.Length > MaxDetailLength) detail = detail[..MaxDetailLength];
+        var values = Values?.Select(value => KeyValuePair.Create(value.Name, value.Value)) ?? [];
         return JsonSerializer.Serialize(new
         {
             service = Service,
             kind = Kind,
             time = Time,
             detail,
-            values = new OrderedDictionary<string, object?>(Values?.Select(value => KeyValuePair.Create(value.Name, value.Value)) ?? []),
+            values = new OrderedDictionary<string, object?>(values),
         }, json);
     }
 }

@@ -15,7 +15,7 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
     public bool IsLoaded(string id) => loadedIds.Contains(id);
 
     /// <param name="started">Called with false if the start has failed.</param>
-    public void Start(Action<bool> started) => Answer(switches.StartSeconds, () => started(!switches.StartFails));
+    public void Start(Action<bool> started) => Answer(() => started(!switches.StartFails), delaySeconds: switches.StartSeconds);
 
     /// <param name="finished">Called with true if an advert was loaded.</param>
     public void Load(string id, Action<bool> finished)
@@ -25,7 +25,7 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
         CallAfter(switches.LoadSeconds, () =>
         {
             if (isFilled) loadedIds.Add(id);
-            Answer(0, () => finished(isFilled));
+            Answer(() => finished(isFilled));
         });
     }
 
@@ -37,26 +37,27 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
         string? errorBeforeOpening = wasLoaded ? switches.ErrorBeforeOpening : "Nothing is in the cache";
         if (errorBeforeOpening != null)
         {
-            Answer(0, () => failed(errorBeforeOpening));
+            Answer(() => failed(errorBeforeOpening));
             return;
         }
 
-        Answer(0, opened);
+        Answer(opened);
         var film = run.Get<FilmPlayer>().Play(isRewarded,
-            clicked: () => Answer(0, clicked),
-            ended: isWatched => Answer(0, () => ended(isWatched)));
+            clicked: () => Answer(clicked),
+            ended: isWatched => Answer(() => ended(isWatched)));
 
         string? errorAfterOpening = switches.ErrorAfterOpening;
         if (errorAfterOpening == null) return;
         CallAfter(ErrorAfterSeconds, () =>
         {
             bool wasRunning = film?.TryToEnd() == true;
-            if (wasRunning) Answer(0, () => failed(errorAfterOpening));
+            if (wasRunning) Answer(() => failed(errorAfterOpening));
         });
     }
 
-    /// <summary>Calls back after some time, and twice if the network is set to do that.</summary>
-    void Answer(double seconds, Action callback) => CallAfter(seconds, switches.AnswersTwice ? callback + callback : callback);
+    /// <summary>Calls back, and does it twice if the network is set to do that.</summary>
+    void Answer(Action callback, double delaySeconds = 0) =>
+        CallAfter(delaySeconds, switches.AnswersTwice ? callback + callback : callback);
 
     void CallAfter(double seconds, Action action)
     {

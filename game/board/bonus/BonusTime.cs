@@ -48,6 +48,7 @@ public sealed class BonusTime(Grid grid) : Component
 
     IEnumerator<Wait> Show()
     {
+        // List the specials before the moves become rockets, because TurnMovesIntoRockets fires its rockets itself.
         CellContent[] specialsOnBoard = [.. grid.Cells
             .Where(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType))
             .Select(cell => cell.CurrentItem!)];
@@ -55,7 +56,7 @@ public sealed class BonusTime(Grid grid) : Component
         if (specialsOnBoard.Length > 0) yield return Wait.For(Fire(specialsOnBoard));
         yield return Wait.Until(() => grid.FallManager.IsAtRest);
         yield return Wait.Seconds(QuietSeconds);
-        yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling);
+        yield return Wait.Until(() => !grid.FallManager.IsAnyItemFalling);  // something may have begun to fall meanwhile
         End();
     }
 

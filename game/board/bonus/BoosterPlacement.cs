@@ -12,28 +12,30 @@ public sealed class BoosterPlacement(Grid grid)
     readonly HashSet<Cell> reservedCells = [];
 
     /// <summary>Places the boosters that the player chose before the level.</summary>
-    /// <param name="placed">Called for each special that has found a cell. Only these are taken from the player's stock.</param>
-    public Routine AddInitBooster(IReadOnlyList<ItemType> kinds, Action<ItemType> placed) => grid.Begin(PlaceChosen(kinds, placed));
+    /// <param name="onPlaced">Called for each special that has found a cell. Only these are taken from the player's stock.</param>
+    public Routine AddInitBooster(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced) => grid.Begin(PlaceChosen(kinds, onPlaced));
 
     /// <summary>Places the specials that come with a continue.</summary>
     /// <param name="count">How many of each kind.</param>
     public Routine AddLoseBoosterItems(IReadOnlyList<ItemType> kinds, int count)
     {
         ItemType[] specials = [.. kinds.SelectMany(kind => Enumerable.Repeat(kind, count))];
-        return grid.Begin(Place(specials, placed: _ => { }, reservesCells: false));
+        return grid.Begin(Place(specials, onPlaced: _ => { }, reservesCells: false));
     }
 
     /// <summary>Places the gifts for a streak of wins.</summary>
     public Routine AddHotStreakBoosters(IReadOnlyList<ItemType> kinds) => grid.Begin(PlaceStreakGifts(kinds));
 
-    IEnumerator<Wait> PlaceChosen(IReadOnlyList<ItemType> kinds, Action<ItemType> placed)
+    IEnumerator<Wait> PlaceChosen(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced)
     {
         yield return Wait.Until(() => !grid.LevelManager.LoadingState.Any);
         reservedCells.Clear();
-        yield return Wait.For(Place(kinds, placed, reservesCells: true));
+        yield return Wait.For(Place(kinds, onPlaced, reservesCells: true));
     }
 
-    IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> placed, bool reservesCells)
+    /// <summary>Puts one special of each listed kind on the board, each in place of a random ordinary item.</summary>
+    /// <param name="reservesCells">Whether the gifts for a streak of wins must not replace these specials.</param>
+    IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced, bool reservesCells)
     {
         var candidates = new Queue<Cell>(FindCandidates());
         yield return Wait.Frame;
@@ -43,10 +45,9 @@ public sealed class BoosterPlacement(Grid grid)
             if (cell == null) break;
             if (reservesCells) reservedCells.Add(cell);
             ReplaceItem(cell, kind);
-            placed(kind);
+            onPlaced(kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;
     }
 
     IEnumerator<Wait> PlaceStreakGifts(IReadOnlyList<ItemType> kinds)
@@ -68,7 +69,6 @@ public sealed class BoosterPlacement(Grid grid)
             ReplaceItem(cell, kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;
     }
 
     Cell? FindCellForStreakGift() => FindCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));

@@ -70,7 +70,7 @@ public sealed class GridChainManager(Grid grid)
     /// <returns>True if something has changed since the last call.</returns>
     bool ReadKinds()
     {
-        (kinds, previousKinds) = (previousKinds, kinds);
+        (kinds, previousKinds) = (previousKinds, kinds);  // all entries of the older array are overwritten now
         specialCount = 0;
         for (int i = 0; i < kinds.Length; i++)
         {

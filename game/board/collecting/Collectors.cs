@@ -11,8 +11,8 @@ public interface ICollector
     void CollectTags(ChainInfo chain, Cell from) { }
 
     /// <summary>Called when a move is over, to show what it has brought.</summary>
-    /// <param name="reference">The cell that the player tapped last.</param>
-    void FinishTurn(Cell? reference) { }
+    /// <param name="lastTappedCell">The cell that the player tapped last.</param>
+    void FinishMove(Cell? lastTappedCell) { }
 }
 
 /// <summary>All collectors of a level.</summary>
@@ -21,7 +21,7 @@ public sealed class Collectors
     readonly List<ICollector> collectors = [];
 
     /// <summary>The cell that the player tapped last. What a move has brought is shown there.</summary>
-    public Cell? ReferenceCell { get; set; }
+    public Cell? LastTappedCell { get; set; }
 
     public void Add(ICollector collector) => collectors.Add(collector);
 
@@ -35,8 +35,8 @@ public sealed class Collectors
         foreach (var collector in collectors) collector.CollectTags(chain, from);
     }
 
-    internal void FinishTurn()
+    internal void FinishMove()
     {
-        foreach (var collector in collectors) collector.FinishTurn(ReferenceCell);
+        foreach (var collector in collectors) collector.FinishMove(LastTappedCell);
     }
 }

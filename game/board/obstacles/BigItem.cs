@@ -42,15 +42,17 @@ public abstract class BigItem : CellContent
     void PutPartsIntoCells(Cell ownCell)
     {
         var offsets = OtherCells;
-        if (parts.Length == 0) parts = [.. offsets.Select(_ => new SceneObject("part", Grid.BoardRoot).Add(new BigItemPart(this)))];
+        if (parts.Length == 0) parts = [.. offsets.Select(_ => CreatePart())];
         for (int i = 0; i < parts.Length; i++)
         {
             var cell = Grid.GetCellAt(ownCell.X + offsets[i].X, ownCell.Y + offsets[i].Y);
-            if (HasOtherItem(cell)) PushOut(cell!.CurrentItem!.Master);
+            if (HasOtherItem(cell)) PushOut(cell!.CurrentItem!.Master);  // if that is a part of another large item, Master is the item
             parts[i].Init(Grid);
             parts[i].SetCurrentCell(cell);
         }
     }
+
+    BigItemPart CreatePart() => new SceneObject("part", Grid.BoardRoot).Add(new BigItemPart(this));
 
     /// <summary>
     /// Clears an item that lies where this one needs its place. It has fallen in while this item was under a chain. It is cleared like any

@@ -35,7 +35,9 @@ public sealed class BulbLightString : BigItem
     /// <summary>There is no <see cref="HitCooldown"/> here: a group that touches two cells of the nest frees two eggs.</summary>
     public override void Hit(HitType type, MatchType colour)
     {
-        if (eggCount <= 0 || type is not (HitType.NeighbourItem or HitType.SpecialItem)) return;
+        if (eggCount <= 0) return;
+        bool canFreeEgg = type is HitType.NeighbourItem or HitType.SpecialItem;
+        if (!canFreeEgg) return;
         eggCount--;
         ReleaseEgg(Object.Position + ContentOffset + eggPositions[eggCount % eggPositions.Length]);
         if (eggCount > 0)

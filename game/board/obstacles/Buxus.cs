@@ -40,7 +40,8 @@ public sealed class Buxus : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (type is not (HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        bool canCutGrass = type is HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem;
+        if (!canCutGrass) return;
         Grid.PlaySound("GRASS_ELIMINATION");
         Burst("grass-cut");
         RemoveSelf(canChangeTarget: true);

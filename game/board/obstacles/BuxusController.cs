@@ -30,11 +30,12 @@ public sealed class BuxusController
     void GrowOverRandomTile()
     {
         // A tile between two pieces of grass is in this list twice, so it is twice as likely to be drawn.
-        Cell[] cellsBesideGrass = [.. grass.Where(item => item.CurrentCell is { HasContent: true })
+        Cell[] tilesBesideGrass = [.. grass.Where(item => item.CurrentCell is { HasContent: true })
             .SelectMany(item => item.CurrentCell!.GetNeighbours())
             .Where(cell => cell is { HasContent: true, CurrentItem: SolidColor { CanBeCapturedByJelly: true } })];
-        if (cellsBesideGrass.Length == 0) return;
-        GrowOver(cellsBesideGrass[grid.Run.GameRandom.Next(cellsBesideGrass.Length)]);
+        if (tilesBesideGrass.Length == 0) return;
+        int drawn = grid.Run.GameRandom.Next(tilesBesideGrass.Length);
+        GrowOver(tilesBesideGrass[drawn]);
     }
 
     void GrowOver(Cell cell)

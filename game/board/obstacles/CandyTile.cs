@@ -29,15 +29,16 @@ public sealed class CandyTile : CellContent
     /// </summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        if (info.LayerCount is >= 1 and <= LayerCount)
+        int stage = info.LayerCount;
+        if (stage is >= 1 and <= LayerCount)
         {
             MatchType = info.TileColor;
-            Layer = info.LayerCount - 1;
+            Layer = stage - 1;
         }
         bool hasColour = MatchType != MatchType.None;
         if (hasColour) jar.Skin = MatchType.ColourName();
         else AddPicture("candy-any");
-        jar.On = hasColour;
+        jar.On = hasColour;  // without a colour, only the picture is visible
         jar.Play(IdleAnimation, loop: false);
     }
 

@@ -32,8 +32,9 @@ public sealed class Chicks() : OpeningItem(cooldownFrames: 10)
         {
             bool needsRandomColour = isSpecial || hitColour == MatchType.None;
             Hatch(needsRandomColour ? DrawRandomColour() : hitColour);
+            return;
         }
-        else if (isSpecial || hitColour == colour) CollectOnce();
+        if (isSpecial || hitColour == colour) CollectOnce();
     }
 
     void Hatch(MatchType newColour)

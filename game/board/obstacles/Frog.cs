@@ -33,7 +33,8 @@ public sealed class Frog : CellContent
     public override void Hit(HitType type, MatchType colour)
     {
         if (!cooldown.TryStart(Clock)) return;
-        if (type is not (HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        bool canWakeFrog = type is HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem;
+        if (!canWakeFrog) return;
         if (Grid.LevelManager.recentlyStateChanged) return;  // the level is over
         BlowBubble();
     }
@@ -41,14 +42,17 @@ public sealed class Frog : CellContent
     void BlowBubble()
     {
         Grid.PlaySound("FROG");
-        Cell[] candidates = [.. Grid.Cells
-            .Where(cell => cell is { IsExist: true, HasBubble: false, HasContent: true } && cell.CurrentItem!.CanBeCapturedByJelly)];
+        Cell[] candidates = [.. Grid.Cells.Where(CanTakeBubble)];
         if (candidates.Length == 0) return;
         BringToFront(frog.Length("Action"));
         frog.Play("Action", loop: false);
         frog.Queue("Idle", loop: true);
         Begin(FlyBubbleTo(candidates[Run.GameRandom.Next(candidates.Length)]));
     }
+
+    /// <summary>Whether the cell has a coloured tile that isn't covered yet.</summary>
+    static bool CanTakeBubble(Cell cell) =>
+        cell is { IsExist: true, HasBubble: false, HasContent: true } && cell.CurrentItem!.CanBeCapturedByJelly;
 
     IEnumerator<Wait> FlyBubbleTo(Cell cell)
     {

@@ -22,7 +22,8 @@ public sealed class Ladybug : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (type is not (HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        bool canOpenHat = type is HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem;
+        if (!canOpenHat) return;
         if (!Grid.Targets.CanAcceptAsTarget(ItemType.Ladybug, MatchType.None)) return;
         hat.Play("Move", loop: false);
         hat.Queue("Creation", loop: false);

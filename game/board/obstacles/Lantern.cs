@@ -61,12 +61,18 @@ public sealed class Lantern : CellContent
     /// <summary>Finds all lanterns with the same number that touch each other. A lantern under a chain is a group of its own.</summary>
     Lantern[] FindGroup()
     {
-        if (CurrentCell?.CurrentItem != this) return [this];
+        bool isUnderChain = CurrentCell?.CurrentItem != this;
+        if (isUnderChain) return [this];
+
         var found = new List<Lantern> { this };
-        for (int i = 0; i < found.Count; i++)
+        for (int i = 0; i < found.Count; i++)  // the list gets longer while the loop runs
         {
             foreach (var cell in found[i].CurrentCell?.GetNeighbours(withDiagonals: true) ?? [])
-                if (cell.CurrentItem is Lantern other && other.groupNumber == groupNumber && !found.Contains(other)) found.Add(other);
+            {
+                var neighbour = cell.CurrentItem as Lantern;
+                bool isNew = neighbour?.groupNumber == groupNumber && !found.Contains(neighbour);
+                if (isNew) found.Add(neighbour!);
+            }
         }
         return [.. found];
     }

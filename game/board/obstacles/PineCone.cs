@@ -16,7 +16,8 @@ public sealed class PineCone : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (type is not (HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        bool canClearCone = type is HitType.SpecialItem or HitType.ForceToDestructItem;
+        if (!canClearCone) return;
         Grid.PlaySound("PINE");
         Burst("pine-cone-burst");
         RemoveSelf(canChangeTarget: true);

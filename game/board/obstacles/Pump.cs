@@ -49,12 +49,15 @@ public sealed class Pump : CellContent
 
         // Wait until the animation says that the balloon leaves the pump.
         Grid.PlaySound("PUMP");
-        bool isBlown = false;
+        bool hasBalloonLeft = false;
         var pumping = pump.Play("Action", loop: false);
         BringToFront(pump.Length("Action"));
-        pumping.OnEvent(name => isBlown |= name == "Action");
+        pumping.OnEvent(name =>
+        {
+            if (name == "Action") hasBalloonLeft = true;
+        });
         pump.Queue("Idle", loop: true);
-        yield return Wait.Until(() => isBlown || pumping.IsOver);
+        yield return Wait.Until(() => hasBalloonLeft || pumping.IsOver);
 
         Cell[] candidates = [.. Grid.Cells.Where(CanTakeBalloon)];
         if (candidates.Length == 0) yield break;

@@ -37,7 +37,10 @@ public sealed class RingBox() : OpeningItem(cooldownFrames: 15)
     {
         // The box stays in its cell until the animation says that the ring has jumped out.
         bool isRingOut = false;
-        var jump = Puppet.Play("Out", loop: false).OnEvent(name => isRingOut |= name == "Out_Gold");
+        var jump = Puppet.Play("Out", loop: false).OnEvent(name =>
+        {
+            if (name == "Out_Gold") isRingOut = true;
+        });
         Puppet.Queue("Empty", loop: true);
         BringToFront(Puppet.Length("Out"));
         yield return Wait.Until(() => isRingOut || jump.IsOver);

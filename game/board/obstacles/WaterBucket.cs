@@ -22,7 +22,8 @@ public sealed class WaterBucket : CellContent
     public override void Hit(HitType type, MatchType colour)
     {
         if (isSpilling || !cooldown.TryStart(Clock)) return;
-        if (type is not (HitType.SpecialItem or HitType.ForceToDestructItem)) return;
+        bool canTipBucket = type is HitType.SpecialItem or HitType.ForceToDestructItem;
+        if (!canTipBucket) return;
         if (Grid.LevelManager.recentlyStateChanged) return;  // the level is over
         Begin(Spill());
     }

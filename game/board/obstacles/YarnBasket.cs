@@ -58,8 +58,11 @@ public sealed class YarnBasket : BigItem
     {
         if (isEmpty) return;
         bool isSpecial = type == HitType.SpecialItem;
-        bool isAccepted = isSpecial || (type == HitType.NeighbourItem && cooldown.TryStart(Clock));
-        if (!isAccepted) return;
+        if (!isSpecial)
+        {
+            if (type != HitType.NeighbourItem) return;
+            if (!cooldown.TryStart(Clock)) return;
+        }
         var ball = isSpecial ? balls.FirstOrDefault() : balls.Find(b => b.Colour == colour);
         if (ball != null) TakeOut(ball);
         if (balls.Count == 0) Begin(Leave());

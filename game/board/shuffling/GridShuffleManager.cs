@@ -151,9 +151,10 @@ public sealed class GridShuffleManager(Grid grid)
     {
         item.SetCurrentCell(cell, resetPosition: false, updateSorting: false);
         item.ResetContentPose();
+        float wholeTurn = (cell.X + cell.Y) % 2 == 0 ? 360 : -360;  // neighbours turn in opposite directions
         item.Content.Sequence()
             .At(0, item.Content.ScaleTo(.74f, .3).With(Ease.InBack))
-            .At(.3, item.Content.TurnTo((cell.X + cell.Y) % 2 == 0 ? 360 : -360, .6).With(Ease.InOutCubic))
+            .At(.3, item.Content.TurnTo(wholeTurn, .6).With(Ease.InOutCubic))
             .At(.8, item.Content.ScaleTo(1, .25).With(Ease.OutBack))
             .OnEnd(item.ResetContentPose);
         item.Object.Sequence()

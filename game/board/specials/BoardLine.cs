@@ -19,15 +19,14 @@ readonly record struct BoardLine(Grid Grid, int X, int Y, bool IsHorizontal)
     }
 
     /// <summary>
-    /// Turns all other rockets on this line by 90 degrees. When the line is cleared they fire, and then each clears another line.
+    /// Makes all other rockets on this line point across it. When the line is cleared they fire, and then each clears another line.
     /// </summary>
     public void TurnRocketsAcross()
     {
         for (int i = 0; i < Length; i++)
         {
             if (i == Centre) continue;
-            if (this[i] is { HasContent: true, CurrentItem: RocketTile rocket } && rocket.IsHorizontal == IsHorizontal)
-                rocket.Turn(!IsHorizontal);
+            if (this[i] is { HasContent: true, CurrentItem: RocketTile rocket }) rocket.Turn(isHorizontal: !IsHorizontal);
         }
     }
 

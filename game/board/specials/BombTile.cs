@@ -15,9 +15,9 @@ public sealed class BombTile : SingleSpecial
 
     protected override string PuppetName => "bomb";
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         using var fallLock = Grid.FallManager.MechanicAnimation.Hold(this);
         var explosion = Puppet.Play("Exp", loop: false);
         var centre = CurrentCell;

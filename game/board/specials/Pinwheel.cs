@@ -18,15 +18,15 @@ public sealed class Pinwheel : SingleSpecial
         Puppet.Play("Idle");
     }
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         Grid.PlaySound("RAINBOW");
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         UpdateSortingLayer();
         Puppet.Play("Action");
         using var spotlight = Spotlight.Around(this, darkness: .3f, radius: 1.9f);
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // tiles that are cleared in this frame aren't targets any more
         Cell[] targetCells = Grid.CellsOfColour(MatchType);
         yield return Wait.Seconds(SpinUpSeconds);
         Run.GameRandom.Shuffle(targetCells);

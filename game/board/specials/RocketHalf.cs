@@ -12,10 +12,11 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
     public const double SecondsToLeave = .3;
     const float CellsBeyondBoard = 9;
 
+    /// <summary>Shows two rockets that fly from the centre of the line to its two ends.</summary>
     public static void LaunchBoth(BoardLine line, double firstCellSeconds, double cellSeconds)
     {
         var grid = line.Grid;
-        foreach (int direction in (ReadOnlySpan<int>)[1, -1])
+        foreach (int direction in new[] { 1, -1 })
         {
             var start = new Vector3(line.X, grid.RowCount - line.Y, 0);
             var rocket = new SceneObject("rocket half", grid.BoardRoot) { Position = start };
@@ -26,13 +27,8 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
     protected override void Created()
     {
         Object.Add(new Puppet("rocket") { Order = 2000 }).Play("Fly");
-        Object.Angle = (line.IsHorizontal, direction) switch
-        {
-            (true, 1) => 0,
-            (true, _) => 180,
-            (_, 1) => -90,
-            _ => 90,
-        };
+        if (line.IsHorizontal) Object.Angle = direction > 0 ? 0 : 180;  // to the right or to the left
+        else Object.Angle = direction > 0 ? -90 : 90;  // down or up
         if (line.IsHorizontal && direction < 0) Object.Scale = new(1, -1, 1);  // mirrored, so that its light side stays on top
     }
 

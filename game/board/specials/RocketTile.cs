@@ -24,10 +24,10 @@ public sealed class RocketTile : SingleSpecial, IRocket
         Puppet.Object.Angle = isHorizontal ? 0 : 90;
     }
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         Grid.PlaySound("ROCKET");
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         canTurn = false;
         var line = new BoardLine(Grid, X, Y, IsHorizontal);
         line.TurnRocketsAcross();

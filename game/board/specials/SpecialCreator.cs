@@ -24,7 +24,7 @@ public sealed class SpecialCreator(Grid grid)
     {
         var item = grid.LevelBuilder.CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
         item.SetCurrentCell(cell);
-        if (hasEffect) grid.Visuals.ItemCreated(cell);
+        if (hasEffect) grid.Visuals.PlayCreationEffects(cell);
         return item;
     }
 

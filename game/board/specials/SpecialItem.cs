@@ -3,7 +3,7 @@ namespace Wemble.Board;
 /// <summary>Base class of rockets, bombs, pinwheels and their combos. They work once and then leave the board.</summary>
 public abstract class SpecialItem : CellContent
 {
-    /// <summary>Whether the special has started its work. It can't fire again.</summary>
+    /// <summary>Whether the special has begun to clear its cells. It can't fire again.</summary>
     public bool IsFired { get; private set; }
 
     protected Puppet Puppet { get; private set; } = null!;
@@ -20,19 +20,19 @@ public abstract class SpecialItem : CellContent
         Puppet = new SceneObject("looks", Content).Add(new Puppet(PuppetName));
     }
 
-    /// <summary>Starts the special's work, unless it has been started before.</summary>
+    /// <summary>Lets the special clear its cells, unless it has been fired before.</summary>
     protected void Fire()
     {
         if (IsFired) return;
         IsFired = true;
-        Begin(Work());
+        Begin(ClearCellsAndLeave());
     }
 
     /// <summary>Clears the cells that this special clears, and removes the special at the end.</summary>
-    protected abstract IEnumerator<Wait> Work();
+    protected abstract IEnumerator<Wait> ClearCellsAndLeave();
 
     /// <summary>Until this is disposed, the level can't be won or lost, and grass doesn't grow.</summary>
-    protected IDisposable MarkAsWorking() => new WorkLocks(Grid.SpecialsAtWork.Hold(this), Grid.LevelManager.WinLocker.Hold(this));
+    protected IDisposable HoldBackLevelEnd() => new WorkLocks(Grid.SpecialsAtWork.Hold(this), Grid.LevelManager.WinLocker.Hold(this));
 
     sealed record WorkLocks(Lease GrassLock, Lease WinLock) : IDisposable
     {

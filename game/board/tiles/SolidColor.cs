@@ -93,13 +93,13 @@ public sealed class SolidColor : CellContent
 
     public override void PlayHitAnimation()
     {
-        if (!IsGathered && !IsMovingToTarget) Grid.Visuals.TileHit(this);
+        if (!IsGathered && !IsMovingToTarget) Grid.Visuals.ShowTileHit(this);
     }
 
     public override void OnBeforeItemRemoved()
     {
         bool hasFlownAway = HasLeftBoard;
-        if (!hasFlownAway && !IsGathered) Grid.Visuals.TileGone(this);
+        if (!hasFlownAway && !IsGathered) Grid.Visuals.ShowTilePop(this);
         base.OnBeforeItemRemoved();
     }
 

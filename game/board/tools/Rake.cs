@@ -12,25 +12,25 @@ public sealed class Rake(Grid grid) : Tool(grid)
     /// <summary>The rake may be used on the same items as the water pipe.</summary>
     public override bool CanBeUsedOn(CellContent item) => item.BoosterWaterpipeCanBeUsed;
 
-    protected override IEnumerator<Wait> Work(Cell cell)
+    protected override IEnumerator<Wait> AnimateAndHit(Cell tappedCell)
     {
         var halfCell = new Vector3(.5f, 0, 0);
-        Cell[] row = [.. Enumerable.Range(0, Grid.ColCount).Select(x => Grid.GetCellAt(x, cell.Y)!).Where(c => c.IsExist)];
+        Cell[] row = [.. Grid.Cells.Where(cell => cell.IsExist && cell.Y == tappedCell.Y)];
         Grid.PlaySound("RAKE");
         var rake = ShowPuppet("rake", row[0].Position - halfCell);
-        var comingDown = rake.Play("1", loop: false);
-        rake.Queue("2", loop: false);  // the rake scratches through the ground
+        var comingDown = rake.Play("1", loop: false);  // the rake comes down to the ground
+        rake.Queue("2", loop: false);  // it scratches through the ground
         yield return Wait.Until(() => comingDown.IsOver);
         using (Grid.FallManager.FallBlocker.Hold(Grid))
         {
             var movement = rake.Object.Sequence();
-            foreach (var next in row) movement.Then(rake.Object.MoveTo(next.Position, SecondsPerCell).With(Ease.Linear));
+            foreach (var cell in row) movement.Then(rake.Object.MoveTo(cell.Position, SecondsPerCell).With(Ease.Linear));
             movement.Then(rake.Object.MoveTo(row[^1].Position + halfCell, SecondsPerCell));
-            foreach (var next in row)
+            foreach (var cell in row)
             {
-                next.Hit(HitType.SpecialItem);
-                Grid.Visuals.PlayEffect("earth", next.Position);
-                Grid.Visuals.PushNeighboursAside(next, isHorizontal: true);
+                cell.Hit(HitType.SpecialItem);
+                Grid.Visuals.PlayEffect("earth", cell.Position);
+                Grid.Visuals.PushNeighboursAside(cell, isHorizontal: true);
                 yield return Wait.Seconds(SecondsPerCell);
             }
             yield return Wait.Frame;

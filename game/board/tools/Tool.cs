@@ -14,12 +14,12 @@ public abstract class Tool(Grid grid) : ITool
         using var touchLock = Grid.TouchLocker.Hold(Grid);
         Grid.SelectTool(null);
         Grid.RaiseToolUsed(Type);
-        yield return Wait.For(Work(cell));
+        yield return Wait.For(AnimateAndHit(cell));
         Grid.RaiseToolDone(Type);
     }
 
     /// <summary>Plays the tool's animation and hits the cells that it clears.</summary>
-    protected abstract IEnumerator<Wait> Work(Cell cell);
+    protected abstract IEnumerator<Wait> AnimateAndHit(Cell tappedCell);
 
     /// <summary>Shows the tool over the board, until <see cref="RemovePuppet"/> is called.</summary>
     protected Puppet ShowPuppet(string name, System.Numerics.Vector3 position)

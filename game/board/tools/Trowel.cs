@@ -8,25 +8,25 @@ public sealed class Trowel(Grid grid) : Tool(grid)
     public override BoosterType Type => BoosterType.Trowel;
     public override bool CanBeUsedOn(CellContent item) => item.BoosterTrowelCanBeUsed;
 
-    protected override IEnumerator<Wait> Work(Cell cell)
+    protected override IEnumerator<Wait> AnimateAndHit(Cell tappedCell)
     {
-        var trowel = ShowPuppet("trowel", cell.Position + new Vector3(.5f, 0, 0));
+        var trowel = ShowPuppet("trowel", tappedCell.Position + new Vector3(.5f, 0, 0));
         trowel.Play("animation", loop: false);
         Grid.SetCurrentState(GridState.Falling);
         yield return Wait.Seconds(.3);
 
         // The trowel goes into the earth.
         Grid.PlaySound("SHOVEL");
-        Grid.Visuals.PlayEffect("earth", cell.Position + new Vector3(0, -.4f, 0));
-        if (cell.HasContent) cell.CurrentItem!.SortingOrder = 210;  // in front of all other items
+        Grid.Visuals.PlayEffect("earth", tappedCell.Position + new Vector3(0, -.4f, 0));
+        if (tappedCell.HasContent) tappedCell.CurrentItem!.SortingOrder = 210;  // in front of all other items
         yield return Wait.Seconds(.2);
 
         // It lifts the item a little.
-        var liftedItem = cell.HasContent ? cell.CurrentItem : null;
+        var liftedItem = tappedCell.HasContent ? tappedCell.CurrentItem : null;
         if (liftedItem != null)
         {
             liftedItem.Content.TurnTo(15, .2);
-            liftedItem.Content.MoveTo(new Vector3(-.1f, 0, 0), .2).By();
+            liftedItem.Content.MoveTo(new Vector3(-.1f, 0, 0), .2).By();  // a little to the left
         }
         yield return Wait.Seconds(.2);
 
@@ -36,8 +36,8 @@ public sealed class Trowel(Grid grid) : Tool(grid)
             liftedItem.ResetContentPose();
             liftedItem.UpdateSortingLayer();
         }
-        if (cell.HasContent) cell.Hit(HitType.SpecialItem);
-        Grid.Visuals.PlayEffectInFront("dug-out", cell.Position);
+        if (tappedCell.HasContent) tappedCell.Hit(HitType.SpecialItem);
+        Grid.Visuals.PlayEffectInFront("dug-out", tappedCell.Position);
         yield return Wait.Seconds(1);
         RemovePuppet(trowel);
     }

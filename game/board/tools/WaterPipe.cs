@@ -8,21 +8,21 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
     public override BoosterType Type => BoosterType.WaterPipe;
     public override bool CanBeUsedOn(CellContent item) => item.BoosterWaterpipeCanBeUsed;
 
-    protected override IEnumerator<Wait> Work(Cell cell)
+    protected override IEnumerator<Wait> AnimateAndHit(Cell tappedCell)
     {
         using (Grid.FallManager.FallBlocker.Hold(Grid))
         {
             Grid.Visuals.SetZoomedOut(true);  // so that the player sees the pipe, which is above the board
             Grid.PlaySound("WATER");
-            var pipe = ShowPuppet("water-pipe", Grid.GetCellAt(cell.X, 0)!.Position + new Vector3(0, 1.5f, 0));
+            var pipe = ShowPuppet("water-pipe", Grid.GetCellAt(tappedCell.X, 0)!.Position + new Vector3(0, 1.5f, 0));
             pipe.Play("animation", loop: false);
             yield return Wait.Seconds(.6);
             for (int y = 0; y < Grid.RowCount; y++)
             {
-                var next = Grid.GetCellAt(cell.X, y)!;
-                next.Hit(HitType.SpecialItem);
-                Grid.Visuals.PlayEffect("splash", next.Position);
-                Grid.Visuals.PushNeighboursAside(next, isHorizontal: false);
+                var cell = Grid.GetCellAt(tappedCell.X, y)!;
+                cell.Hit(HitType.SpecialItem);
+                Grid.Visuals.PlayEffect("splash", cell.Position);
+                Grid.Visuals.PushNeighboursAside(cell, isHorizontal: false);
                 yield return Wait.Seconds(.05);
             }
             yield return Wait.Seconds(.5);

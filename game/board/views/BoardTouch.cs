@@ -33,13 +33,13 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
             // Some of the cells may have been emptied a moment ago.
             pressedItems.AddRange(chain.Cells.Select(c => c.CurrentItem).OfType<CellContent>());
         }
-        foreach (var item in pressedItems) Resize(item, .93f, .06, Ease.OutQuad);
+        foreach (var item in pressedItems) Resize(item, size: .93f, seconds: .06, Ease.OutQuad);
     }
 
     void Release()
     {
         foreach (var item in pressedItems)
-            if (!item.HasLeftBoard) Resize(item, 1, .18, Ease.OutBack);
+            if (!item.HasLeftBoard) Resize(item, size: 1, seconds: .18, Ease.OutBack);
         pressedItems.Clear();
     }
 

@@ -65,14 +65,14 @@ public sealed class BoardVisuals(Grid grid)
     }
 
     /// <summary>Plays the effects for a special that has been created in the cell.</summary>
-    public void ItemCreated(Cell cell)
+    public void PlayCreationEffects(Cell cell)
     {
         PlayEffect("item-created", cell.Position);
         if (cell.CurrentItem is { } item) SpringUp(item);
     }
 
     /// <summary>Plays the effects for a tile that a pinwheel's ray has turned into this special.</summary>
-    internal void TileTurnedIntoSpecial(CellContent special)
+    internal void ShowTileTurnedIntoSpecial(CellContent special)
     {
         PlayEffect("pinwheel-item", special.Object.Position);
         special.SortingOrder = Spotlight.LitOrder;
@@ -89,10 +89,10 @@ public sealed class BoardVisuals(Grid grid)
     }
 
     /// <summary>Shows how a cleared tile swells and disappears.</summary>
-    internal void TileGone(SolidColor tile) => pops?.Add(tile);
+    internal void ShowTilePop(SolidColor tile) => pops?.Add(tile);
 
-    /// <summary>Throws the pieces of a tile that has been hit.</summary>
-    internal void TileHit(SolidColor tile)
+    /// <summary>Lets pieces fly off a tile that has been hit. PERF: after many hits in a short time, only a few small pieces.</summary>
+    internal void ShowTileHit(SolidColor tile)
     {
         if (grid.Clock.Time - popCountStart > PopCountSeconds)
         {
@@ -105,7 +105,7 @@ public sealed class BoardVisuals(Grid grid)
     }
 
     /// <summary>Called when a cell has got or lost its bubble.</summary>
-    public void BubbleChanged(Cell cell)
+    public void UpdateBubble(Cell cell)
     {
         bubbles?.Update(cell);
         if (!cell.HasBubble) PlayEffect("bubble-pop", cell.Position);

@@ -14,14 +14,15 @@ sealed class BubbleCovers(Grid grid) : Component
     /// <summary>Called when a cell has got or lost its bubble.</summary>
     public void Update(Cell cell)
     {
-        if (cell.HasBubble == bubbles.ContainsKey(cell)) return;
-        if (cell.HasBubble)
+        if (!cell.HasBubble)
         {
-            var bubble = CreateBubble(cell);
-            bubbles[cell] = bubble;
-            bubble.Punch(new(.16f, -.14f, 0), .45, swings: 4);
+            if (bubbles.Remove(cell, out var oldBubble)) oldBubble.Destroy();
+            return;
         }
-        else if (bubbles.Remove(cell, out var bubble)) bubble.Destroy();
+        if (bubbles.ContainsKey(cell)) return;
+        var bubble = CreateBubble(cell);
+        bubbles[cell] = bubble;
+        bubble.Punch(new(.16f, -.14f, 0), .45, swings: 4);  // it wobbles
     }
 
     SceneObject CreateBubble(Cell cell)
@@ -32,7 +33,7 @@ sealed class BubbleCovers(Grid grid) : Component
         {
             Order = OrderOverItems,
             Growth = -.05f,
-            SecondsAhead = Run.VisualRandom.NextDouble() * secondsPerBreath,
+            SecondsAhead = Run.VisualRandom.NextDouble() * secondsPerBreath,  // so that the bubbles don't all swell at the same time
         });
         return bubble;
     }

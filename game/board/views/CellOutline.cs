@@ -32,14 +32,14 @@ sealed class CellOutline
         var sides = new Dictionary<(int, int), List<(int, int)>>();
         foreach (var (x, y) in cells)
         {
-            AddSide(0, -1, (x, y), (x + 1, y));
-            AddSide(1, 0, (x + 1, y), (x + 1, y + 1));
-            AddSide(0, 1, (x + 1, y + 1), (x, y + 1));
-            AddSide(-1, 0, (x, y + 1), (x, y));
+            AddSide(otherCell: (x, y - 1), from: (x, y), to: (x + 1, y));
+            AddSide(otherCell: (x + 1, y), from: (x + 1, y), to: (x + 1, y + 1));
+            AddSide(otherCell: (x, y + 1), from: (x + 1, y + 1), to: (x, y + 1));
+            AddSide(otherCell: (x - 1, y), from: (x, y + 1), to: (x, y));
 
-            void AddSide(int right, int down, (int, int) from, (int, int) to)
+            void AddSide((int, int) otherCell, (int, int) from, (int, int) to)
             {
-                bool isShared = cells.Contains((x + right, y + down));
+                bool isShared = cells.Contains(otherCell);
                 if (isShared) return;
                 if (!sides.TryGetValue(from, out var ends))
                 {
@@ -87,7 +87,8 @@ sealed class CellOutline
     {
         var ends = sides[corner];
         var right = (-direction.Y, direction.X);
-        int index = Math.Max(0, ends.FindIndex(end => (end.X - corner.X, end.Y - corner.Y) == right));
+        int index = ends.FindIndex(end => (end.X - corner.X, end.Y - corner.Y) == right);
+        if (index < 0) index = 0;
         var end = ends[index];
         ends.RemoveAt(index);
         if (ends.Count == 0) sides.Remove(corner);

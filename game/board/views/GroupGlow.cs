@@ -59,6 +59,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
         if (shownChain == null || Alpha == 0) return;
         outline ??= new CellOutline(shownChain.Cells, margin: 0).Shape(grown: 1, round: 35);
         var colour = isHint ? gold : SKColors.White;
+        // Two wide and pale lines under the bright one make it glow.
         p.Line(outline, colour.WithAlpha(30), Width * 4);
         p.Line(outline, colour.WithAlpha(50), Width * 2.4f);
         p.Line(outline, colour, Width);

@@ -26,6 +26,7 @@ sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
             Fade();
             return;
         }
+        // Stretch the trail from the place where it began to the flying object.
         var toFlyer = flyer.Position - Object.Position;
         Object.Scale = new(toFlyer.Length(), Width, 1);
         Object.Angle = MathF.Atan2(toFlyer.Y, toFlyer.X) * 180 / MathF.PI;

@@ -18,7 +18,7 @@ public static class PiecePictures
             return $"tile-{tileColour.ColourName()}";
         }
         var piece = Pieces.ForTarget(type);
-        if (piece == null) return "specials";
+        if (piece == null) return "specials";  // for the target that counts rockets, bombs and pinwheels together
         bool hasColour = colour is >= MatchType.Yellow and <= MatchType.Orange;
         return hasColour && piece.Coloured != null ? piece.Coloured.Replace("*", colour.ColourName()) : piece.Picture!;
     }

@@ -18,12 +18,13 @@ sealed class TilePops(Grid grid) : Drawable
     public void Add(SolidColor tile)
     {
         var position = tile.Object.Position;
-        double cellsFromTap = 0;
-        if (grid is { CurrentState: GridState.Match, LastCellClicked: { } tappedCell })
-            cellsFromTap = Vector3.Distance(tappedCell.Position, position);
+        var tappedCell = grid.CurrentState == GridState.Match ? grid.LastCellClicked : null;
+        float cellsFromTap = tappedCell == null ? 0 : Vector3.Distance(tappedCell.Position, position);
         double start = Clock.Time + Math.Min(cellsFromTap, MaxDelayCells) * DelayPerCell;
+
         pops.RemoveAll(pop => Clock.Time > pop.Start + PopSeconds);
-        pops.Add((new Vector2(position.X, -position.Y) * CellOutline.CellPixels, tile.MatchType, start));
+        var pixelPosition = new Vector2(position.X, -position.Y) * CellOutline.CellPixels;
+        pops.Add((pixelPosition, tile.MatchType, start));
     }
 
     /// <summary>

@@ -130,7 +130,8 @@ public sealed class BeginnersLuckLogic
         // The chest is full.
         BeginnersLuckPrefs.MedalCount = medalsAfter - chest.medalCount;
         BeginnersLuckPrefs.CurrentMilestone = chestIndex + 1;
-        return win with { Gift = MainContainer.OwedRewards.Owe(source: new("BeginnersLuck", "BeginnersLuck"), chest.Rewards()) };
+        var gift = MainContainer.OwedRewards.Owe(source: new("BeginnersLuck", "BeginnersLuck"), chest.Rewards());
+        return win with { Gift = gift };
     }
 
     /// <summary>Called when the player has finally lost the level.</summary>

@@ -50,10 +50,14 @@ public sealed class DecorationEventConfig : IChecked
     {
         var pictures = Run.Current.Get<Pictures>();
         foreach (string? path in ScenePaths)
+        {
             if (!SceneExists(path)) yield return $"the scene '{path}'";
+        }
 
         foreach (string? name in Steps.Select(step => step.iconPath).Concat(Gifts.Select(gift => gift.giftSpritePath)))
+        {
             if (name == null || !pictures.Has(name)) yield return $"the picture '{name}'";
+        }
 
         if (decorationEventCurrencyConfig.FindCurrency() == null) yield return $"the currency {decorationEventCurrencyConfig.currencyType}";
     }

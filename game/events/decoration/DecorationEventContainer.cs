@@ -10,7 +10,7 @@ namespace Wemble.Events;
 public sealed class DecorationEventContainer
 {
     /// <summary>Whether the player's period is running, and whether its opening scene was shown.</summary>
-    bool isActive, isInitializationDone;
+    bool isActive, wasOpeningSceneShown;
 
     public DecorationEventContainer()
     {
@@ -28,7 +28,7 @@ public sealed class DecorationEventContainer
     internal DecorationEventAnalytics Reports { get; }
 
     /// <summary>Whether the fair is open for the player. It opens with a scene, and isn't open before that scene was shown.</summary>
-    public bool IsCurrentlyActivated => isActive && isInitializationDone;
+    public bool IsCurrentlyActivated => isActive && wasOpeningSceneShown;
     public bool IsStartTaskDue => isActive && !Prefs.IsStartingTaskShown;
     public TimeSpan TimeLeft => Prefs.FinishTime - Now ?? TimeSpan.Zero;
 
@@ -54,7 +54,7 @@ public sealed class DecorationEventContainer
     {
         Reports.CheckForSentAndLogStarted();
         Prefs.IsStartingTaskShown = true;
-        isInitializationDone = true;
+        wasOpeningSceneShown = true;
         UpdateCurrencyOfferAndReminders();
     }
 
@@ -63,7 +63,7 @@ public sealed class DecorationEventContainer
     {
         Prefs.IsStartingTaskShown = false;
         Prefs.IsActive = false;
-        isInitializationDone = false;
+        wasOpeningSceneShown = false;
         isActive = false;
         UpdateCurrencyOfferAndReminders();
     }
@@ -71,7 +71,7 @@ public sealed class DecorationEventContainer
     void UpdateCurrencyOfferAndReminders()
     {
         // When the player has bought everything, levels drop no more blossoms.
-        if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn(drops: !IsComplete);
+        if (IsCurrentlyActivated) DecorationEventConfig.decorationEventCurrencyConfig.SwitchOn(isDroppedByLevels: !IsComplete);
         Offer.Check();
         new DecorationEventReminders(this, Now).CheckForNotification();
     }
@@ -99,7 +99,7 @@ public sealed class DecorationEventContainer
         {
             // The period continues.
             isActive = true;
-            isInitializationDone = Prefs.IsStartingTaskShown;
+            wasOpeningSceneShown = Prefs.IsStartingTaskShown;
         }
         else
         {

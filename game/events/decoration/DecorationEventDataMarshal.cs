@@ -54,7 +54,9 @@ public sealed class DecorationEventDataMarshal : IDataMarshal<DecorationEventDat
         prefs.HasShownMainTutorial = saved.HasShownMainTutorial;
         prefs.SpecialOfferActiveConditionNumber = saved.SpecialOfferActiveConditionNumber;
         foreach (var (index, isPlaced) in saved.Items)
+        {
             if (isPlaced) prefs.SetItemPlacedIndex(index);
+        }
         foreach (var (number, isShown) in saved.Popups) prefs.SetShownPopupPerCondition(number, isShown);
         return Task.CompletedTask;
     }

@@ -34,6 +34,7 @@ public sealed class EndlessTreasureLogic(Run run)
         List<Treasure> cards = [];
         for (int index = EndlessTreasurePrefs.TreasureIndex; index < Model.treasureConfigs.Count; index++)
         {
+            // Players who had paid for something before the period began may get other cards.
             var card = Model.treasureConfigs[index].CardFor(Model.differentForConverted, EndlessTreasurePrefs.ConvertedForPeriod);
             cards.Add(card with { Index = index, Period = EndlessTreasurePrefs.PeriodStart });
         }
@@ -50,7 +51,7 @@ public sealed class EndlessTreasureLogic(Run run)
 
         if (EndlessTreasurePrefs.FirstTimeSeen)
         {
-            // This is the player's first visit to the map.
+            // This is the player's first visit to the map. The cards of the period may depend on whether the player has paid before.
             EndlessTreasurePrefs.ConvertedForPeriod = SODatabase.IsPlayerConverted();
             EndlessTreasurePrefs.FirstTimeSeen = false;
         }
@@ -97,7 +98,7 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
-        EndlessTreasurePrefs.IsCarriedOver = true;
+        EndlessTreasurePrefs.IsCarriedOver = true;  // cards that are taken now also count in the period that was interrupted
 
         long passedPeriods = (long)(Now - Model.startTime) / PeriodSeconds;
         SetPeriod(Model.startTime + passedPeriods * PeriodSeconds);

@@ -89,8 +89,9 @@ public sealed class LuckyClawRewards
 
     public LuckyClawBundleReward Draw(int round, Random random)
     {
+        // The tickets of the special balls depend on the round. If no ball has any in this round, use those of the first one.
         long[] tickets = Tickets(round);
-        if (tickets.Sum() == 0) tickets = Tickets(0);
+        if (tickets.Sum() == 0) tickets = Tickets(round: 0);
 
         // Draw a ticket, and find the ball to which it belongs.
         long ticket = random.NextInt64(tickets.Sum());

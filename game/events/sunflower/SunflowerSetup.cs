@@ -47,6 +47,8 @@ static class SunflowerSetup
         EventSunflowerView? shownFlower = null;
         var stakes = parts.Stakes;
         stakes.Won.Add(ThisFeature, () => win = EventSunflowerLogic.AddWin());
+
+        // The corner of the win dialog shows the sunflower as it was before this win.
         stakes.WinCorner.Add(ThisFeature, () =>
             win == null ? null : Part("flower", new EventSunflowerView(win.Wins - 1, height: 300) { HasNumbers = false }));
         stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerTutorialStep());
@@ -54,6 +56,10 @@ static class SunflowerSetup
         // The second step shows how the sunflower grows. If it reaches a gift, the third step opens the box that stands beside it.
         stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerIncreaseStep(win, flower => shownFlower = flower));
         stakes.WinSteps.Add(ThisFeature, () =>
-            win is { Gift: { } gift, Debt: { } debt } ? new GiftWinStep(debt, () => shownFlower!.HideBox(gift)) : null);
+        {
+            if (win?.Gift == null || win.Debt == null) return null;
+            var gift = win.Gift;
+            return new GiftWinStep(win.Debt, () => shownFlower!.HideBox(gift));
+        });
     }
 }

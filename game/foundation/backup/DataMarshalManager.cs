@@ -10,8 +10,10 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
 {
     /// <param name="Key">The name of the part in the JSON object.</param>
     /// <param name="HoldsAll">See <see cref="Register"/>.</param>
-    /// <param name="Read">Reads the part's JSON without changing the game. The returned function then restores the data.</param>
-    sealed record Part(string Key, bool HoldsAll, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> Read);
+    /// <param name="PrepareRestore">
+    /// Reads the part's JSON without changing the game. The returned function then restores the data.
+    /// </param>
+    sealed record Part(string Key, bool HoldsAll, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> PrepareRestore);
 
     readonly OrderedDictionary<Type, Part> parts = [];
 
@@ -21,11 +23,12 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     /// </param>
     public void Register<T>(T marshal, bool holdsAll = false) where T : IDataMarshal<T>, new()
     {
-        parts.Add(typeof(T), new(marshal.GetKey(), holdsAll, Backup, Read));
+        parts.Add(typeof(T), new(marshal.GetKey(), holdsAll, Backup, PrepareRestore));
 
+        // A marshal is filled with the data that it writes, so each backup needs a new one.
         static async Task<string> Backup() => StoredJson.WriteWithNulls(await new T().BackupData());
 
-        static Func<Task> Read(JsonNode json)
+        static Func<Task> PrepareRestore(JsonNode json)
         {
             var data = StoredJson.Read<T>(json.ToJsonString())!;
             return () => new T().RestoreData(data);
@@ -60,13 +63,14 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
             // Older versions of the game don't write this part. If their backup is of another garden, an empty part is restored instead:
             // that deletes the values of this garden.
             bool isInBackup = payload.ContainsKey(completePart.Key);
-            if (isInBackup || !isOfThisGarden) restores.Add(completePart.Read(payload[completePart.Key] ?? new JsonObject()));
+            var json = payload[completePart.Key] ?? new JsonObject();
+            if (isInBackup || !isOfThisGarden) restores.Add(completePart.PrepareRestore(json));
             if (isInBackup) payload = [];  // the other parts aren't needed
         }
         foreach (var part in parts.Values.Where(part => !part.HoldsAll))
         {
             var json = payload[part.Key];
-            if (json != null) restores.Add(part.Read(json));
+            if (json != null) restores.Add(part.PrepareRestore(json));
         }
         foreach (var restore in restores) await restore();
     }

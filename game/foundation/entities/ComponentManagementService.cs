@@ -45,7 +45,9 @@ public sealed class ComponentManagementService(EcsDataTransferObject state, IDir
     {
         // An entity's archetype has one character for each type. No entity has a component of the new type yet, so add a '0' to each.
         foreach (ref var entity in state.EntitiesPool.AsSpan())
+        {
             if (!entity.IsFree) entity = entity with { Archetype = entity.Archetype + '0' };
+        }
         state.Components[type] = new IComponent?[state.EntitiesPool.Length];
         state.ComponentTypes.Add(type);
         state.InterestsTable[type] = [.. state.SystemsTable.Keys.Where(s => s.GetInterestedComponentsType().Contains(type))];

@@ -16,6 +16,7 @@ public sealed class DirtyManagementService(EcsDataTransferObject state) : IDirty
 {
     public void SetDirty<T>(int entityIndex) where T : IComponent => SetDirty(typeof(T), entityIndex);
 
+    /// <summary>Marks a component as changed: in the next step, all systems that are interested in its type are updated.</summary>
     public void SetDirty(Type type, int entityIndex)
     {
         if (!state.IsInPool(entityIndex))
@@ -23,7 +24,7 @@ public sealed class DirtyManagementService(EcsDataTransferObject state) : IDirty
             Run.Current.Note($"There is no entity with this index: {entityIndex}");
             return;
         }
-        if (state.Components.GetValueOrDefault(type)?[entityIndex] == null) return;
+        if (state.Components.GetValueOrDefault(type)?[entityIndex] == null) return;  // the entity has no such component
         foreach (var system in state.InterestsTable[type]) state.DirtyTableNextFrame.Enqueue(new(entityIndex, system));
     }
 }

@@ -66,6 +66,8 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
         string name = state.EntitiesPool[index].Key!.GetName();
         state.EntitiesPool[index] = Entity.Free;
         state.SlotsByName.Remove(name);
+
+        // If another entity has the same name, the name now stands for that one.
         int slotOfNamesake = Array.FindIndex(state.EntitiesPool, e => e.Key?.GetName() == name);
         if (slotOfNamesake >= 0) state.SlotsByName[name] = slotOfNamesake;
         foreach (var components in state.Components.Values) components[index] = null;

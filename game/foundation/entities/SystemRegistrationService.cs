@@ -32,7 +32,9 @@ public sealed class SystemRegistrationService(EcsDataTransferObject state, IEnti
     {
         var interests = system.GetInterestedComponentsType();
         foreach (var type in state.ComponentTypes)
+        {
             if (interests.Contains(type)) state.InterestsTable[type].Add(system);
+        }
         state.SystemsTable[system] = [initializer];
         system.StartSystem(entities, components, dirty);
     }

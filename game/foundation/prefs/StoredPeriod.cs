@@ -60,8 +60,9 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var texts = new Dictionary<string, string>();
         foreach (string key in keys())
         {
-            if (store.Any(key) is int number) numbers[key] = number;
-            if (store.Any(key) is string text) texts[key] = text;
+            object? value = store.Any(key);
+            if (value is int number) numbers[key] = number;
+            if (value is string text) texts[key] = text;
             store.Delete(key);
         }
         if (Current is { } current)

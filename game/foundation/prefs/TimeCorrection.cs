@@ -12,8 +12,8 @@ static class TimeCorrection
     const int MaxRememberedTimes = 50;
 
     /// <summary>
-    /// Corrects a stored time that is later than possible, because the player's clock was wrong. The wrong time is remembered. When the
-    /// clock reaches it, it counts again.
+    /// Corrects a stored time that is later than possible, because the player's clock was wrong when it was stored. The wrong time is
+    /// remembered and is used again when the clock reaches it. Otherwise, players could change the clock to get a gift twice.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>

@@ -6,7 +6,7 @@ namespace Wemble.Foundation;
 /// </summary>
 public abstract class AbTestable<T> where T : AbTestable<T>
 {
-    T? fromServer;
+    T? serverReplacement;
 
     /// <summary>The name of the configuration at the server. SAVE: the replacement is stored with this key.</summary>
     public abstract string GetKey();
@@ -27,16 +27,16 @@ public abstract class AbTestable<T> where T : AbTestable<T>
         var entry = ABTestRepository.AbTestableConfig(GetKey());
         if (!entry.IsThere)
         {
-            fromServer = null;
+            serverReplacement = null;
             return (T)this;
         }
-        if (!ReadsReplacementOnce || fromServer == null)
+        if (!ReadsReplacementOnce || serverReplacement == null)
         {
             var replacement = Read(entry.Json);
             bool isValid = replacement != null && ConfigIsValid(replacement);
-            fromServer = isValid ? replacement : null;
+            serverReplacement = isValid ? replacement : null;
         }
-        return fromServer ?? (T)this;
+        return serverReplacement ?? (T)this;
     }
 
     static T? Read(string? json)

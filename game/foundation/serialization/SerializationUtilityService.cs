@@ -56,7 +56,9 @@ public sealed class SerializationUtilityService : ISerializationUtilityService
     static ISerializableFormConverter<T> ConverterFor<T>()
     {
         foreach (var converter in converters)
+        {
             if (converter is ISerializableFormConverter<T> found) return found;
+        }
         throw new InvalidOperationException($"There is no serializable form of {typeof(T).Name}.");
     }
 

@@ -37,7 +37,7 @@ public static class DailyRewardController
             return;
         }
 
-        RemoveUnUsedPref();
+        RemoveReminderOfOldVersions();
         DailyRewardData.LastClaimTime = Clock.Utc;
         MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
         for (int day = 1; day <= ReminderDays; day++)
@@ -57,7 +57,7 @@ public static class DailyRewardController
     }
 
     /// <summary>Removes the reminder of older versions. They had only one, with this key. SAVE: the key name.</summary>
-    static void RemoveUnUsedPref()
+    static void RemoveReminderOfOldVersions()
     {
         var oldReminder = new Reminder("notif_daily_reward");
         NotificationHelper.CancelNotification(oldReminder.Id);

@@ -8,12 +8,12 @@ namespace Wemble.Gifts;
 static class PiggyBankSeller
 {
     /// <summary>SAVE: stored orders contain this name, so that the right seller completes them.</summary>
-    public const string Kind = "piggy-bank";
+    public const string Seller = "piggy-bank";
 
     public static PurchaseModel Purchase(PiggyBankConfigModel step) => new(step.MarketSku, step.Price)
     {
         Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)], Source = GiftReports.BankSource, Origin = PurchaseOriginType.PiggyBank,
-        Seller = Kind, Data = StoredJson.Write(step), Page = PurchasePageName.MetaSpecialIcon,
+        Seller = Seller, Data = StoredJson.Write(step), Page = PurchasePageName.MetaSpecialIcon,
     };
 
     /// <summary>Called when the player has paid.</summary>

@@ -20,8 +20,8 @@ static class PiggyBankSetup
         templates.Register<PiggyBankInfoPopup>(PiggyBankInfoPopup.Path);
         run.Get<MapSockets>().Entered.Add(ThisFeature, EnterMap);
         run.Get<MapSockets>().OfferIcons.Add(ThisFeature, () => PiggyBankIcon.Make(Bank));
-        run.Get<Shop.ShopSockets>().Sellers.Add(ThisFeature, new(PiggyBankSeller.Kind, PiggyBankSeller.Settle));
-        run.Get<LevelScene>().Built += JoinLevel;
+        run.Get<Shop.ShopSockets>().Sellers.Add(ThisFeature, new(PiggyBankSeller.Seller, PiggyBankSeller.Settle));
+        run.Get<LevelScene>().Built += ConnectToLevel;
         run.Get<DebugSockets>().Options.Add(ThisFeature, new PiggyBankOptions(run.Get<PiggyBankLogic>()));
     }
 
@@ -31,7 +31,7 @@ static class PiggyBankSetup
         Bank.CheckForShowPopup();
     }
 
-    static void JoinLevel(LevelParts parts)
+    static void ConnectToLevel(LevelParts parts)
     {
         if (PiggyBankPrefs.IsActive) Bank.CheckAndStartState();
 

@@ -43,7 +43,7 @@ public sealed class RewardVideoLogic(Run run)
     public TimeSpan TimeToNextVideo => LastVideoFinishedTime - Now + TimeSpan.FromMinutes(Config.TimeToSeeVideoInMin);
 
     /// <summary>The time until the current cycle ends and the player loses the tickets.</summary>
-    public TimeSpan TimeOfTheCycle => StartVideoDay - Now + cycleDuration;
+    public TimeSpan TimeLeftInCycle => StartVideoDay - Now + cycleDuration;
 
     /// <summary>Called each time when the map is built. Reads the server's settings.</summary>
     public void Init() => Config = ABTestRepository.AdvData.Read<RewardAdInfo>() ?? LocalConfig;
@@ -52,10 +52,10 @@ public sealed class RewardVideoLogic(Run run)
     public void CheckState()
     {
         if (!IsVideoDayStart) return;
-        bool isOver = TimeOfTheCycle <= TimeSpan.Zero;
+        bool isOver = TimeLeftInCycle <= TimeSpan.Zero;
 
         // If the cycle starts more than a day in the future, the player has set the clock back meanwhile.
-        bool isStartWrong = TimeOfTheCycle > 2 * cycleDuration;
+        bool isStartWrong = TimeLeftInCycle > 2 * cycleDuration;
         if (isOver || isStartWrong) ClearCurrentData();
     }
 
@@ -64,6 +64,7 @@ public sealed class RewardVideoLogic(Run run)
     {
         if (IsVip)
         {
+            // This was the golden video.
             ClearCurrentData();
             return;
         }

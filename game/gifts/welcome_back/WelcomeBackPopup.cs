@@ -42,12 +42,14 @@ public sealed class WelcomeBackPopup : BasePopup
         Button(LocalizationTerms.Meta.Popup.WelcomeBack.Thanks, CloseSelf).High(92).AtLeast(300).At(.5f, .5f, 0, 484)
             .Named("go on")).Fill();
 
+    /// <summary>One of the two characters, who slides in from the side.</summary>
+    /// <param name="side">-1 for the left, 1 for the right. It is the other way round in languages that are read from right to left.</param>
     static Figure Host(string puppet, float height, int side)
     {
         var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * HostDistance, 470 - height / 2);
 
-        // The character on the right is mirrored, to look at the door. In languages that are read from right to left, its side is -1.
-        bool isOnTheRight = side < 0 == TranslationUtil.IsRTL();
+        // The character on the right is mirrored, to look at the door.
+        bool isOnTheRight = TranslationUtil.IsRTL() ? side == -1 : side == 1;
         if (isOnTheRight) figure.Object.Scale = new(-1, 1, 1);
 
         figure.Puppet.Queue("idle", delay: SlideSeconds * 2);

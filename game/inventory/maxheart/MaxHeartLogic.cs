@@ -41,14 +41,20 @@ public sealed class MaxHeartLogic(Run run)
     }
 
     /// <summary>The maximum with the bonuses that are active now.</summary>
-    public int EvaluateMaxHeart() => MaxHeartWhen(model => model.IsActive);
+    public int EvaluateMaxHeart() => CalculateMaxHeart(model => model.IsActive);
 
     /// <summary>The maximum that the player would have if this feature were active too.</summary>
-    public int GetMaxHeartWhenFeatureGetsActivated(FeaturesType type) => MaxHeartWhen(model => model.IsActive || model.Type == type);
+    public int GetMaxHeartWhenFeatureGetsActivated(FeaturesType type) =>
+        CalculateMaxHeart(model => model.IsActive || model.Type == type);
 
-    public int GetMaxHeartWhenFeatureGetsDeActivated(FeaturesType type) => MaxHeartWhen(model => model.IsActive && model.Type != type);
+    public int GetMaxHeartWhenFeatureGetsDeActivated(FeaturesType type) =>
+        CalculateMaxHeart(model => model.IsActive && model.Type != type);
 
-    int MaxHeartWhen(Func<MaxHeartModel, bool> isCounted)
+    /// <summary>
+    /// Adds the features' bonuses to the usual maximum. Some features are in one group: of them, only the largest bonus counts.
+    /// </summary>
+    /// <param name="isCounted">Says whether a feature's bonus is taken into account.</param>
+    int CalculateMaxHeart(Func<MaxHeartModel, bool> isCounted)
     {
         var groups = run.Get<Assets>().Load<MaxHeartsOverlapConfig>("data/MaxHeartConfigs/MaxHeartsOverlapConfig")!.OverlappedFeatures;
         return MainContainer.GameEconomyConfig.MaxHeart + groups.Sum(LargestBonus);
@@ -57,7 +63,10 @@ public sealed class MaxHeartLogic(Run run)
         {
             int largest = 0;
             foreach (var type in group)
-                if (Find(type) is { } model && isCounted(model)) largest = Math.Max(largest, model.AddedMaxHeart);
+            {
+                var model = Find(type);
+                if (model != null && isCounted(model)) largest = Math.Max(largest, model.AddedMaxHeart);
+            }
             return largest;
         }
     }

@@ -23,7 +23,8 @@ public sealed class Debt
         foreach (var reward in rewards)
         {
             bool isCountable = reward.IsStock || reward.Type == RewardType.CollectableCurrency;
-            if (reward is { Type: RewardType.Cosmetic, TaskId: not null }) cosmetics.Add(reward);
+            bool isShownByStory = reward.Type == RewardType.Cosmetic && reward.TaskId != null;
+            if (isShownByStory) cosmetics.Add(reward);
             else if (isCountable && reward.Value > 0) amounts[reward.Type] = AmountLeft(reward.Type) + reward.Value;
         }
     }

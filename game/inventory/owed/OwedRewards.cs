@@ -93,8 +93,9 @@ public sealed class OwedRewards
         if (debt.IsPaid) debts.Remove(debt);
         else if (!debts.Contains(debt)) debts.Add(debt);
 
-        if (debts.Count + unreadable.Count == 0) prefs.Encrypted.Delete(Key);
-        else prefs.Encrypted.Set(Key, JsonSerializer.Serialize<object[]>([.. debts.Select(owed => owed.ToStored()), .. unreadable], json));
+        object[] entries = [.. debts.Select(owed => owed.ToStored()), .. unreadable];
+        if (entries.Length == 0) prefs.Encrypted.Delete(Key);
+        else prefs.Encrypted.Set(Key, JsonSerializer.Serialize(entries, json));
         prefs.Save();
     }
 }

@@ -129,7 +129,7 @@ public sealed class LevelBuilder
         var info = new RuntimeCellInfo(RuntimeTileType.Rocket, MatchType.None) { LayerCount = isHorizontal ? 0 : 1 };
         var rocket = CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
         rocket.SetCurrentCell(cell);
-        if (hasEffect) grid.Visuals.ItemCreated(cell);
+        if (hasEffect) grid.Visuals.PlayCreationEffects(cell);
         RocketCreated(rocket);
         return rocket;
     }

@@ -9,6 +9,7 @@ sealed class RocketDirections(Random random)
     /// <param name="percent">The chance of a horizontal rocket.</param>
     public bool DrawIsHorizontal(int percent)
     {
+        // After several rockets of one direction, the level's chance doesn't count, and the other direction is more likely.
         if (horizontalInARow >= LongStreak) percent = 25;
         else if (verticalInARow >= LongStreak) percent = 75;
 

@@ -13,6 +13,7 @@ static class CollectedFloater
 
     static readonly Vector3 rise = new(0, .7f, 0);
 
+    /// <summary>Lets the picture of the collected items and their number rise from this place on the board.</summary>
     /// <returns>The world position where the picture stops.</returns>
     public static Vector3 Show(Grid grid, Vector3 place, Picture? picture, int amount)
     {

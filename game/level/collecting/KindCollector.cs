@@ -25,13 +25,13 @@ public sealed class KindCollector(Grid grid, ItemType kind) : ICollector
         collectedInThisMove++;
     }
 
-    /// <param name="reference">The cell that the player tapped last. The amount is shown there.</param>
-    public void FinishTurn(Cell? reference)
+    /// <param name="lastTappedCell">The cell that the player tapped last. The amount is shown there.</param>
+    public void FinishMove(Cell? lastTappedCell)
     {
-        if (collectedInThisMove > 0 && !IsBonusTime && reference != null)
+        if (collectedInThisMove > 0 && !IsBonusTime && lastTappedCell != null)
         {
             var picture = grid.Run.Get<SpriteContainer>().GetSpriteByType(kind);
-            CollectedFloater.Show(grid, reference.Position, picture, collectedInThisMove);
+            CollectedFloater.Show(grid, lastTappedCell.Position, picture, collectedInThisMove);
         }
         collectedInThisMove = 0;
     }

@@ -25,7 +25,7 @@ public sealed class LevelCollectors : Component
         parts.Grid.Collectors.Add(rocketTournament);
         parts.Grid.Collectors.Add(tournament);
         parts.Grid.Collectors.Add(Currency);
-        Shared<Core>.Put(this);
+        Shared<Core>.Put(this);  // so that CoreContainer finds it while this level is open
     }
 
     public ItemCurrencyCollector Currency { get; }

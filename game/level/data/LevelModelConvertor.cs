@@ -155,6 +155,7 @@ public static class LevelModelConvertor
         }
         if (cell.IsTwoBaseTile)
         {
+            // A bottle, which covers two cells.
             result.IsTwoTileBase = true;
             result.DrinkDirection = cell.Direction;
             result.DrinkItemType = cell.CollecteItemType;

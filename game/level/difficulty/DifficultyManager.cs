@@ -119,9 +119,8 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         if (rule == null) return false;
 
         float multiplier = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
-        LossesBeforeHelp = isFirstRound
-            ? DifficultyPref.GetThreshold(isFirstRound: true, (int)(multiplier * rule.minRound1), (int)(multiplier * rule.maxRound1))
-            : DifficultyPref.GetThreshold(isFirstRound: false, (int)(multiplier * rule.minRound2), (int)(multiplier * rule.maxRound2));
+        var (minLosses, maxLosses) = isFirstRound ? (rule.minRound1, rule.maxRound1) : (rule.minRound2, rule.maxRound2);
+        LossesBeforeHelp = DifficultyPref.GetThreshold(isFirstRound, (int)(multiplier * minLosses), (int)(multiplier * maxLosses));
         return DifficultyPref.GetLoseCount() >= LossesBeforeHelp;
     }
 
@@ -164,7 +163,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
 
         var builder = parts.Grid.LevelBuilder;
         builder.ReplaceRuntimeConfig(AdjustedSpawns.RuntimeSpawnItems);
-        if (AdjustedSpawns.RocketType == RocketType.Ignore) return true;
+        if (AdjustedSpawns.RocketType == RocketType.Ignore) return true;  // the level's own chance stays
         bool isChanceOfHorizontal = AdjustedSpawns.RocketType == RocketType.Horizontal;
         builder.ReplaceRocketHChance(isChanceOfHorizontal ? AdjustedSpawns.RocketChance : 100 - AdjustedSpawns.RocketChance);
         return true;

@@ -14,14 +14,15 @@ static class LevelPanels
         MainContainer.PopupManager.RemoveAllDialogs();
     }
 
-    /// <summary>Fades Toranj and the panels around the board in or out.</summary>
+    /// <summary>Fades the panels around the board, and the character beside it, in or out.</summary>
     public static void ShowHud(this LevelParts parts, bool isVisible)
     {
+        double goal = isVisible ? 1 : 0;
         foreach (var view in new View?[] { parts.Root.FindBelow<LevelHud>(), parts.Root.FindBelow<CharacterView>() })
         {
             var canvas = view?.Object.FindAbove<Canvas>();
             if (canvas == null) continue;
-            canvas.Object.Value(read: () => canvas.Alpha, write: alpha => canvas.Alpha = (float)alpha, isVisible ? 1 : 0, Seconds);
+            canvas.Object.Value(read: () => canvas.Alpha, write: alpha => canvas.Alpha = (float)alpha, goal, Seconds);
         }
     }
 }

@@ -31,13 +31,13 @@ public sealed class LevelCharacter(LevelManager level, Grid grid) : Component
     protected override void Enabled()
     {
         grid.Cheered += OnCheered;
-        grid.Played += CheckSadAndFearExpressions;
+        grid.TapAccepted += CheckSadAndFearExpressions;
     }
 
     protected override void Disabled()
     {
         grid.Cheered -= OnCheered;
-        grid.Played -= CheckSadAndFearExpressions;
+        grid.TapAccepted -= CheckSadAndFearExpressions;
     }
 
     void OnCheered() => HappyExpression();

@@ -70,9 +70,14 @@ public sealed class LevelStartPanelManager : BasePopup
     {
         reports.Shown(level.levelNumber);
 
-        if (LevelStartHintManager.TakeHint(level.levelNumber))
+        // After several losses in this level, the slots wobble to recommend boosters.
+        bool isHintDue = LevelStartHintManager.TakeHint(level.levelNumber);
+        if (isHintDue)
+        {
             foreach (var slot in slots.Where(slot => slot.IsUnlocked)) slot.Advice.Show(raysStay: false);
+        }
 
+        // Some levels unlock a new booster or tool.
         var unlock = BoosterUnlock.DueAt(level.levelNumber);
         if (unlock != null) ShowUnlock(unlock);
     }

@@ -16,7 +16,7 @@ public sealed class LevelScene
     {
         var data = LevelModelConvertor.ConvertLevelModel(CoreContainer.GameLevelController.ChooseLevel());
         ServerSettings.Apply(data);
-        root.Add(new Block { HasDepth = true });
+        root.Add(new Block { HasDepth = true });  // objects that are nearer to the camera are drawn over the others
         var cameraObject = new SceneObject("camera", root) { Position = new(0, 0, -10) };
         var camera = cameraObject.Add(new Camera());
         new SceneObject("garden", root).Add(new LevelBackground(camera, data.LevelNumber));

@@ -41,7 +41,7 @@ public sealed class LevelTargetManager
             }
             target.Left += Math.Max(0, count);
         }
-        TargetUpdated(ItemType.None, MatchType.None);
+        TargetUpdated(ItemType.None, MatchType.None);  // None stands for all targets
     }
 
     /// <summary>Whether an item of this kind and colour counts for a target that isn't reached yet.</summary>

@@ -9,7 +9,8 @@ sealed class LessonPointer(LevelHud hud, CoreHighlightItems item) : Component
     const float Gap = 26, SwingDistance = 36, Scale = 1.25f;
     float swing;
 
-    bool IsHand => item is not (CoreHighlightItems.TargetPanel or CoreHighlightItems.MovePanel);
+    bool IsArrow => item is CoreHighlightItems.TargetPanel or CoreHighlightItems.MovePanel;
+    bool IsHand => !IsArrow;
 
     /// <summary>The target panel is on the left side of the board, all others are on the right.</summary>
     bool PointsLeft => item == CoreHighlightItems.TargetPanel;

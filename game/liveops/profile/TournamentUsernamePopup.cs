@@ -100,10 +100,12 @@ public sealed class TournamentUsernamePopup : BasePopup
     {
         int minLength = isForPlayer ? MinLengthForPlayer : MinLengthForCat;
         if (name.Length >= minLength) return "";
-        if (isForPlayer)
-            return name == ""
-                ? LocalizationTerms.Meta.Popup.Setting.Profile.NameError1 : LocalizationTerms.Meta.Popup.Setting.Profile.NameError2;
-        return name == "" ? LocalizationTerms.General.Feature.Cat.NameError1 : LocalizationTerms.General.Feature.Cat.NameError2;
+
+        // The first error asks for a name. The second one says that the name is too short.
+        if (isForPlayer && name == "") return LocalizationTerms.Meta.Popup.Setting.Profile.NameError1;
+        if (isForPlayer) return LocalizationTerms.Meta.Popup.Setting.Profile.NameError2;
+        if (name == "") return LocalizationTerms.General.Feature.Cat.NameError1;
+        return LocalizationTerms.General.Feature.Cat.NameError2;
     }
 
     async Task SaveUserName(string name)

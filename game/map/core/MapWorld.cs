@@ -50,7 +50,9 @@ public sealed class MapWorld(IDependencyInjector services) : IService
     public void AddToListed<T>(IMapFeatureRepository table) where T : class, IComponent, new()
     {
         foreach (var entity in All)
+        {
             if (table.Contains(entity.Name)) Add<T>(entity);
+        }
     }
 
     /// <summary>

@@ -63,6 +63,7 @@ sealed class HostEngineSetterSystem<T>(MapWorld world) : MapSystem(world, typeof
 abstract class BoundSystem<T>(MapWorld world, params Type[] watchedComponents) : MapSystem(world, watchedComponents)
     where T : HostEngineDataElement
 {
+    /// <summary>Runs the feature's own Update, if the element has an object on the map that supports the feature.</summary>
     public sealed override void Update(Entity entity)
     {
         var data = World.Find<EngineBinding<T>>(entity)?.EngineDataInstance;

@@ -10,6 +10,7 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
     sealed class EngineInstantiationSystem(MapWorld world, MapStage stage)
         : MapSystem(world, typeof(EngineLoadDataComponent), typeof(ActivationComponent))
     {
+        /// <summary>Creates the element's object on the map. If there is one for another look or another map, removes that first.</summary>
         public override void Update(Entity entity)
         {
             bool isOnCurrentMap = World.Get<ActivationComponent>(entity).IsActive;
@@ -19,7 +20,7 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             var root = stage.Root;
             if (root == null) return;
 
-            // Remove the old object. It fades out only if the player can see it: the map changes behind a cover.
+            // Remove the old object. It fades out only if the player can see it. When another map opens, an animation covers everything.
             var component = World.GetAndMarkChanged<EngineComponent>(entity);
             component.HostEngineContainer = null;
             oldContainer?.Disappear(isInView: stage.IsShowing && isOnCurrentMap);

@@ -37,6 +37,7 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
         readonly IAssetManagementService assets = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
         readonly VariationRepository variations = world.Config<VariationRepository>();
 
+        /// <summary>Begins to load the template from which the element's object is built.</summary>
         public override void Update(Entity entity)
         {
             if (World.Get<EngineLoadRdy>(entity).LoadLock > 0) return;  // the element's area isn't needed yet

@@ -24,6 +24,7 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
         /// <summary>The index of the entity for which the ring is shown.</summary>
         int? entityWithRing;
 
+        /// <summary>Shows the ring while the player holds an element, and then the dialog for choosing another look.</summary>
         public override void Update(Entity entity)
         {
             var state = World.Get<SelectionComponent>(entity).SelectionState;

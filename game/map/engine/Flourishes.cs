@@ -34,6 +34,7 @@ public sealed class EngineSpawnAnimationService(MapWorld world, MapStage stage)
     sealed class EngineSpawnAnimationSystem(MapWorld world, EngineSpawnAnimationRepository repository, MapStage stage)
         : BoundSystem<HostEngineSpawnAnimationData>(world, typeof(EngineComponent))
     {
+        /// <summary>Lets an element hop when it appears on the map.</summary>
         protected override void Update(Entity entity, HostEngineSpawnAnimationData data)
         {
             if (!data.turnOnSpawnAnimation || !stage.IsShowing) return;
@@ -43,7 +44,7 @@ public sealed class EngineSpawnAnimationService(MapWorld world, MapStage stage)
             item.Sequence()
                 .Then(item.MoveTo(top, config.duration).With(Ease.OutQuad))
                 .Then(item.MoveTo(item.Position, config.duration).With(Ease.InQuad))
-                .Named(typeof(SpawnAnimationConfig));  // by this name the wiggle below can end the hop
+                .Named(typeof(SpawnAnimationConfig));  // so that the wiggle animation can find this hop and end it
         }
     }
 }
@@ -85,6 +86,7 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
 
         Tween? runningWiggle;
 
+        /// <summary>Lets an element wiggle when the player begins to hold it.</summary>
         protected override void Update(Entity entity, HostEngineWiggleAnimationData data)
         {
             if (World.Get<SelectionComponent>(entity).SelectionState != SelectionState.SelectionStarted) return;
@@ -134,6 +136,7 @@ public sealed class EngineSpawnEffectService(MapWorld world)
 {
     public Action<SceneObject, List<SpawnEffectConfig>>? PlaySpawnAnimation { get; set; }
 
+    /// <summary>Lets sparkles appear at an element that was restored, or for which the player has chosen a look.</summary>
     public void PlaySpawnEffect(string element)
     {
         if (!Repository.Contains(element))

@@ -50,7 +50,9 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
     public T? Data<T>() where T : HostEngineDataElement
     {
         foreach (var element in engineComponents)
+        {
             if (element.GetType() == typeof(T)) return (T)element;
+        }
         return null;
     }
 

@@ -27,6 +27,7 @@ public sealed class EngineInteractableService(MapWorld world) : MapFeatureServic
     sealed class EngineInteractableSystem(MapWorld world, EngineInteractableRepository repository)
         : MapSystem(world, typeof(InputComponent))
     {
+        /// <summary>Stores whether the player touches the element.</summary>
         public override void Update(Entity entity)
         {
             var component = World.Find<EngineInteractableComponent>(entity);

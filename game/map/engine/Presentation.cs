@@ -22,6 +22,7 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
         /// </summary>
         const float MaxStepLength = .45f;
 
+        /// <summary>Puts the element's object at the element's position.</summary>
         protected override void Update(Entity entity, HostEngineMovementData data)
         {
             var movement = World.Get<MovementComponent>(entity);
@@ -104,6 +105,7 @@ public sealed class EngineSkeletonService(MapWorld world) : MapFeatureService<En
     {
         const double TransitionSeconds = .15;
 
+        /// <summary>Plays the element's current animation, again and again.</summary>
         protected override void Update(Entity entity, HostEngineSkeletonData data)
         {
             var component = World.Find<AnimationComponent>(entity);

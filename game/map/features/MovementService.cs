@@ -73,6 +73,7 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
 
     sealed class MovementLogicSystem(MapWorld world) : MapSystem(world, typeof(MovementComponent))
     {
+        /// <summary>Moves the element by one step towards its end position.</summary>
         public override void Update(Entity entity)
         {
             var move = World.Get<MovementComponent>(entity);

@@ -76,6 +76,7 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
 
     sealed class RotationLogicSystem(MapWorld world) : MapSystem(world, typeof(RotationComponent))
     {
+        /// <summary>Turns the element by one step towards its end rotation.</summary>
         public override void Update(Entity entity)
         {
             var rotation = World.Get<RotationComponent>(entity);

@@ -77,6 +77,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
     {
         Vector3 lastCameraPosition = stage.CameraPosition;
 
+        /// <summary>Finds out whether the player has begun to hold the element, or has held it long enough to select it.</summary>
         public override void Update(Entity entity)
         {
             bool hasCameraMoved = stage.CameraPosition != lastCameraPosition;

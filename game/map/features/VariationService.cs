@@ -69,7 +69,9 @@ public sealed class VariationService(MapWorld world) : MapFeatureService<Variati
             return;
         }
         foreach (string member in Groups.GroupOf(element))
+        {
             if (HasVariation(member, index)) World.GetAndMarkChanged<VariationComponent>(member).index = index;
+        }
     }
 
     bool HasVariation(string element, int index) => Repository.GetConfigFromFeatureRepository(element).Find(index) != null;

@@ -65,7 +65,7 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
         {
             ResetState();
             AnalyticsPref.SaveLastLocation(LocationInReports);
-            ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
+            ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaSpecialIcon);
             return false;
         }
 

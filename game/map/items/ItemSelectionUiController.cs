@@ -41,7 +41,7 @@ public sealed class ItemSelectionUiController : BasePopup
         EndPreview();
         item = newItem;
         isPreviewing = true;
-        isFirstTime = SelectionPopup.MarkAsSeen();
+        isFirstTime = SelectionPopup.MarkAsSeen();  // the looks flash when the player sees a picker for the first time
         item.SelectingProcessStarted();
         Rebuild();
     }

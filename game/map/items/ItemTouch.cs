@@ -42,6 +42,9 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
         waiting?.Stop();
         item.TouchDown();
         if (item is MapItemRemovable) return;  // the touch has removed it
+
+        // If the player can choose a look for the item, they must hold it until the picker opens. While the picker is open for another
+        // item, a short touch is enough. Items without a choice only show a hint.
         if (!item.CanShowItemSelectionUi()) waiting = Begin(ShowingNotSelectable());
         else if (picking.IsOpen) waiting = Begin(FastSelection());
         else waiting = Begin(CountDown());

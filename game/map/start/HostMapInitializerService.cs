@@ -66,6 +66,7 @@ public sealed class HostMapInitializerService : Component, IService
             completedCount++;
         }
 
+        // The player's map now has the current format and belongs to the current version of the story.
         ScenarioVersionHandler.SetMetaV2NormalUser();
         versions.SyncGameScenarioVersion();
         MainContainer.LoadingCanvas.StopShowingWaitALittleText();

@@ -73,7 +73,9 @@ public static class MapJobs
             typeof(MovementComponent), typeof(RotationComponent),
         ];
         foreach (var entity in Map.World.All)
+        {
             foreach (var component in components) Map.World.MarkChanged(component, entity);
+        }
     }
 
     /// <summary>Shows the prizes that the player has won, and hides weak elements whose strong element has another variant.</summary>
@@ -81,11 +83,13 @@ public static class MapJobs
     {
         ShowClaimed();
         foreach (var (strongElement, weakElements) in Map.Config<StrongEntityRepository>().strongEntityConfigs)
+        {
             foreach (var (weakElement, neededVariation) in weakElements)
             {
                 bool hasNeededVariation = Map.Variation.GetCurrentVariationIndex(strongElement) == neededVariation;
                 if (!hasNeededVariation) Map.Visibility.SetVisibleState(weakElement, false);
             }
+        }
         foreach (var row in Map.Config<ClaimRepository>().claimConfigs) Map.Database.SaveAllDbComponentsToDatabase(row.mapElementConfig);
     });
 

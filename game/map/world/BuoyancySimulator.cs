@@ -58,7 +58,7 @@ public sealed class BuoyancySimulator : Component
             float period = DrawFrom(periodRange);
             float amplitude = DrawFrom(amplitudeRange);
             bool startsDown = startsInRandomDirection && Run.VisualRandom.Next(2) == 1;
-            swing = new(0, period, startsDown ? -amplitude : amplitude);
+            swing = new(Time: 0, period, startsDown ? -amplitude : amplitude);
         }
         float value = MathF.Sin(swing.Time / swing.Period * MathF.Tau) * swing.Amplitude;
         swing.Time += (float)Clock.Delta;

@@ -10,7 +10,7 @@ sealed class FlatPictures : Drawable
 {
     readonly (Picture Picture, Matrix3x2 Transform, SKColor Haze)[] pictures;
 
-    /// <param name="haze">The colour that covers hazy pictures, as strongly as its alpha says.</param>
+    /// <param name="haze">The colour that covers hazy pictures. Its alpha says how strongly.</param>
     public FlatPictures(IEnumerable<FlatPicture> flatPictures, int order, SKColor haze = default)
     {
         var allPictures = Run.Current.Get<Pictures>();

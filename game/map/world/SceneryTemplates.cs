@@ -96,8 +96,10 @@ static class SceneryTemplates
         var haze = new SKColor(look.IsRuined ? 0x80EDEBCBu : 0x80EAF6DCu);
         foreach (var flat in look.Flat)
         {
+            // Pictures that don't belong to the ground lie outside the town's walls. There, the lower ones are nearer and cover the others.
             bool isOnTheGround = flat.Picture.StartsWith("ground-", StringComparison.Ordinal);
-            floor.Add(new FlatPictures([flat], isOnTheGround ? MapOrders.Patches : MapOrders.Outside + (int)flat.Y, haze));
+            int order = isOnTheGround ? MapOrders.Patches : MapOrders.Outside + (int)flat.Y;
+            floor.Add(new FlatPictures([flat], order, haze));
         }
 
         // When an area is restored, its dry ground stays until the green has spread over it.

@@ -31,12 +31,13 @@ public sealed class ThingFigure
         var root = new SceneObject(thing.File, parent) { Rotation = MapSpace.CameraTurn, WorldPosition = MapSpace.ToWorld(thing.Place) };
         Block = root.Add(new DepthSortedBlock(thing, BaseOrderOf(thing.Layer), moves));
         Item = new("item", thing.Floats ? AddFloatingObject(root) : root);
-        Figure = new("figure", Item) { Scale = new(thing.Flip ? -thing.Scale : thing.Scale, thing.Scale, 1) };
+        float widthScale = thing.Flip ? -thing.Scale : thing.Scale;  // a negative scale mirrors the picture
+        Figure = new("figure", Item) { Scale = new(widthScale, thing.Scale, 1) };
         if (thing.IsPuppet) Puppet = Figure.Add(new Puppet(thing.File) { Skin = thing.Skin });
         else Outline = AddPictures(thing);
 
         bool isButterfly = thing.Layer == SceneryLayer.Air && !moves;
-        if (isButterfly) Item.Add(new Flutter(thing.Place.X));
+        if (isButterfly) Item.Add(new Flutter(phase: thing.Place.X));
     }
 
     static int BaseOrderOf(SceneryLayer layer) => layer switch

@@ -98,7 +98,7 @@ sealed class Portrait(int side) : Component
         if (Person == null) return;
         float slide = (1 - Math.Min(arrivedShare, dialogueVisibility)) * (SlideDistance + extraWidth);
         float shift = Math.Min(extraWidth, MaxShift);  // in a wider window the characters stand a little further outside
-        float x = distance + Person.Outward + shift + slide;
+        float x = distance + Person.Outward + shift + slide;  // Outward: a character with a long body needs more room
         Object.Position = new(side * x, -Person.Sink, 0);  // the feet are below the edge of the screen
         Object.Scale = new(-side * scale, scale, 1);  // on the right side the puppet is mirrored
         byte grey = (byte)MathF.Round(255 * brightness);

@@ -118,9 +118,9 @@ sealed class SpeechBox : Component
     /// <param name="visibility">From 0 to 1. The box grows and rises while it fades in.</param>
     public void Place(float visibility)
     {
-        float scale = (.86f + .14f * (float)Ease.OutBack.Apply(visibility)) * bounceScale;
+        float scale = (.86f + .14f * (float)Ease.OutBack.Apply(visibility)) * bounceScale;  // grows from 86 % of its size
         int readingDirection = TranslationUtil.IsRTL() ? -1 : 1;
-        block.Alpha = Math.Min(1, visibility * 1.6f);
+        block.Alpha = Math.Min(1, visibility * 1.6f);  // fades in faster than it grows
         Object.Scale = new(scale, scale, 1);
         Object.Position = new(0, 150 - (1 - visibility) * 50, 0);
         float sway = 5 * MathF.Sin((float)Clock.Time * 5);  // the button sways a little

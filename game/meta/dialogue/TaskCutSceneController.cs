@@ -40,8 +40,8 @@ public sealed class TaskCutSceneController : Component
     public bool IsShown => shown.Count > 0;
 
     /// <summary>
-    /// Shows a close-up as a step of a scene describes it. A step can also end the present close-up in this way: it then names a picture
-    /// with neither a fade nor a zoom.
+    /// Shows a close-up as a step of a scene describes it. If the step has neither a fade nor a zoom, the close-up that is already shown
+    /// fades out instead.
     /// </summary>
     public void ConfigCutSceneImage(string? picture, bool hasFadeIn, bool hasZoomIn)
     {

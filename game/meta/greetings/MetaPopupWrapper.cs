@@ -83,7 +83,7 @@ public sealed class MetaPopupWrapper : Component
             .Take(Config.MaxPopupPerSession)
             .ToList();
         foreach (var info in greetings) MainContainer.PopupManager.RequestPopup(() => Show(info));
-        if (greetings.Count == 0) state.IsMetaPopupWrapperDone = true;
+        if (greetings.Count == 0) state.IsMetaPopupWrapperDone = true;  // otherwise it is set after the last greeting
     }
 
     static void Show(PopupPriotitesInfo info)

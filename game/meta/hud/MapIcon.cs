@@ -81,7 +81,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     public void Refresh()
     {
         if (IsThere != null) Object.Active = IsThere();
-        if (Picture == null || !Object.Active) return;
+        if (Picture == null || !Object.Active) return;  // not built yet, or hidden
         sprite?.Picture = Run.Get<Pictures>().Of(pictureName());
         if (IsWaiting != null) Picture.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
         timerStrip?.Object.Active = Timer!().Length > 0;

@@ -26,6 +26,7 @@ public sealed class OnlineLevelLoaderLogic : Component
 
     protected override void Started()
     {
+        // Use the levels that were downloaded earlier. Delete those that the player has already played or that can't be used.
         foreach (int number in LevelOnlineLoaderPrefs.GetCachedLevelsNumber())
         {
             bool isInUse = number >= CurrentLevel && Levels.TryToReplace(number, LevelOnlineLoaderPrefs.GetCachedLevel(number));
@@ -41,8 +42,9 @@ public sealed class OnlineLevelLoaderLogic : Component
         while (CurrentLevel <= Levels.LastLevel)
         {
             while (!NetUtil.IsReachable(Server)) yield return Wait.Seconds(Config.timeOut);
-            if (LevelOnlineLoaderPrefs.MinutesSinceLastTry() >= Config.cachePeriods) TryToDownloadLevelsInBackground();
-            yield return Wait.Seconds(Config.cachePeriods * 60);
+            int intervalMinutes = Config.cachePeriods;
+            if (LevelOnlineLoaderPrefs.MinutesSinceLastTry() >= intervalMinutes) TryToDownloadLevelsInBackground();
+            yield return Wait.Seconds(intervalMinutes * 60);
         }
     }
 

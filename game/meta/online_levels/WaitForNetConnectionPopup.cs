@@ -39,6 +39,8 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
     IEnumerator<Wait> TryUntilLastAttempt(OnlineLevelLoaderLogic downloader)
     {
         yield return Wait.Frame;
+
+        // When the level has arrived, this dialog closes, which also ends the loop.
         for (attempt = 1; !HasFailed; attempt++)
         {
             Run.Watch(TryToDownload(downloader), "the download of a level");

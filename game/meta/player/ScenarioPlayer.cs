@@ -107,6 +107,7 @@ public sealed class ScenarioPlayer : Component
 
     IEnumerator<Wait> PlayRequests()
     {
+        // Wait until the map is built, the last preview is closed, and the map is the same as before that preview.
         while (!Map.Initializer.IsInitialized || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
         yield return Wait.For(MetaContainer.TaskRunLogic!.FinishReturning());
         while (requests.TryPeek(out var request))
@@ -155,7 +156,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();
         Playing = request.Task;
         StepIndex = request.FirstStep;
-        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);
+        Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // no item has been changed in this scene yet
         Record.TaskStarted(request.Task.Id);
         Record.SetLastStepIndex(request.FirstStep);
         Begun(request.Task);
@@ -244,7 +245,7 @@ public sealed class ScenarioPlayer : Component
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
         Camera.FixConstraint();  // ends a glide
         Camera.ResetZoom();  // ends a zoom, but keeps the size
-        Camera.BackOffToPlayersRange();
+        Camera.BackOffToPlayersRange();  // the player can't zoom in as far as a scene
         SceneScenery.UnlockMap();
     }
 

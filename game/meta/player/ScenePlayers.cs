@@ -14,7 +14,7 @@ static class ScenePlayers
         scenes.Add(new TaskRunLogic());
         scenes.Add(new PreviewFeatureBehaviour(camera));
         scenes.Add(new StartupTaskSchedulerLogic());
-        scenes.Add(new WonderingAnimationHandler());
+        scenes.Add(new WonderingAnimationHandler());  // puts animals and robots in other places with each visit
         scenes.Add(new Strollers());
         return player;
     }

@@ -134,9 +134,13 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     {
         GameAnalytics.SendDialog($"{Step.DialogId}");
         if (Step.DialogTextDelay > 0) yield return Wait.Seconds(Step.DialogTextDelay);
-        if (previewMode == null) yield return Wait.For(WaitForCallback(playerContinues => Scenery.Dialogue.Show(Step, playerContinues)));
+        if (previewMode == null)
+        {
+            yield return Wait.For(WaitForCallback(playerContinues => Scenery.Dialogue.Show(Step, playerContinues)));
+        }
         else
         {
+            // A developer previews the scene: it goes on without a click.
             Scenery.Dialogue.Show(Step, finished: null);
             yield return Wait.Seconds(previewMode.timeIntervalBetweenSteps);
         }
@@ -162,9 +166,13 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         Camera.SaveCamera();
         SceneReports.ChoiceOffered();
         Map.Visibility.SetVisibleState(element, true);
-        if (previewMode == null) yield return Wait.For(OpenPicker(element));
+        if (previewMode == null)
+        {
+            yield return Wait.For(OpenPicker(element));
+        }
         else
         {
+            // A developer previews the scene: a look is chosen automatically.
             yield return Wait.Seconds(previewMode.timeIntervalBetweenSteps);
             Map.Variation.SetVariation(element, previewMode.Choose(TownChanges.LooksOf(element), run.VisualRandom));
             Map.SpawnEffect.PlaySpawnEffect(element);

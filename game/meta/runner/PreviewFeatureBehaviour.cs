@@ -16,7 +16,7 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
 
     public TaskRoutine Open(PreviewFeatureConfigurationData preview)
     {
-        state.EscapeLocker = true;
+        state.EscapeLocker = true;  // the escape key must not close the dialogs meanwhile
         state.IsMetaRunningTask = true;
         SceneScenery.LockMap();
         MainContainer.PopupManager.Object.Active = false;  // hides the open dialogs until the preview ends

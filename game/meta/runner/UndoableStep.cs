@@ -66,7 +66,10 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
             Map.Movement.StartMove(character, move.CharacterStartPos, move.CharacterEndPos, WalkingSpeed);
             Map.Rotation.StartRotate(character, move.CharacterStartRotaion, WalkingRotation(move), TurnSpeedWhileWalking);
         }
-        else Map.Rotation.StartRotate(character, move.CharacterStartRotaion, move.CharacterEndRotaion, TurnSpeedInPlace);
+        else
+        {
+            Map.Rotation.StartRotate(character, move.CharacterStartRotaion, move.CharacterEndRotaion, TurnSpeedInPlace);
+        }
         Map.Animation.SetAnimation(character, WalkingAnimation(move));
         yield return UntilStandsStill(character);
 

@@ -28,7 +28,7 @@ public sealed class SettingPopup2 : BasePopup
         for (int i = 0; i < pages.Length; i++)
         {
             var page = pages[i];
-            if (page.HasNews) tabs.AddBadge(i, Badge(() => page.HasNews ? 1 : 0));
+            if (page.HasNews) tabs.AddBadge(i, Badge(() => page.HasNews));
         }
         var panel = TabbedPanel(tabs, Close, Layers(content).Size(BaseTab.Width, BaseTab.Height));
         label = FloatingLabel.Make();
@@ -53,7 +53,9 @@ public sealed class SettingPopup2 : BasePopup
     void OpenPage(int index)
     {
         bool isOpen = index == openIndex;
-        if (isOpen && pages[index] is not ContactUsTab) return;  // the tab of that page plays its sound with every tap
+
+        // Usually nothing happens if the player taps the tab of the open page. Only the tab "Contact us" still plays its sound.
+        if (isOpen && pages[index] is not ContactUsTab) return;
         PlindoAudio.Play(AudioLibrary.SWEEPING);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
         if (isOpen) return;

@@ -36,7 +36,7 @@ public sealed class DayProgress(Run run, DayModel day)
     /// Counts a done task for the day. The new progress and the earned gifts are saved together, so the player can't lose a gift if the
     /// game is closed now.
     /// </summary>
-    /// <returns>The gifts that the bar has reached with this task.</returns>
+    /// <returns>The gifts that the player has earned with this task.</returns>
     public List<(RewardProgressData Gift, Debt Debt)> CountDoneTask(TaskModel task)
     {
         // A played task is stored as "done" only until it is counted, which happens here.

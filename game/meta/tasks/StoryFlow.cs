@@ -99,6 +99,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
         bool isStartTaskPlaying = UnplayedStartTask is { } startTask && player.IsRequested(startTask.Id);
         if (!isStartTaskPlaying) StartGameScenaro();
 
+        // The music is silent while the sound of the new day plays.
         Object.Later(MusicStopsAfter, () =>
         {
             PlindoAudio.Play(AudioLibrary.CHANGING_DAY, volume: NewDayVolume);

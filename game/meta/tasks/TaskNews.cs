@@ -23,8 +23,14 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     /// </summary>
     public static bool IsBeforeFirstWin => CurrentLevel == 1 && !MetaTutorialController.IsTutorialPart1Finished;
 
-    /// <summary>Whether no scene plays and no dialog covers the map. Greetings may still be waiting.</summary>
-    bool IsPlayerOnMap => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive() && hud.IsShown;
+    /// <summary>Whether no scene plays and nothing covers the map. Greetings may still be waiting.</summary>
+    bool IsPlayerOnMap => !state.IsMetaCurrentlyBusyWithStartUpTasks()
+        && !MainContainer.PopupManager.IsAnyDialogActive()
+        && !IsMapComingIntoView
+        && hud.IsShown;
+
+    /// <summary>Whether the loading screen or the splash screen still fades out over the map. A lesson would show through it.</summary>
+    static bool IsMapComingIntoView => MainContainer.LoadingCanvas.IsActive || Run.Current.Scenes.IsOpen("Splash");
 
     /// <summary>Whether a dialog hides the cards. The task list doesn't count, because it shows the new tasks itself.</summary>
     static bool AreCardsHidden => MainContainer.PopupManager.Top is not (null or TaskListPopup);
@@ -67,7 +73,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     IEnumerator<Wait> ShowTaskManagerIconTutorial()
     {
         store.HasTaskManagerNotif = true;
-        lessons.IsShowTaskManagerIconTutorial = true;
+        lessons.IsShowTaskManagerIconTutorial = true;  // false again when the player opens the task list
 
         try { yield return Wait.For(Teach(isLearnt: () => !lessons.IsShowTaskManagerIconTutorial, ShowLesson)); }
         finally { lessons.IsShowTaskManagerIconTutorial = false; }
@@ -134,7 +140,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         yield return Wait.Seconds(SecondsBeforeFirstCard);
         while (waitingTasks.Count > 0)
         {
-            // The dialog may lead the player away from the map before the card is shown. Then at least the task button has a badge.
+            // An open dialog may lead the player away from the map before the card is shown. Then at least the task button has a badge.
             if (AreCardsHidden) store.HasTaskManagerNotif = true;
             yield return Wait.Until(() => !state.IsMetaRunningTask && !AreCardsHidden);
             if (waitingTasks.TryDequeue(out var task) && store.IsInCurrentTask(task)) yield return Wait.For(ShowCard(task));
@@ -153,7 +159,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
             yield return Wait.Frame;
         }
         card.OrNullIfGone()?.FlyTo(hud.TaskButton);  // the card is gone if the panel was rebuilt meanwhile
-        if (!wasListOpen) store.HasTaskManagerNotif = true;
+        if (!wasListOpen) store.HasTaskManagerNotif = true;  // the button gets a badge, because the player hasn't seen the task in the list
         yield return Wait.Seconds(SecondsBetweenCards);
         card.Object.Destroy();  // does nothing if the card is gone
     }

@@ -62,7 +62,7 @@ public sealed class TaskStates(Run run)
     public List<TaskModel> UpdateTaskStates(TaskModel task)
     {
         bool isReplay = store.IsTaskFinished(task);
-        if (!task.IsStartTask && !isReplay) store.AddTaskToDone(task);
+        if (!task.IsStartTask && !isReplay) store.AddTaskToDone(task);  // "done": played, but not yet counted in the task list
         store.RemoveFromCurrent(task);
         store.SaveTaskFinished(task);
 

@@ -114,7 +114,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var check = new SpecialOfferCheck(model);
         bool isActive = StateOf(model).Active.IsSet;
         UpdateEmptyPockets(check);
-        if (SOSessionManager.NewSession(model.id) && !isActive) CountSession();
+        bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
+        if (isFirstCheckInSession && !isActive) CountSession();
         bool canStart = LogAndCheckAll("RegularOffer",
             ("EnabledCheck", model.enabled),
             ("HeartCheck", check.HeartCheck),
@@ -122,7 +123,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
             ("DaysFromInstallCheck", check.DaysFromInstallCheck),
             ("ActivationCheck", !isActive));
         if (!canStart) return false;
-        if (!HasReason(check)) return false;
+        if (!HasReasonForOffer(check)) return false;
         SODatabase.RegularOfferSleeping.Reset();  // the pause ends
         return true;
     }
@@ -149,7 +150,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     /// An offer needs one of three reasons: the player has been out of coins and boosters for long, the last offer was long ago, or the
     /// player hasn't won a new level for long.
     /// </summary>
-    static bool HasReason(SpecialOfferCheck check)
+    static bool HasReasonForOffer(SpecialOfferCheck check)
     {
         bool arePocketsEmpty = LogAndCheckAll("RegularOffer", ("CoinCheck", check.CoinCheck), ("InventoryCheck", check.InventoryCheck()));
         if (arePocketsEmpty && check.PocketIsLongEmpty()) return true;

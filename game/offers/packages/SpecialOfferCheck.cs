@@ -56,8 +56,12 @@ sealed class SpecialOfferCheck(SOModel model)
             double hours = SODatabase.EmptyPocketsTime.Age.TotalHours;
             if (!IsEnough("hours with empty pockets", hours, model.requiredHoursAfterPocketEmpty)) return false;
         }
-        return !model.hasRequiredSessionsAfterPocketEmpty
-            || IsEnough("sessions with empty pockets", SODatabase.SessionsAfterPocketEmpty.Value, model.requiredSessionsAfterPocketEmpty);
+        if (model.hasRequiredSessionsAfterPocketEmpty)
+        {
+            int sessions = SODatabase.SessionsAfterPocketEmpty.Value;
+            if (!IsEnough("sessions with empty pockets", sessions, model.requiredSessionsAfterPocketEmpty)) return false;
+        }
+        return true;
     }
 
     /// <summary>Whether the last regular offer was long enough ago, in sessions, hours and levels.</summary>
@@ -73,8 +77,12 @@ sealed class SpecialOfferCheck(SOModel model)
             double hours = SODatabase.LastRegularOfferEnd.Age.TotalHours;
             if (!IsEnough("hours since the last offer", hours, model.requiredHoursAfterLastOffer)) return false;
         }
-        return !model.hasRequiredLevelsAfterLastOfferCheck
-            || IsEnough("levels since the last offer", SODatabase.GetLevelsFromLastRegularOffer(), model.requiredLevelsAfterLastOffer);
+        if (model.hasRequiredLevelsAfterLastOfferCheck)
+        {
+            int levels = SODatabase.GetLevelsFromLastRegularOffer();
+            if (!IsEnough("levels since the last offer", levels, model.requiredLevelsAfterLastOffer)) return false;
+        }
+        return true;
     }
 
     /// <summary>

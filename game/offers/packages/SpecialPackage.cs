@@ -33,7 +33,8 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
         if (!ABTestRepository.SpecialOfferActivision.IsOn) return false;
         var model = GetModel();
         if (model == null) return false;
-        if (!SOSessionManager.NewSession(model.id)) return false;
+        bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
+        if (!isFirstCheckInSession) return false;
         if (!model.enabled || IsPurchased) return false;
         var state = StateOf(model);
         if (state.Finished.IsSet || state.Active.IsSet) return false;

@@ -25,6 +25,8 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
     public void CheckForActivision()
     {
         var config = ProgressiveStartingOfferModel.Get();
+
+        // After the last pack, the player gets a parcel van. Then the offer is over.
         bool hasGotVan = ProgressiveOfferPrefData.CurrentStage > ProgressiveOfferPrefData.AllPacksTaken;
         if (hasGotVan || !ReachedActivisionPoint(config)) return;
         if (!Start.IsThere)

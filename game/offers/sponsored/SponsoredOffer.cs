@@ -50,6 +50,8 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
     {
         isRequested = true;
         await Event.Collect();
+
+        // If the server hasn't answered, the next call of Load asks again.
         isRequested = Event.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
         if (Event.LiveOpsStatus != LiveOpsStatus.Active || IsClaimed) return;
         bool lacksPicture = Model.PictureAddresses().Contains("");

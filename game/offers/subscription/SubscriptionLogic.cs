@@ -80,7 +80,9 @@ public static class SubscriptionLogic
         int days = Days * (1 + ExtraCards);
         if ((nextGift - StartDate!.Value.Date).Days < days) return StartDate;
         foreach (var start in LaterStarts)
+        {
             if (start <= nextGift && (nextGift - start).Days < days) return start;
+        }
         return null;
     }
 

@@ -7,8 +7,8 @@ namespace Wemble.Offers;
 /// <summary>Sells the subscription card.</summary>
 static class SubscriptionSeller
 {
-    // SAVE: don't change this kind, and not the names in the tokens. Both are stored with the orders.
-    public const string Kind = "subscription";
+    // SAVE: don't change this name, and not the names in the tokens. Both are stored with the orders.
+    public const string Seller = "subscription";
 
     /// <summary>The names of Adjust's event for the player's first purchase and for later ones.</summary>
     sealed record Tokens(string First, string Later);
@@ -17,7 +17,7 @@ static class SubscriptionSeller
     {
         Goods = SubscriptionLogic.GetPurchaseRewards(),
         Origin = PurchaseOriginType.SubscriptionCard,
-        Seller = Kind,
+        Seller = Seller,
         Data = StoredJson.Write(new Tokens(card.adjustKey, card.adjustKeySecond)),
     };
 

@@ -15,7 +15,7 @@ static class SubscriptionSetup
         run.Get<MaxHeartLogic>().Register(Feature, SubscriptionLogic.MakeExtraHeart);
 
         var shop = run.Get<ShopSockets>();
-        shop.Sellers.Add(Feature, new(SubscriptionSeller.Kind, SubscriptionSeller.Settle));
+        shop.Sellers.Add(Feature, new(SubscriptionSeller.Seller, SubscriptionSeller.Settle));
         shop.Disablers.Add(Feature, new SubscriptionDisabler());
         shop.Cards.Add(Feature, ShopCard);
 

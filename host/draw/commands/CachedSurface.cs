@@ -117,20 +117,31 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// </summary>
     void JoinRow(int y, CachedSurface? other)
     {
-        for (int x = cellsInView.Left; x < cellsInView.Right; x++)
+        for (int left = cellsInView.Left; left < cellsInView.Right; left++)
         {
-            if (!MustDraw(x)) continue;
-            int left = x;
-            while (x + 1 < cellsInView.Right && !IsSurfaceEdge(x + 1, columns) && MustDraw(x + 1)) x++;
+            if (!MustDraw(left)) continue;
+            int right = left + 1;
+            while (right < cellsInView.Right && !IsSurfaceEdge(right, columns) && MustDraw(right)) right++;
 
-            // Search the area that ends directly above these cells and has their columns.
-            int above = IsSurfaceEdge(y, rows) ? -1 : areas.Count - 1;
-            while (above >= 0 && (areas[above].Bottom, areas[above].Left, areas[above].Right) != (y, left, x + 1)) above--;
+            int above = FindAreaAbove(y, left, right);
             if (above >= 0) areas[above] = areas[above] with { Bottom = y + 1 };
-            else areas.Add(new(left, y, x + 1, y + 1));
+            else areas.Add(new(left, y, right, y + 1));
+            left = right - 1;  // the loop goes on behind this area
         }
 
         bool MustDraw(int x) => isStale[ViewIndex(x, y)] && (other == null || other.isStale[ViewIndex(x, y)]);
+    }
+
+    /// <summary>Returns the index of the area that ends directly above this row and has the same columns, or -1 if there is none.</summary>
+    int FindAreaAbove(int y, int left, int right)
+    {
+        if (IsSurfaceEdge(y, rows)) return -1;
+        for (int i = areas.Count - 1; i >= 0; i--)
+        {
+            var area = areas[i];
+            if (area.Bottom == y && area.Left == left && area.Right == right) return i;
+        }
+        return -1;
     }
 
     /// <summary>

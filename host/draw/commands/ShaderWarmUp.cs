@@ -6,7 +6,7 @@ namespace Wemble.Host;
 /// <summary>Draws things that nobody sees. This makes the graphics driver compile the shaders that will be needed soon.</summary>
 static class ShaderWarmUp
 {
-    /// <summary>Draws a picture, which every frame contains.</summary>
+    /// <summary>Draws a picture, because every frame contains some. Nobody sees it, so its place and size don't matter.</summary>
     public static void DrawPicture(CommandRenderer renderer, SKCanvas canvas, PicturePage page)
     {
         var commands = new DrawCommands();

@@ -6,7 +6,10 @@ namespace Wemble.ContentBuilder;
 /// <summary>Helps to read JSON files as people write them: with comments, and with a comma after the last entry.</summary>
 static class DataFile
 {
-    static readonly JsonDocumentOptions reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonDocumentOptions jsonWithComments = new()
+    {
+        CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+    };
 
     /// <returns>Null if there is no such file, or if it isn't valid JSON. The <see cref="DataStep"/> reports that.</returns>
     public static JsonNode? ReadJson(this BuildContext context, string file, bool ignoresCase = false)
@@ -14,7 +17,7 @@ static class DataFile
         if (!context.Has(file)) return null;
         try
         {
-            return JsonNode.Parse(context.Read(file), new() { PropertyNameCaseInsensitive = ignoresCase }, reading);
+            return JsonNode.Parse(context.Read(file), new() { PropertyNameCaseInsensitive = ignoresCase }, jsonWithComments);
         }
         catch (JsonException)
         {

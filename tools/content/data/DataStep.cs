@@ -5,7 +5,10 @@ namespace Wemble.ContentBuilder;
 /// <summary>Checks all data files, and writes them without comments and spaces, under the same paths.</summary>
 sealed class DataStep : IBuildStep
 {
-    static readonly JsonSerializerOptions reading = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonSerializerOptions jsonWithComments = new()
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
+    };
 
     public void Build(BuildContext context) => BuildContext.ForEach(context.Files("data", "*.json"), file => CheckAndPack(file, context));
 
@@ -18,15 +21,17 @@ sealed class DataStep : IBuildStep
             return;
         }
         string json = context.Read(file);
-
-        // If the file has no fault, FaultIn returns null, which doesn't match the pattern.
-        if (DataForms.FaultIn(json, type) is var (line, message))
+        var fault = DataForms.FaultIn(json, type);
+        if (fault != null)
         {
-            context.AddMistake(file, line, message);
+            context.AddMistake(file, fault.Value.Line, fault.Value.Message);
             return;
         }
         // These files are only for the builder.
         if (Path.GetFileName(file) is ProductStep.FileName or Piece.FileName) return;
-        context.Write(file, JsonSerializer.SerializeToUtf8Bytes(JsonSerializer.Deserialize<JsonElement>(json, reading)));
+
+        // Reading and writing it removes the comments and spaces.
+        var data = JsonSerializer.Deserialize<JsonElement>(json, jsonWithComments);
+        context.Write(file, JsonSerializer.SerializeToUtf8Bytes(data));
     }
 }

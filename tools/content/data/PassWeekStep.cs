@@ -43,6 +43,7 @@ sealed class PassWeekStep : IBuildStep
     public static IEnumerable<string> PackFaults(JsonNode? packs)
     {
         const int Slots = 3, Groups = 3, AllGroups = -1;
+        // Group 0 has never bought anything. One threshold divides the others into those who have paid less and those who have paid more.
         if (Entries(packs?["groupsThreshold"]).Count() > 1) yield return "there are only the groups 0 to 2: keep one threshold";
         for (int slot = 0; slot < Slots; slot++)
         {

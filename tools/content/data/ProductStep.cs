@@ -22,15 +22,17 @@ sealed partial class ProductStep : IBuildStep
 
     sealed record Product(string sku, string name, int price, string picture, int count);
 
+    /// <summary>Collects everything that players can buy for real money in one list.</summary>
     public void Build(BuildContext context)
     {
         var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);
-        foreach (string sells in context.Files("data", FileName))
+        foreach (string formFile in context.Files("data", FileName))
         {
-            var forms = Entries(context.ReadJson(sells)).OfType<JsonObject>().ToArray();
+            // The forms say how products are described in the files beside this one.
+            var forms = Entries(context.ReadJson(formFile)).OfType<JsonObject>().ToArray();
             int countBefore = products.Count;
-            var files = context.Files(Path.GetDirectoryName(sells)!, "*.json").Where(file => Path.GetFileName(file) != FileName);
-            foreach (string file in files)
+            string folder = Path.GetDirectoryName(formFile)!;
+            foreach (string file in context.Files(folder, "*.json").Where(file => Path.GetFileName(file) != FileName))
             {
                 foreach (var entry in ObjectsIn(context.ReadJson(file)))
                 {
@@ -38,12 +40,13 @@ sealed partial class ProductStep : IBuildStep
                 }
             }
             if (products.Count == countBefore)
-                context.AddMistake(sells, 1, "no product is found: its words in braces must be members of the files beside it");
+                context.AddMistake(formFile, 1, "no product is found: its words in braces must be members of the files beside it");
         }
         context.Write("data/Products.json", JsonSerializer.SerializeToUtf8Bytes(products.Values));
     }
 
     /// <summary>Adds the product that an object describes. Does nothing if the object has no sku or no price.</summary>
+    /// <param name="form">Says in which members of the object the sku, the price and so on are found.</param>
     static void AddProduct(BuildContext context, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
     {
         string? sku = Fill(form["sku"], entry);
@@ -52,7 +55,8 @@ sealed partial class ProductStep : IBuildStep
         _ = int.TryParse(Fill(form["count"], entry), out int count);  // 0 if there is none
         var product = new Product(sku, Fill(form["name"], entry) ?? sku, (int)price, Fill(form["picture"], entry) ?? "", count);
 
-        if (!products.TryAdd(sku, product) && products[sku].price != product.price)
+        bool isNew = products.TryAdd(sku, product);
+        if (!isNew && products[sku].price != product.price)
         {
             string prices = $"{product.price} here and {products[sku].price} elsewhere";
             context.AddMistake(file, 1, $"'{sku}' costs {prices}: give it one price, or this product a sku of its own");
@@ -63,7 +67,8 @@ sealed partial class ProductStep : IBuildStep
         if (isBundle && hasOwnPicture && context.Files("pictures", product.picture + ".svg") is [])
             context.AddMistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
 
-        foreach (string? kind in Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString()).Where(kind => !CanBeGiven(kind)))
+        var kindsOfRewards = Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString());
+        foreach (string? kind in kindsOfRewards.Where(kind => !CanBeGiven(kind)))
         {
             const string Advice = "use 10 (coins) to 110, in steps of 10, 140 (the golden ticket) or 150 (the event currency)";
             context.AddMistake(file, 1, $"'{sku}' holds a reward of kind {kind}, which the shop can't give: {Advice}");

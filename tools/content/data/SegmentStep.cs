@@ -13,6 +13,7 @@ sealed class SegmentStep : IBuildStep
     /// <summary>In the settings of video adverts, this is the segment of players who aren't in one yet.</summary>
     const int NoSegment = 0;
 
+    /// <summary>Reports lists that lack an entry for one of the segments into which players are divided.</summary>
     public void Build(BuildContext context)
     {
         var segments = context.ReadJson(SegmentFile, ignoresCase: true)?["segmentationConfigV2"]?["segmentationDataModels"] as JsonArray;
@@ -20,17 +21,19 @@ sealed class SegmentStep : IBuildStep
         int[] ids = [.. segments.Select(segment => (int?)segment?["id"] ?? 0)];
         foreach (string file in context.Files("data", "*.json"))
         {
-            string key = KeyOf(file);
-            bool hasSegments = context.Read(file).Contains($"\"{key}\"", StringComparison.OrdinalIgnoreCase);
+            string member = SegmentMemberOf(file);
+            bool hasSegments = context.Read(file).Contains($"\"{member}\"", StringComparison.OrdinalIgnoreCase);
             if (!hasSegments) continue;
-            int[] neededIds = key == "id" ? [.. ids, NoSegment] : ids;
-            foreach (int id in FindMissingSegments(context.ReadJson(file, ignoresCase: true), neededIds, key).Distinct())
-                context.AddMistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{key}\": {id}");
+            // Video adverts also need settings for players who aren't in a segment yet.
+            bool isForVideoAdverts = file.StartsWith(VideoAdverts, StringComparison.Ordinal);
+            int[] neededIds = isForVideoAdverts ? [.. ids, NoSegment] : ids;
+            foreach (int id in FindMissingSegments(context.ReadJson(file, ignoresCase: true), neededIds, member).Distinct())
+                context.AddMistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{member}\": {id}");
         }
     }
 
     /// <returns>The name of the member that holds the segment in this file.</returns>
-    static string KeyOf(string file)
+    static string SegmentMemberOf(string file)
     {
         if (file.StartsWith(VideoAdverts, StringComparison.Ordinal)) return "id";
         if (file.StartsWith(StarterPacks, StringComparison.Ordinal)) return "si";

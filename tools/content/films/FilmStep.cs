@@ -35,6 +35,7 @@ sealed class FilmStep : IBuildStep
         /// <summary>The line that is being read. Mistakes are reported there.</summary>
         Line line = head;
 
+        /// <summary>Reads a film: a short scene that the game shows in place of a real video advert.</summary>
         public JsonObject Read()
         {
             CheckName("picture", $"film-set-{name}", art.Pictures);

@@ -31,7 +31,8 @@ sealed class BoardShapes
     static Shape? ReadRows(Line line, BuildContext context)
     {
         var rows = line.Children.Select(row => row.Word(0)).ToList();
-        if (rows.Count == 0 || rows.Exists(row => row.Length != rows[0].Length || row.Trim('.', '#') != ""))
+        bool IsValid(string row) => row.Length == rows[0].Length && row.All(sign => sign is '#' or '.');
+        if (rows.Count == 0 || !rows.TrueForAll(IsValid))
         {
             line.AddMistake(context, "a board needs rows of one length, written with # for a cell and . for a hole");
             return null;
@@ -49,7 +50,8 @@ sealed class BoardShapes
     /// <returns>Null if there is no such board. That is reported as a mistake.</returns>
     public Shape? Find(string name, Line line, BuildContext context)
     {
-        var whole = ParseSize(name) is var (width, height) ? Shape.Full(width, height) : drawnBoards.GetValueOrDefault(name);
+        var size = ParseSize(name);
+        var whole = size == null ? drawnBoards.GetValueOrDefault(name) : Shape.Full(size.Value.Width, size.Value.Height);
         if (whole == null)
         {
             line.AddMistake(context, $"there is no board '{name}'; write a size like 9x8, or one of {string.Join(", ", drawnBoards.Keys)}");
@@ -57,16 +59,16 @@ sealed class BoardShapes
         }
         var shape = new Shape(whole);
         shape.CutCorners((int)line.NumberOption("corners", 0, context, 0, 9));
-        if (SizeOption(line, "hole", context) is var (holeWidth, holeHeight))
-            shape.CutMiddle(holeWidth, holeHeight, rowsBelow: (shape.Height - holeHeight) / 2);
-        if (SizeOption(line, "notch", context) is var (notchWidth, notchHeight))
-            shape.CutMiddle(notchWidth, notchHeight, rowsBelow: 0);
+        var hole = SizeOption(line, "hole", context);
+        if (hole != null) shape.CutMiddle(hole.Value.Width, hole.Value.Height, rowsBelow: (shape.Height - hole.Value.Height) / 2);
+        var notch = SizeOption(line, "notch", context);
+        if (notch != null) shape.CutMiddle(notch.Value.Width, notch.Value.Height, rowsBelow: 0);
 
         string gap = line.Option("gap") ?? "";
-        if (gap is "column" or "cross") shape.CutMiddle(1, shape.Height, rowsBelow: 0);
-        if (gap is "row" or "cross") shape.Set(0, shape.Height / 2, shape.Width, 1, exists: false);
-        if (gap is not ("" or "column" or "row" or "cross"))
-            line.AddMistake(context, $"gap={gap} is unknown; there are column, row and cross");
+        if (gap is "column" or "cross") shape.CutMiddle(width: 1, shape.Height, rowsBelow: 0);
+        if (gap is "row" or "cross") shape.Set(left: 0, top: shape.Height / 2, shape.Width, height: 1, exists: false);
+        string[] knownGaps = ["", "column", "row", "cross"];
+        if (!knownGaps.Contains(gap)) line.AddMistake(context, $"gap={gap} is unknown; there are column, row and cross");
         return shape;
     }
 

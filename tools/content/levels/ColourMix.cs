@@ -38,6 +38,7 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
         _ => designed,
     };
 
+    /// <summary>Drops more tiles of the colours that the player wants, and fewer of the rarest other colour.</summary>
     double[] Easier((double Wanted, double Rarest) factors)
     {
         int[] frequent = MoreFrequentColours();

@@ -73,7 +73,8 @@ sealed class GroupPainter(LevelDraft level)
         var coveredCells = level.AllCells().Where(c => c.Cell.Piece?.Name == cover.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
         foreach (var (x, y, _) in coveredCells)
         {
-            var group = FindGroup((x, y), size, tile => Distance(tile, (x, y)), tile => level.Cells[tile.X, tile.Y].Cover == cover.Cover);
+            bool HasSameCover((int X, int Y) tile) => level.Cells[tile.X, tile.Y].Cover == cover.Cover;
+            var group = FindGroup((x, y), size, tile => Distance(tile, (x, y)), canTake: HasSameCover);
             if (group != null) return Paint(group, colour);
         }
         return null;
@@ -115,12 +116,12 @@ sealed class GroupPainter(LevelDraft level)
     List<(int X, int Y)> Paint(List<(int X, int Y)> group, int colour)
     {
         foreach (var (x, y) in group) level.Cells[x, y].Colour = Target.CellColours[colour];
-        int next = 0;
+        int otherColour = 0;
         foreach (var (x, y) in Neighbours(group).Where(IsFree).ToList())
         {
-            if (next % level.Colours == colour) next++;
-            level.Cells[x, y].Colour = Target.CellColours[next % level.Colours];
-            next++;
+            if (otherColour == colour) otherColour = (otherColour + 1) % level.Colours;
+            level.Cells[x, y].Colour = Target.CellColours[otherColour];
+            otherColour = (otherColour + 1) % level.Colours;
         }
         return group;
     }

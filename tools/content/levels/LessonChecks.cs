@@ -11,17 +11,22 @@ static class LessonChecks
     const string TapDoesNothing =
         "a tap there does nothing, and no other is taken: point at a special or a group, or give a tool in the lesson before";
 
+    /// <summary>Reports steps of the level's lesson that the player could never finish.</summary>
     /// <returns>The mistakes, with the index of the lesson's step.</returns>
     public static IEnumerable<(int Step, string Message)> Of(LevelModel level)
     {
         ToolKind? toolInHand = null;  // given by the step before; the player must use it in this one
         foreach (var (index, step) in level.TutorialSteps.Index())
         {
+            // "isSelectPreviousCell" stands for the special that was created last. Its cell is only known while the level is played.
             var cellToTap = step.TutorialHighlightedCell
                 .Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
             if (toolInHand != null && cellToTap == null) yield return (index - 1, NowhereToUse);
-            bool refusesOtherTaps = toolInHand == null && step.IsDisableCell;
-            if (refusesOtherTaps && cellToTap != null && !CanBeTapped(level, cellToTap.Value)) yield return (index, TapDoesNothing);
+
+            // A tool can be used on any cell. Without a tool, the tap must do something, if the step refuses all other taps.
+            bool mustTapCell = toolInHand == null && step.IsDisableCell && cellToTap != null;
+            if (mustTapCell && !CanBeTapped(level, cellToTap!.Value)) yield return (index, TapDoesNothing);
+
             toolInHand = ToolKind.All.FirstOrDefault(tool => TutorialManager.IsFreeInStep(step, tool.Type));
             if (toolInHand?.UnlockLevel > level.levelNumber)
                 yield return (index, $"this tool is closed before level {toolInHand.UnlockLevel}: give another one, or none");

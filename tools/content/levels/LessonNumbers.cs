@@ -7,6 +7,9 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 static class LessonNumbers
 {
+    // The names of the JSON members: see the game's LevelModel and CoreTutorialStep.
+    const string StartNumber = "essi", StartName = "essn", StepNumber = "si", StepName = "sn", EndNumber = "ecsi", EndName = "ecsn";
+
     /// <summary>
     /// The numbers of the lesson's start in the first six levels. The steps on the map between these levels have the numbers between them,
     /// and content/data/TrackingEvents.json lists all of them.
@@ -14,21 +17,23 @@ static class LessonNumbers
     static readonly int[] firstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 
     /// <summary>
-    /// Adds the numbers to the JSON of a level. The game's <c>LevelModel</c> and <c>CoreTutorialStep</c> explain the short names.
+    /// Gives the start, the steps and the end of the lesson the numbers and names under which the game reports that a player has reached
+    /// them.
     /// </summary>
+    /// <param name="level">The JSON of the level.</param>
     public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)
     {
-        int id = levelNumber <= firstLevels.Length ? firstLevels[levelNumber - 1] : 100_000 + 10 * levelNumber;
-        level["essi"] = $"{id}";
-        level["essn"] = "LessonStart";
+        int number = levelNumber <= firstLevels.Length ? firstLevels[levelNumber - 1] : 100_000 + 10 * levelNumber;
+        level[StartNumber] = $"{number}";
+        level[StartName] = "LessonStart";
         for (int i = 0; i < steps.Count; i++)
         {
-            id++;
-            steps[i]!["si"] = $"{id}";
-            steps[i]!["sn"] = $"Step{i + 1}";
+            number++;
+            steps[i]![StepNumber] = $"{number}";
+            steps[i]![StepName] = $"Step{i + 1}";
         }
-        id++;
-        level["ecsi"] = $"{id}";
-        level["ecsn"] = "LessonEnd";
+        number++;
+        level[EndNumber] = $"{number}";
+        level[EndName] = "LessonEnd";
     }
 }

@@ -63,13 +63,14 @@ sealed class Lessons(BuildContext context)
     /// <summary>Highlights all pieces of one kind. The player can't tap them.</summary>
     void HighlightAll(Line line, JsonObject step, string pieceName, LevelDraft level)
     {
-        var pieces = level.AllCells().Where(c => c.Cell.Piece?.Name == pieceName).Select(c => (c.X, c.Y)).ToHashSet();
-        if (pieces.Count == 0) line.AddMistake(context, $"there is no {pieceName} on the board: place one");
+        var placesOfPieces = level.AllCells().Where(c => c.Cell.Piece?.Name == pieceName).Select(c => (c.X, c.Y)).ToHashSet();
+        if (placesOfPieces.Count == 0) line.AddMistake(context, $"there is no {pieceName} on the board: place one");
         step[HighlightedCells] ??= new JsonArray();
         var highlightedCells = (JsonArray)step[HighlightedCells]!;
         foreach (var (x, y, cell) in level.AllCells())
         {
-            if (pieces.Contains(cell.PartOf ?? (x, y))) highlightedCells.Add(HighlightedCell(x, y));
+            var place = cell.PartOf ?? (x, y);  // a large piece has one place, to which its other cells refer
+            if (placesOfPieces.Contains(place)) highlightedCells.Add(HighlightedCell(x, y));
         }
     }
 
@@ -91,13 +92,15 @@ sealed class Lessons(BuildContext context)
         int size = (int)line.NumberOption("group", 3, context, 2, 30);
         int colour = Find(line, ColoursOf(level), line.Option("colour") ?? "red");
         List<(int X, int Y)>? group, pieceBeside = null;
-        if (line.Option("inside") is { } coverName && Find(line, Piece.All, coverName) is { } cover)
+        var cover = FindPiece(line, line.Option("inside"));
+        var neighbour = cover != null ? null : FindPiece(line, line.Option("beside") ?? line.Option("under"));
+        if (cover != null)
         {
             group = painter.PaintInside(cover, size, colour);
         }
-        else if ((line.Option("beside") ?? line.Option("under")) is { } pieceName && Find(line, Piece.All, pieceName) is { } piece)
+        else if (neighbour != null)
         {
-            var painted = painter.PaintBeside(piece, size, colour, under: line.Option("under") != null);
+            var painted = painter.PaintBeside(neighbour, size, colour, under: line.Option("under") != null);
             group = painted?.Group;
             pieceBeside = painted?.Piece;
         }
@@ -110,6 +113,9 @@ sealed class Lessons(BuildContext context)
             line.AddMistake(context, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
         else ShowCells(step, group[0], pieceBeside ?? []);
     }
+
+    /// <returns>Null without a name. An unknown name is reported as a mistake.</returns>
+    Piece? FindPiece(Line line, string? name) => name == null ? null : Find(line, Piece.All, name);
 
     /// <summary>The colours of the level, with their numbers.</summary>
     static Dictionary<string, int> ColoursOf(LevelDraft level) =>

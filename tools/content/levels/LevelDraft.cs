@@ -120,6 +120,7 @@ sealed class LevelDraft(int number, Shape shape)
     public JsonObject ToJson()
     {
         var targets = Targets.Select(target => new JsonObject { ["t"] = target.Item, ["c"] = target.Count });
+        int baseCoins = ShownDifficulty switch { ShownDifficulty.Super => 150, ShownDifficulty.Difficult => 100, _ => 50 };
         var json = new JsonObject
         {
             ["ln"] = Number,
@@ -128,7 +129,7 @@ sealed class LevelDraft(int number, Shape shape)
             ["gcc"] = Shape.Width,
             ["grc"] = Shape.Height,
             ["mv"] = Moves,
-            ["bc"] = ShownDifficulty switch { ShownDifficulty.Super => 150, ShownDifficulty.Difficult => 100, _ => 50 },
+            ["bc"] = baseCoins,
             ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. targets]) },
             ["sm"] = SpawnLists(Adjustment.None),
             ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(RowToJson)]),
@@ -144,6 +145,7 @@ sealed class LevelDraft(int number, Shape shape)
         return json;
     }
 
+    /// <summary>What fills the board at the start, what falls onto it later, and how many of the new rockets fly to the sides.</summary>
     JsonObject SpawnLists(Adjustment adjustment)
     {
         const int Horizontal = 1, UsualPercentage = 50;
@@ -159,7 +161,10 @@ sealed class LevelDraft(int number, Shape shape)
     JsonObject RowToJson(int y) =>
         new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
 
-    /// <summary>Adds the spawn lists for players who lose the level again and again, and for players who always win.</summary>
+    /// <summary>
+    /// Adds the spawn lists for players who lose the level again and again, and for players who always win. The game's <c>LevelModel</c>
+    /// explains the short names.
+    /// </summary>
     void AddAdjustments(JsonObject json)
     {
         json["hdda"] = true;

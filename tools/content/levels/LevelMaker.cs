@@ -131,8 +131,9 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         bool isMirrored = child.Option("mirror") != "no";
         foreach (string word in child.Words.Skip(4))
         {
-            if (Places.CellOf(word) is not var (x, y)) return Refuse($"'{word}' is no cell: write column,row like 3,4");
-            var spotAndTwin = places.WithTwin(new(x, y, IsRight: false), piece);
+            var cell = Places.CellOf(word);
+            if (cell == null) return Refuse($"'{word}' is no cell: write column,row like 3,4");
+            var spotAndTwin = places.WithTwin(new(cell.Value.X, cell.Value.Y, IsRight: false), piece);
             foreach (var spot in spotAndTwin.Take(isMirrored ? 2 : 1))
             {
                 if (!places.TryTake(spot, piece))
@@ -161,7 +162,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
             Exists = true,
             Piece = piece,
             Line = child,
-            Content = piece.Cover != 0 ? Piece.Tile : piece.Content!.Value,
+            Content = piece.Cover != 0 ? Piece.Tile : piece.Content!.Value,  // under a cover, like a bubble, there is a tile
             Cover = piece.Cover,
             Colour = piece.HasColour ? CellDraft.AnyColour : 0,
             Layer = LayerOf(piece, spot, child),
@@ -224,7 +225,8 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         var direction = SoftDrinkDirection.BottomToTop;
         if (spot.IsSideways(piece)) direction = spot.IsRight ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
         int total = (int)child.NumberOption("total", 15, context, 1, 200);
-        cell.Bottle = ((int)direction, Target.FirstColour + Math.Max(0, colour), total, index);
+        int item = Target.FirstColour + Math.Max(0, colour);  // after the mistake above, any colour will do
+        cell.Bottle = (Direction: (int)direction, Item: item, Total: total, Order: index);
     }
 
     /// <summary>Reads the level's targets from a line like <c>collect 20 red 8 crate</c>.</summary>
@@ -245,15 +247,17 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     /// </summary>
     void AddEntrancesAndExits()
     {
-        int rightHalf = shape.Width / 2 + 1;
+        int firstRightColumn = shape.Width / 2 + 1;  // the middle column has no cells if there is a stream
         bool needsExits = level.AllCells().Any(c => c.Cell.Piece is { LeavesByExits: true });
         for (int x = 0; x < shape.Width; x++)
         {
-            if (shape.Top(x) is not { } top || shape.Bottom(x) is not { } bottom) continue;
-            bool leadsToRightHalf = level.HasStream && x < rightHalf;
-            level.Cells[x, top].IsSpawner = !level.HasStream || leadsToRightHalf;
-            if (leadsToRightHalf) level.Cells[x, bottom].PortalTo = (x + rightHalf, shape.Top(x + rightHalf) ?? 0);
-            else level.Cells[x, bottom].IsExit = needsExits;
+            int? top = shape.Top(x), bottom = shape.Bottom(x);
+            if (top == null || bottom == null) continue;  // the column has no cells
+            bool leadsToRightHalf = level.HasStream && x < firstRightColumn;
+            level.Cells[x, top.Value].IsSpawner = !level.HasStream || leadsToRightHalf;
+            var lastCell = level.Cells[x, bottom.Value];
+            if (leadsToRightHalf) lastCell.PortalTo = (x + firstRightColumn, shape.Top(x + firstRightColumn) ?? 0);
+            else lastCell.IsExit = needsExits;
         }
     }
 }

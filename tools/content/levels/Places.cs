@@ -40,50 +40,54 @@ sealed class Places(Shape shape)
         var spots = new List<Spot>();
         if (piece.IsSpecial)
         {
-            TakeInMiddle(amount);
+            TakeInMiddleColumn(amount);
         }
         else
         {
             bool isOdd = amount % 2 == 1;
-            if (isOdd && !fillsMiddle) TakeInMiddle(1);
+            if (isOdd && !fillsMiddle) TakeInMiddleColumn(1);
             foreach (var (x, y) in CellsInOrder(placing, piece))
             {
-                if (spots.Count < amount) TakePair(x, y);
+                if (spots.Count < amount) TakeWithTwin(x, y);
             }
             // Pieces for which there was no free pair of places go to the middle column too.
-            TakeInMiddle(amount);
+            TakeInMiddleColumn(amount);
         }
         if (spots.Count == amount) return spots;
         takenCells.Clear();
         takenCells.UnionWith(takenBefore);
         return null;
 
-        void TakePair(int x, int y)
+        // Takes this place in the left half and the same one in the right half, if both are free.
+        void TakeWithTwin(int x, int y)
         {
             var left = new Spot(x, y, IsRight: false);
             var right = Mirror(left, piece);
             bool isInMiddle = right.X == x;
             if (isInMiddle)
             {
+                // There is no twin.
                 if (fillsMiddle && IsFree(left, piece)) Add(left);
                 return;
             }
-            if (spots.Count + 2 > amount || !IsFree(left, piece) || !IsFree(right, piece)) return;
+            bool areTwoMissing = spots.Count + 2 <= amount;
+            if (!areTwoMissing || !IsFree(left, piece) || !IsFree(right, piece)) return;
             Add(left);
             // Two wide pieces can overlap in the middle. Then the right one isn't free any more.
             if (IsFree(right, piece)) Add(right);
             else Remove(left);
         }
 
-        void TakeInMiddle(int maxCount)
+        void TakeInMiddleColumn(int maxCount)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
             int x = (shape.Width - width + 1) / 2;
             foreach (int y in RowsInOrder(placing))
             {
                 if (spots.Count >= amount || maxCount <= 0) return;
-                var spot = new Spot(x, y, IsRight: true);
+                var spot = new Spot(x, y, IsRight: true);  // the middle column counts as part of the right half
                 if (!IsFree(spot, piece)) continue;
+                // A piece in the top cell would keep tiles from falling in.
                 if (placing != "top" && CoversTopCell(x, y, piece)) continue;
                 Add(spot);
                 maxCount--;
@@ -145,7 +149,7 @@ sealed class Places(Shape shape)
         {
             "bottom" or "sides" => rows.Reverse(),
             "top" => rows,
-            _ => rows.OrderBy(y => Math.Abs(y - MiddleY)).ThenByDescending(y => y),
+            _ => rows.OrderBy(y => Math.Abs(y - MiddleY)).ThenByDescending(y => y),  // from the middle row up and down
         };
     }
 
@@ -153,8 +157,9 @@ sealed class Places(Shape shape)
     IEnumerable<(int X, int Y)> CellsInOrder(string placing, Piece piece)
     {
         int width = piece.Cells.Max(cell => cell.X) + 1;
+        int middleColumn = (shape.Width - width) / 2;
         var cells =
-            from x in Enumerable.Range(0, (int)((shape.Width - width) / 2.0) + 1)
+            from x in Enumerable.Range(0, middleColumn + 1)
             from y in Enumerable.Range(0, shape.Height)
             where shape[x, y] && (placing == "top" || !CoversTopCell(x, y, piece))
             select (X: x, Y: y);
@@ -164,6 +169,7 @@ sealed class Places(Shape shape)
             "top" => cells.OrderBy(cell => cell.Y).ThenByDescending(cell => cell.X),
             "sides" => cells.OrderBy(cell => cell.X).ThenByDescending(cell => cell.Y),
             "centre" => cells.OrderBy(cell => DistanceFromMiddle(cell.X, cell.Y)).ThenByDescending(cell => cell.Y),
+            // "spread"
             _ => cells.OrderBy(cell => IsSpreadCell(cell.X, cell.Y) ? 0 : 1)
                 .ThenBy(cell => Math.Abs(cell.Y - MiddleY))
                 .ThenByDescending(cell => cell.X),

@@ -34,23 +34,24 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     public bool TapsTool => tools.Contains(TappedThing);
     public bool TapsSpecial => TappedThing is "special" or "combo" || specials.ContainsKey(TappedThing);
 
+    /// <summary>Reads a line like <c>promise rocket takes 4 crate</c>.</summary>
     /// <returns>Null if the line is no promise. That is reported as a mistake.</returns>
     public static Promise? Read(Line line, BuildContext context)
     {
-        string by = line.Word(1), deed = line.Word(2), thing = line.Word(4);
+        string tappedThing = line.Word(1), deed = line.Word(2), countedThing = line.Word(4);
         bool hasCount = int.TryParse(line.Word(3), CultureInfo.InvariantCulture, out int count) && count > 0;
         int times = (int)line.NumberOption("times", 1, context, 1, 99);
-        var promise = new Promise(line, by, deed, count, Target.Of(thing, count, line), times);
+        var promise = new Promise(line, tappedThing, deed, count, Target.Of(countedThing, count, line), times);
         line.RejectUnknownOptions(context);
-        string? fault = promise.FindFault(thing, hasCount && line.Words.Count == 5);
+        string? fault = promise.FindFault(countedThing, isComplete: hasCount && line.Words.Count == 5);
         if (fault == null) return promise;
         line.AddMistake(context, fault);
         return null;
     }
 
-    /// <param name="thing">The word that says what is counted.</param>
+    /// <param name="countedThing">The word that says what is counted.</param>
     /// <param name="isComplete">Whether the line says how many of what.</param>
-    string? FindFault(string thing, bool isComplete)
+    string? FindFault(string countedThing, bool isComplete)
     {
         if (!tappedThings.Contains(TappedThing)) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
         if (Deed == "")
@@ -60,8 +61,8 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         }
         if (!deeds.Contains(Deed)) return $"'{Deed}' is unknown here; there are {string.Join(", ", deeds)}";
         if (!isComplete) return $"write how many of what: promise {TappedThing} {Deed} 3 {ExampleFor(Deed)}";
-        if (!CanCount(thing)) return $"nothing {Deed} '{thing}'; write it like: promise {TappedThing} {Deed} {Count} {ExampleFor(Deed)}";
-        return null;
+        if (CanCount(countedThing)) return null;
+        return $"nothing {Deed} '{countedThing}'; write it like: promise {TappedThing} {Deed} {Count} {ExampleFor(Deed)}";
     }
 
     /// <summary>Whether the deed can be done to this thing. Some deeds can only be done to the thing in their example.</summary>

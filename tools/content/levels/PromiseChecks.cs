@@ -5,6 +5,7 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 static class PromiseChecks
 {
+    /// <summary>Every level must say what is fun about it, and promise a tap that shows this. The promise must be possible.</summary>
     public static IEnumerable<Fault> Of(LevelDraft level)
     {
         if (level.Fun == "") yield return new("say what is fun here: fun \"break the floor open\"");

@@ -9,6 +9,7 @@ static class ReachChecks
     public static IEnumerable<Fault> Of(LevelDraft level) =>
         [.. level.Targets.SelectMany(target => CheckTarget(level, target)), .. CheckPieces(level)];
 
+    /// <summary>Reports a target that doesn't exist in this level, or that can't be collected.</summary>
     static IEnumerable<Fault> CheckTarget(LevelDraft level, Target target)
     {
         if (target.Colour >= level.Colours)
@@ -20,6 +21,7 @@ static class ReachChecks
             yield return new($"a {target.Name} never leaves the board: collect what it gives", target.Line);
     }
 
+    /// <summary>Reports pieces at places where they make the level impossible.</summary>
     static IEnumerable<Fault> CheckPieces(LevelDraft level)
     {
         foreach (var (x, y, cell) in level.AllCells())

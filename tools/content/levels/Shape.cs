@@ -64,8 +64,8 @@ sealed class Shape
             int cellsToCut = size - step;
             foreach (int row in (int[])[step, Height - 1 - step])
             {
-                Set(0, row, cellsToCut, 1, exists: false);
-                Set(Width - cellsToCut, row, cellsToCut, 1, exists: false);
+                Set(left: 0, row, cellsToCut, height: 1, exists: false);
+                Set(left: Width - cellsToCut, row, cellsToCut, height: 1, exists: false);
             }
         }
     }

@@ -47,6 +47,7 @@ static partial class DrawingParts
             if (element?.Parent != null) element.Remove();
         }
 
+        // The pivot of a part takes the place of the whole drawing's anchor.
         var pivot = kept.Attribute("data-pivot");
         if (pivot != null) root.SetAttributeValue("data-anchor", pivot.Value);
         return null;

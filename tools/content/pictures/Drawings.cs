@@ -40,8 +40,10 @@ sealed partial class Drawings
         return isComplete ? inputs : null;
     }
 
+    /// <summary>Adds the texts of this drawing and of all pictures in it to the inputs.</summary>
     /// <param name="seen">The references that were already followed.</param>
     /// <param name="parents">The picture, and those that contain it. None of them may be contained in it, or there would be no end.</param>
+    /// <returns>False if a picture is missing. That is reported as a mistake.</returns>
     bool CollectInputs(Source source, string swatch, List<string> inputs, HashSet<string> seen, string[] parents)
     {
         bool isComplete = true;
@@ -134,6 +136,7 @@ sealed partial class Drawings
 
     static int LineOf(XElement element) => ((IXmlLineInfo)element).LineNumber;
 
+    /// <summary>Lets the drawing show so many more pixels on each side.</summary>
     static void AddMargin(XElement root, Frame frame, int margin)
     {
         double marginX = margin * frame.ViewWidth / frame.Width;
@@ -145,6 +148,8 @@ sealed partial class Drawings
             $"{frame.X - marginX} {frame.Y - marginY} {frame.ViewWidth + marginX * 2} {frame.ViewHeight + marginY * 2}"));
     }
 
+    /// <summary>Gives the drawing the colours of the swatch, and reads it.</summary>
+    /// <returns>Null if it is no valid XML. That is reported as a mistake.</returns>
     XElement? Parse(Source source, string swatch)
     {
         try
@@ -220,8 +225,9 @@ sealed partial class Drawings
         var frame = picture.Annotation<Frame>()!;
         double width = Number("width", frame.Width), height = Number("height", frame.Height);
         double scale = Math.Min(width / frame.ViewWidth, height / frame.ViewHeight);
-        double x = Number("x", 0) + (width - frame.ViewWidth * scale) / 2 - frame.X * scale;
-        double y = Number("y", 0) + (height - frame.ViewHeight * scale) / 2 - frame.Y * scale;
+        double emptyLeft = (width - frame.ViewWidth * scale) / 2, emptyTop = (height - frame.ViewHeight * scale) / 2;
+        double x = Number("x", 0) + emptyLeft - frame.X * scale;
+        double y = Number("y", 0) + emptyTop - frame.Y * scale;
 
         foreach (string name in (string[])["x", "y", "width", "height", "href"]) use.Attribute(name)?.Remove();
         use.Attribute(oldHref)?.Remove();

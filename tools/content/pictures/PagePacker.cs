@@ -26,7 +26,9 @@ static class PagePacker
     /// </summary>
     readonly record struct Segment(int Left, int Right, int Bottom);
 
-    /// <summary>Returns the spot of each picture, in the order of their sizes. A picture that is larger than a page gets its own.</summary>
+    /// <summary>
+    /// Returns the spots of the pictures, in the same order as their sizes. A picture that is larger than a page gets a page of its own.
+    /// </summary>
     public static Spot[] Pack(IReadOnlyList<SKSizeI> sizes)
     {
         var spots = new Spot[sizes.Count];
@@ -78,15 +80,16 @@ static class PagePacker
     static Dictionary<int, SKPointI> FillPage(List<int> pictures, IReadOnlyList<SKSizeI> sizes, int pageWidth)
     {
         var placed = new Dictionary<int, SKPointI>();
-        List<Segment> outline = [new(0, pageWidth, 0)];
+        List<Segment> outline = [new(Left: 0, Right: pageWidth, Bottom: 0)];
         foreach (int i in pictures)
         {
             int width = sizes[i].Width + Border * 2, height = sizes[i].Height + Border * 2;
-            if (width > MaxSide || height > MaxSide)
+            bool isTooLarge = width > MaxSide || height > MaxSide;
+            if (isTooLarge)
             {
-                // Too large for any page: it is placed alone.
+                // It must be alone on its page. Pages of less than the full width are only tried for pictures that fit.
                 if (placed.Count > 0 || pageWidth < MaxSide) continue;
-                return new() { [i] = default };
+                return new() { [i] = new SKPointI(0, 0) };
             }
             var corner = FindHighestCorner(outline, width, pageWidth);
             if (corner == null || corner.Value.Y + height > MaxSide) continue;
@@ -96,31 +99,38 @@ static class PagePacker
         return placed;
     }
 
-    /// <summary>Tries all places at the left end of a segment. Returns null if the page is too narrow.</summary>
+    /// <summary>
+    /// Finds the highest free place for a picture of this width. Only places at the left end of a segment are tried. Returns null if the
+    /// page is too narrow.
+    /// </summary>
     static SKPointI? FindHighestCorner(List<Segment> outline, int width, int pageWidth)
     {
         SKPointI? best = null;
         for (int i = 0; i < outline.Count; i++)
         {
-            int left = outline[i].Left;
-            if (left + width > pageWidth) break;
+            int left = outline[i].Left, right = left + width;
+            if (right > pageWidth) break;
 
             // The picture must lie below all segments that it covers.
             int top = 0;
-            for (int j = i; j < outline.Count && outline[j].Left < left + width; j++) top = Math.Max(top, outline[j].Bottom);
+            for (int covered = i; covered < outline.Count && outline[covered].Left < right; covered++)
+                top = Math.Max(top, outline[covered].Bottom);
             if (best == null || top < best.Value.Y) best = new(left, top);
         }
         return best;
     }
 
-    /// <summary>Replaces the segments that the new one covers. The last of them may reach beyond it: that part stays.</summary>
+    /// <summary>
+    /// Adds the lower edge of a placed picture to the outline. It replaces the segments that it covers. The last of them may reach beyond
+    /// it: that part stays.
+    /// </summary>
     static void AddToOutline(List<Segment> outline, Segment added)
     {
         int first = outline.FindIndex(segment => segment.Left == added.Left);
-        int next = first;
-        while (next < outline.Count && outline[next].Right <= added.Right) next++;
-        if (next < outline.Count && outline[next].Left < added.Right) outline[next] = outline[next] with { Left = added.Right };
-        outline.RemoveRange(first, next - first);
+        int end = first;  // the first segment that reaches beyond the new one
+        while (end < outline.Count && outline[end].Right <= added.Right) end++;
+        if (end < outline.Count && outline[end].Left < added.Right) outline[end] = outline[end] with { Left = added.Right };
+        outline.RemoveRange(first, end - first);
         outline.Insert(first, added);
     }
 }

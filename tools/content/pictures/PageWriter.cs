@@ -37,6 +37,7 @@ sealed class PageWriter(BuildContext context)
                     .. indexesOnPage.Select(i => new PlacedPicture(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i])),
                 ];
                 string extension = ExtensionFor(placed[0].Picture, scale);
+                // PNG files of a release are compressed more tightly, so they need keys of their own.
                 string effort = context.IsRelease && extension == "png" ? " tight" : "";
                 string key = DrawnPicture.KeyOf(placed.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasRim} {density} {extension}{effort}"));
 
@@ -105,6 +106,7 @@ sealed class PageWriter(BuildContext context)
                 var source = pixels.AsSpan(sourceY * size.Width * 4, size.Width * 4);
                 var target = pagePixels.AsSpan(((spot.Y + y) * width + spot.X - border) * 4, (size.Width + border * 2) * 4);
                 source.CopyTo(target[(border * 4)..]);
+                // Repeat the first pixel of the row on its left, and the last one on its right.
                 for (int x = 0; x < border; x++)
                 {
                     source[..4].CopyTo(target[(x * 4)..]);

@@ -33,8 +33,8 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
             var row = half.Bytes.AsSpan(y * half.Width * 4, half.Width * 4);
             for (int i = 0; i < row.Length; i++)
             {
-                // The lower two bits of the index say which colour it is.
-                int left = (i & ~3) * 2 + (i & 3);
+                int colour = i % 4;  // each pixel has four bytes: red, green, blue and alpha
+                int left = (i - colour) * 2 + colour;
                 int right = left + 4;
                 row[i] = (byte)((upperRow[left] + upperRow[right] + lowerRow[left] + lowerRow[right] + 2) / 4);
             }
@@ -62,7 +62,7 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
             }
         }
         if (right == 0) return SKRectI.Empty;
-        return new(left & ~1, top & ~1, (right + 1) & ~1, (bottom + 1) & ~1);
+        return new(left & ~1, top & ~1, (right + 1) & ~1, (bottom + 1) & ~1);  // & ~1 rounds down to an even number
     }
 
     /// <summary>Returns the bytes of a part of the picture.</summary>

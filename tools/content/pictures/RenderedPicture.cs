@@ -36,7 +36,8 @@ sealed record RenderedPicture(float Width, float Height, Vector2 Anchor, SKRectI
             int skippedBytes = reader.ReadInt32();
             file.Seek(skippedBytes, SeekOrigin.Current);
         }
-        byte[] compressed = reader.ReadBytes(reader.ReadInt32());
+        int compressedBytes = reader.ReadInt32();
+        byte[] compressed = reader.ReadBytes(compressedBytes);
         using var decompressed = new DeflateStream(new MemoryStream(compressed), CompressionMode.Decompress);
         var size = Size(density);
         byte[] pixels = new byte[size.Width * size.Height * 4];

@@ -27,8 +27,9 @@ static class Renderer
         // PERF: the parts of puppets fill only a little of their drawing. Only the area with something in it is rendered in full size.
         var region = FindVisibleRegion(picture, drawing);
         if (region.IsEmpty) return null;
+        // A small drawing is rendered larger than it is needed, because its edges would be jagged otherwise.
         bool isLarge = Math.Max(region.Width, region.Height) > LargeSide;
-        Pixels doubleSize = isLarge ? Draw(picture, region, 2) : Draw(picture, region, 4).Half();
+        Pixels doubleSize = isLarge ? Draw(picture, region, scale: 2) : Draw(picture, region, scale: 4).Half();
         Pixels normalSize = doubleSize.Half();
         var areaInRegion = normalSize.FindDrawnArea();
         if (areaInRegion.IsEmpty) return null;

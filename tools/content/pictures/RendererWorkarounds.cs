@@ -8,6 +8,7 @@ static class RendererWorkarounds
 {
     static readonly HashSet<string> shapes = ["path", "rect", "circle", "ellipse", "line", "polyline", "polygon"];
 
+    /// <summary>Changes what the renderer would draw wrongly or slowly.</summary>
     public static void Apply(XElement root)
     {
         // If groups have strokes, a shape inside them may have a stroke that its own attributes don't show.

@@ -10,6 +10,7 @@ static class StretchList
 {
     const string File = "pictures/stretch.txt";
 
+    /// <returns>For the name of each picture that can be stretched, which of its edges keep their shape.</returns>
     public static Dictionary<string, PictureStretch> Read(BuildContext context, IReadOnlyCollection<string> pictures)
     {
         var stretches = new Dictionary<string, PictureStretch>();

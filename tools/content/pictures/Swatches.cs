@@ -25,6 +25,7 @@ sealed partial class Swatches
     public IEnumerable<string> Names => swatches.Keys;
     public bool Has(string name) => swatches.ContainsKey(name);
 
+    /// <summary>Reads colours.txt. Each line is a swatch: its name, and its colours.</summary>
     void Read(BuildContext context)
     {
         if (!context.Has(File)) return;

@@ -16,9 +16,10 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     public void Read(List<Line> lines, Line head)
     {
         animationLines = lines.FindAll(line => line.Word(0) == "animation");
-        foreach (var section in lines.Where(line => line.Word(0) == "rest"))
+        // The lines below "rest" describe the pose in which the puppet rests.
+        foreach (var restLine in lines.Where(line => line.Word(0) == "rest"))
         {
-            foreach (var line in section.Children) ReadTrack(line, puppet.Rest);
+            foreach (var line in restLine.Children) ReadTrack(line, puppet.Rest);
         }
         foreach (var line in animationLines) ReadAnimation(line);
         CheckReferences(head);
@@ -130,6 +131,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         line.AddMistake(context, $"'{name}' is neither a channel ({channels}) nor a motion{suggestion}");
     }
 
+    /// <summary>Reads how one property of a bone, such as its rotation or its picture, changes over time.</summary>
     void ReadChannel(Line line, int bone, Channel channel, ScriptAnimation animation)
     {
         line.RejectUnknownOptions(context);
@@ -203,6 +205,9 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         return "0";
     }
 
+    /// <summary>
+    /// Reads a line that lets a bone play a ready motion, such as breathing. The options say when, how often and how strongly.
+    /// </summary>
     void ReadMotion(Line line, int bone, Motions.Motion motion, ScriptAnimation animation)
     {
         var use = new MotionUse(motion.Length, motion.Repeats, animation.Length, animation.Loops)

@@ -26,8 +26,11 @@ sealed class BurstStep : IBuildStep
         {
             foreach (var line in Line.Read(file, context.Read(file), context)) ReadBurst(line, pictures, context);
         }
-        var jobs = drawing.Parts.Select(part => new PictureJob(PictureNameOf(part.Name), "board", part.Looks[""], DrawingFile));
-        context.Shared<PictureJobs>().AddRange(jobs);
+        foreach (var part in drawing.Parts)
+        {
+            string svg = part.Looks[""];  // the usual look has no name
+            context.Shared<PictureJobs>().Add(new(PictureNameOf(part.Name), Group: "board", svg, DrawingFile));
+        }
         context.Shared<EffectRequests>().Check(MarkKind.Burst, bursts.Keys, context);
         context.Write(BurstFile.Name, BurstFile.Write(bursts));
     }
@@ -88,8 +91,8 @@ sealed class BurstStep : IBuildStep
         line.RejectUnknownOptions(context);
         foreach (var child in line.Children)
         {
-            if (child.Word(0) is not ("size" or "alpha" or "tint"))
-                child.AddMistake(context, $"'{child.Word(0)}' is unknown here; a grain has size, alpha and tint");
+            bool isKnown = child.Word(0) is "size" or "alpha" or "tint";
+            if (!isKnown) child.AddMistake(context, $"'{child.Word(0)}' is unknown here; a grain has size, alpha and tint");
         }
         return particle;
 

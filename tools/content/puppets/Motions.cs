@@ -27,6 +27,7 @@ sealed class Motions
         return motions;
     }
 
+    /// <summary>Reads a ready motion, such as breathing. Every puppet can play it with any of its bones.</summary>
     void ReadMotion(Line line, BuildContext context)
     {
         if (line.Word(0) != "motion" || !Numbers.TryParse(line.Word(2), out double length))

@@ -21,6 +21,7 @@ static class PartBounds
         return area == null ? null : new(area.Value.MidX, area.Value.MidY);
     }
 
+    /// <summary>Returns the rectangle in which something of the drawing is visible, or null if nothing is.</summary>
     static SKRect? FindDrawnArea(string svg)
     {
         using var drawing = SKSvg.CreateFromSvg(Swatches.ApplyDefaults(svg));

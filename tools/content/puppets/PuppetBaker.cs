@@ -23,6 +23,7 @@ sealed class PuppetBaker(PuppetScript puppet)
 
     public float[] RestPose() => PoseAt(puppet.Rest, 0);
 
+    /// <summary>Calculates the poses of all bones for each frame of an animation.</summary>
     public PuppetMotion Bake(ScriptAnimation animation)
     {
         // Without the .01, a rounding error could add a frame.
@@ -135,13 +136,17 @@ sealed class PuppetBaker(PuppetScript puppet)
     bool AddSwing(int index, float[][] poses, bool loops)
     {
         var bone = puppet.Bones[index];
-        var arm = middles[index] - bone.Pivot;
+        var arm = middles[index] - bone.Pivot;  // from the pivot to the middle of what the bone moves
         var transforms = poses.Select(pose => TransformOf(index, pose)).ToArray();
         var pivots = transforms.Select(transform => Vector2.Transform(bone.Pivot, transform)).ToArray();
         var arms = transforms.Select(transform => Vector2.TransformNormal(arm, transform)).ToArray();
         float[] swing = Pendulum.Swing(pivots, arms, bone.Looseness, Vector2.Distance(middles[index], bone.Pivot), loops);
         if (swing.All(degrees => Math.Abs(degrees) < .05f)) return false;
-        for (int i = 0; i < poses.Length; i++) NumbersOf(index, poses[i])[(int)PuppetValue.Rotation] += swing[i];
+        for (int i = 0; i < poses.Length; i++)
+        {
+            var numbers = NumbersOf(index, poses[i]);
+            numbers[(int)PuppetValue.Rotation] += swing[i];
+        }
         return true;
     }
 
@@ -152,6 +157,7 @@ sealed class PuppetBaker(PuppetScript puppet)
     /// <returns>False if the bone doesn't move. The poses are unchanged then.</returns>
     bool MoveShadow(int shadow, float[][] poses)
     {
+        const float HeightOfHalfSize = 220, HeightOfHalfAlpha = 90;
         int bone = puppet.Bones[shadow].ShadowOf;
         var pivot = puppet.Bones[bone].Pivot;
         bool moves = false;
@@ -163,9 +169,9 @@ sealed class PuppetBaker(PuppetScript puppet)
             float height = Math.Max(0, -offset.Y);
             var numbers = NumbersOf(shadow, pose);
             numbers[(int)PuppetValue.OffsetX] += offset.X;
-            numbers[(int)PuppetValue.ScaleX] /= 1 + height / 220;
-            numbers[(int)PuppetValue.ScaleY] /= 1 + height / 220;
-            numbers[(int)PuppetValue.Alpha] /= 1 + height / 90;
+            numbers[(int)PuppetValue.ScaleX] /= 1 + height / HeightOfHalfSize;
+            numbers[(int)PuppetValue.ScaleY] /= 1 + height / HeightOfHalfSize;
+            numbers[(int)PuppetValue.Alpha] /= 1 + height / HeightOfHalfAlpha;
         }
         return moves;
     }

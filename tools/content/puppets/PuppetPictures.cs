@@ -20,6 +20,7 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
 
     public PuppetPart[] MakeParts() => [.. puppet.Sheet.Parts.Select(MakePart)];
 
+    /// <summary>Says which picture a part of the puppet shows in each skin and look.</summary>
     PuppetPart MakePart(DrawnPart part)
     {
         int bone = puppet.Bones.FindIndex(candidate => candidate.Parts.Contains(part));

@@ -18,6 +18,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
 
     string[] colours = [];
 
+    /// <summary>Reads everything that the puppet's file says.</summary>
     public PuppetScript Read(string text)
     {
         puppet.Sheet = new PartSheet(context);
@@ -44,6 +45,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         return puppet;
     }
 
+    /// <summary>Reads the puppet's first line. Each of its colours becomes a skin.</summary>
     void ReadHead(Line head)
     {
         puppet.RestingAnimation = head.Option("resting") ?? "";
@@ -53,7 +55,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             var swatches = Swatches.Of(context);
             if (!swatches.Has(colour))
                 head.AddMistake(context, $"there is no swatch '{colour}' in colours.txt{Spelling.Suggest(colour, swatches.Names)}");
-            puppet.Skins.Add(new(colour, colour));
+            puppet.Skins.Add(new(Name: colour, Swatch: colour));
         }
     }
 
@@ -83,6 +85,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         foreach (string look in puppet.Sheet.Parts.SelectMany(part => part.Looks.Keys).Distinct()) puppet.AddLook(look);
     }
 
+    /// <summary>Cuts one of the game's pictures into parts, and adds them to the puppet.</summary>
     void AddPicture(Line line, string name, string look, string prefix)
     {
         string? pictureFile = context.Files("pictures", $"{name}.svg").FirstOrDefault();
@@ -95,12 +98,13 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         puppet.PictureGroup ??= PictureStep.GroupOf(pictureFile);
     }
 
+    /// <summary>Reads the bones, and reports parts that no bone moves.</summary>
     void ReadBones(Line? section, Line head)
     {
         var shadows = new List<(int Shadow, string Bone, Line Line)>();
         if (section != null)
         {
-            foreach (var line in section.Children) ReadBone(line, -1, shadows);
+            foreach (var line in section.Children) ReadBone(line, parent: -1, shadows);
         }
         bool isCutFromPictures = puppet.Sheet.Parts.Any(part => part.Pivot != null) || !context.Has(drawingFile);
         if (isCutFromPictures) AddMissingBones();
@@ -189,7 +193,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     /// <summary>Reads a skin. Each option names a bone and the look that it has in this skin.</summary>
     void ReadSkin(Line line)
     {
-        var skin = new ScriptSkin(line.Word(1), "");
+        var skin = new ScriptSkin(line.Word(1), Swatch: "");
         foreach (string boneName in line.Options.Keys)
         {
             string lookName = line.Option(boneName)!;

@@ -14,19 +14,21 @@ sealed class LoudnessMeter
     /// <summary>The energy of each hundredth of a second: the sum of its squared samples, divided by the sample rate.</summary>
     readonly List<double> blocks = [0];
 
-    HearingFilter left = new(), right = new();
+    HearingFilter leftFilter = new(), rightFilter = new();
     int framesInBlock;
 
+    /// <summary>Adds the energy of the next frame to the present block, which lasts a hundredth of a second.</summary>
     public void AddSamples(float leftSample, float rightSample)
     {
-        if (framesInBlock == Mixer.Rate / BlocksPerSecond)
+        bool isBlockFull = framesInBlock == Mixer.Rate / BlocksPerSecond;
+        if (isBlockFull)
         {
             blocks.Add(0);
             framesInBlock = 0;
         }
-        double l = left.Process(leftSample);
-        double r = right.Process(rightSample);
-        blocks[^1] += (l * l + r * r) / Mixer.Rate;
+        double heardLeft = leftFilter.Process(leftSample);
+        double heardRight = rightFilter.Process(rightSample);
+        blocks[^1] += (heardLeft * heardLeft + heardRight * heardRight) / Mixer.Rate;
         framesInBlock++;
     }
 

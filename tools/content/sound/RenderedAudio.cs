@@ -14,6 +14,7 @@ sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibe
     /// </summary>
     const double MaxUncompressedSeconds = 1;
 
+    /// <summary>Compresses long stereo sounds. Others are stored as plain samples.</summary>
     public static RenderedAudio From(StereoBuffer buffer, bool isStereo, double limitedDecibels)
     {
         if (isStereo && buffer.Seconds > MaxUncompressedSeconds) return Compress(buffer, loops: false, limitedDecibels);
@@ -52,16 +53,19 @@ sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibe
         return bytes.ToArray();
     }
 
+    /// <summary>Reads what <see cref="Write"/> has written.</summary>
     public static List<RenderedAudio> Read(byte[] bytes)
     {
         var recordings = new List<RenderedAudio>();
         var reader = new BinaryReader(new MemoryStream(bytes));
         while (reader.BaseStream.Position < bytes.Length)
         {
-            // Arguments are evaluated from left to right, which is the order of the values in the file.
-            recordings.Add(new(
-                (RecordingForm)reader.ReadByte(), reader.ReadInt32(), reader.ReadDouble(), reader.ReadDouble(),
-                reader.ReadBytes(reader.ReadInt32())));
+            var form = (RecordingForm)reader.ReadByte();
+            int frames = reader.ReadInt32();
+            double limitedDecibels = reader.ReadDouble();
+            double leadingSilence = reader.ReadDouble();
+            int length = reader.ReadInt32();
+            recordings.Add(new(form, frames, limitedDecibels, leadingSilence, reader.ReadBytes(length)));
         }
         return recordings;
     }

@@ -59,6 +59,7 @@ sealed class Reverb
         Process(input, output, (float)gain);
     }
 
+    /// <summary>Sends the input through the delay lines, and adds their echoes to the output, if there is one.</summary>
     void Process(StereoBuffer input, StereoBuffer? output, float gain)
     {
         Span<float> echoes = stackalloc float[LineCount];

@@ -71,9 +71,9 @@ sealed class Scale
     public static double? ReadPitch(string text)
     {
         if (Numbers.TryParse(text, out double hertz)) return hertz > 0 ? hertz : null;
-        if (text.Length is not (2 or 3)) return null;
+        if (text.Length < 2 || text.Length > 3) return null;
         int halfTones = NoteLetters.IndexOf(text[0]);
-        if (text[0] == ' ' || halfTones < 0) return null;
+        if (text[0] == ' ' || halfTones < 0) return null;  // the list of letters has spaces for the black keys
         char octave = text[^1];
         if (!char.IsAsciiDigit(octave)) return null;
         double altered = 0;

@@ -15,6 +15,7 @@ static class TapeWriter
     /// </summary>
     static TapeWriter() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
+    /// <summary>Compresses the sound, packet by packet.</summary>
     /// <param name="loops">Whether the game repeats the sound. Its end and its start then follow each other without a crack.</param>
     public static byte[] Write(StereoBuffer buffer, bool loops)
     {

@@ -37,6 +37,7 @@ sealed class PanelSide(string side)
     public void WriteTo(StepDraft step)
     {
         if (main == null) return;
+        // Only the person who spoke last, or who was spoken to, shows the mood.
         step.Set(
             ($"DialogHas{side}Item", true),
             ($"Dialog{side}Text", text),

@@ -48,6 +48,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         }
     }
 
+    /// <summary>Reads a line of cast.txt, and adds the person to the map.</summary>
     static Person Read(Line line, Script script)
     {
         var context = script.Context;
@@ -58,11 +59,14 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         string? homeName = line.Option("home");
         var home = homeName == null ? null : script.RequirePlace(line, homeName)?.Tile;
 
-        // The speed at which the feet of the walk animation don't slide, in the puppet's own pixels a second.
+        // The walk animation plays faster for fast people, so that their feet don't slide over the ground. At its normal speed the feet
+        // move by "stride" pixels of the puppet's drawing in a second.
         float stride = (float)line.NumberOption("stride", 200, context, 10, 1000);
+        float puppetPixelsPerSecond = pace * TilePixels / size;
+        float walkRate = puppetPixelsPerSecond / stride;
         var element = script.Map.Add(new(name, Script.Town, File, line.Number)
         {
-            IsPerson = true, Speaks = true, Pace = pace, WalkRate = pace * TilePixels / size / stride,
+            IsPerson = true, Speaks = true, Pace = pace, WalkRate = walkRate,
         });
         string skin = line.Option("skin") ?? "";
         var plainLook = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = skin };

@@ -36,9 +36,14 @@ sealed class PlaceChecker
             var look = town.LookOf(element);
             var place = town.PlaceOf(element);
             if (element.IsPerson || element.IsLivingPrize)
+            {
                 people.Add((element, place));
+            }
             else if (look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: not PlanLayer.Air })
-                things.Add(new(element.Name, look.File, place, look.Scale, script.Map.FootprintOf(look), look.Layer != PlanLayer.Ground));
+            {
+                bool isUpright = look.Layer != PlanLayer.Ground;
+                things.Add(new(element.Name, look.File, place, look.Scale, script.Map.FootprintOf(look), isUpright));
+            }
         }
 
         // The builder can't know which look the player has chosen for an older item, so all of them are in the way.
@@ -48,7 +53,8 @@ sealed class PlaceChecker
             select new Thing(item.Name, look.File, look.Place, look.Scale, script.Map.FootprintOf(look), IsUpright: true));
 
         // Scenery: some of it stands only in a ruined area, or only in a restored one.
-        var ruinedAreas = plan.AreaNumbers.Where(area => town.LookOf(script.Map.Find($"Area.{area}")!).Name == PlanStep.Ruined).ToHashSet();
+        bool IsRuined(int area) => town.LookOf(script.Map.Find($"Area.{area}")!).Name == PlanStep.Ruined;
+        var ruinedAreas = plan.AreaNumbers.Where(IsRuined).ToHashSet();
         things.AddRange(
             from obstacle in plan.Obstacles
             where obstacle.IsRuined == null || obstacle.IsRuined == ruinedAreas.Contains(obstacle.Area)
@@ -132,8 +138,12 @@ sealed class PlaceChecker
     {
         if (openAreas == null || plan.IsPaved(tile.X, tile.Y)) return false;
         for (int x = -1; x <= 1; x++)
+        {
             for (int y = -1; y <= 1; y++)
+            {
                 if (openAreas.Contains(plan.AreaAt(tile.X + x, tile.Y + y))) return false;
+            }
+        }
         return true;
     }
 
@@ -149,13 +159,18 @@ sealed class PlaceChecker
         // Check for each of some points, spread over the person's body, which thing covers it.
         float height = HeightOf(person);
         var covers = new List<Thing>();
-        for (int i = 0; i < Columns * Rows; i++)
+        for (int row = 0; row < Rows; row++)
         {
-            var point = ToPixels(place) + new Vector2((i % Columns - 1) * HalfPersonWidth, -(i / Columns + .5f) / Rows * height);
-            var cover = thingsInFront.Find(thing => silhouettes.Covers(thing.Picture, (point - ToPixels(thing.Place)) / thing.Scale));
-            if (cover != null) covers.Add(cover);
+            for (int column = 0; column < Columns; column++)
+            {
+                var fromFeet = new Vector2((column - 1) * HalfPersonWidth, -(row + .5f) / Rows * height);
+                var point = ToPixels(place) + fromFeet;
+                var cover = thingsInFront.Find(thing => silhouettes.Covers(thing.Picture, (point - ToPixels(thing.Place)) / thing.Scale));
+                if (cover != null) covers.Add(cover);
+            }
         }
-        if (covers.Count * 3 <= Columns * Rows) return null;
+        bool isAThirdHidden = covers.Count * 3 > Columns * Rows;
+        if (!isAThirdHidden) return null;
         return covers.CountBy(thing => thing.Name).MaxBy(count => count.Value).Key;
     }
 

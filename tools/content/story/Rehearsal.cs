@@ -16,6 +16,7 @@ sealed class Rehearsal(Script script)
     /// <summary>Each line's problems with a person are reported once, however many orders show them.</summary>
     readonly HashSet<(Line, MapElement)> reported = [];
 
+    /// <summary>Plays the whole story, and reports everything that would look wrong.</summary>
     public void PlayAll()
     {
         var town = new TownState();
@@ -48,7 +49,7 @@ sealed class Rehearsal(Script script)
             foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
             foreach (var prize in prizes) town[prize] = new(IsShown: true);
             foreach (var thing in script.Map.All.Where(element => element.HasLookChoice))
-                town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));
+                town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));  // look 1 is the ruin
             towns.Add(town);
         }
         foreach (var prize in prizes.Where(prize => prize.IsLivingPrize))
@@ -132,12 +133,13 @@ sealed class Rehearsal(Script script)
                 town.Apply(cue);
                 if (cue is { Kind: CueKind.Put or CueKind.Walk, Element.IsPerson: true }) movedPeople[cue.Element] = cue.Line;
             }
-            bool changesTown = step.Cues.Exists(cue => cue.Kind is not (CueKind.Act or CueKind.Bubble or CueKind.SayName));
-            if (changesTown) CheckPlaces(step, townBeforeStep, town, movedPeople, openAreas);
+            bool leavesTownAsItIs = step.Cues.TrueForAll(cue => cue.Kind is CueKind.Act or CueKind.Bubble or CueKind.SayName);
+            if (!leavesTownAsItIs) CheckPlaces(step, townBeforeStep, town, movedPeople, openAreas);
         }
         return town;
     }
 
+    /// <returns>What would look wrong when this cue is played. Null if nothing would.</returns>
     static string? MistakeOf(Cue cue, StepDraft step, TownState town)
     {
         if (cue.Kind == CueKind.SayName && !town.Names.Contains(cue.Name))
@@ -169,7 +171,7 @@ sealed class Rehearsal(Script script)
         {
             int map = peopleOfMap.Key;
             var placeChecker = new PlaceChecker(script, silhouettes, town, map, openAreas);
-            foreach (var (person, line) in peopleOfMap.Reverse())
+            foreach (var (person, line) in peopleOfMap)
             {
                 string? problem = placeChecker.FindProblem(person, town.PlaceOf(person));
                 if (problem == null || !reported.Add((line, person))) continue;

@@ -90,6 +90,7 @@ sealed partial class SceneWriter
     static JsonObject Rotation(bool isLeft) => StepDraft.ToJson(isLeft ? MapSpace.FacingLeft : MapSpace.FacingRight);
     static float WalkSeconds(Cue walk) => Vector3.Distance(MapSpace.ToWorld(walk.From), MapSpace.ToWorld(walk.To)) / walk.Element!.Pace;
 
+    /// <summary>Lets a person or thing stand at a place at once, for a line like <c>put toranj gate-left</c>.</summary>
     void Put(Line line, float delay)
     {
         bool ignoresObstacles = TakeFlag(line, "through");
@@ -107,6 +108,7 @@ sealed partial class SceneWriter
         AddMove(cue, ReadFacing(line, element, tile, usual: false));
     }
 
+    /// <summary>Lets somebody look to the other side, or to the one that the option <c>face=</c> says.</summary>
     void Turn(Line line, float delay)
     {
         if (!CheckWordCount(line, 1, "turn toranj face=left")) return;
@@ -115,9 +117,11 @@ sealed partial class SceneWriter
         var place = FindCurrentPlace(line, element);
         if (place == null) return;
         var cue = new Cue(line, CueKind.Turn, element, delay) { From = place.Value, To = place.Value };
-        AddMove(cue, ReadFacing(line, element, place.Value, usual: !looksLeft.GetValueOrDefault(element)));
+        bool toOtherSide = !looksLeft.GetValueOrDefault(element);
+        AddMove(cue, ReadFacing(line, element, place.Value, usual: toOtherSide));
     }
 
+    /// <summary>Lets a person or thing move to a place, for a line like <c>walk toranj gate-left</c>.</summary>
     void Walk(Line line, float delay)
     {
         bool ignoresObstacles = TakeFlag(line, "through"), cameraFollows = TakeFlag(line, "follow");
@@ -136,16 +140,20 @@ sealed partial class SceneWriter
         var move = AddMove(walk, ReadFacing(line, element, to, usual: IsLeftOf(to, from)));
         if (WalkSeconds(walk) > MaxWalkSeconds)
             AddMistake(line, $"this walk takes {WalkSeconds(walk):0.0} s: keep it under {MaxWalkSeconds}, or cut");
-        if (walkAnimation != null && FindAnimation(line, element.Looks[0].File, walkAnimation) is { } animation)
+        var animation = walkAnimation == null ? null : FindAnimation(line, element.Looks[0].File, walkAnimation);
+        if (animation != null)
         {
             move["overrideWalkAnimation"] = true;
-            move["overrideAnimationName"] = animation.Name;
+            move["overrideAnimationName"] = animation.Value.Name;
         }
         if (!cameraFollows) return;
         move["CharacterCameraFollow"] = true;
         shot = new(to, shot?.Size ?? UsualSize);
     }
 
+    /// <summary>
+    /// Plays an animation of a person or thing, for a line like <c>act toranj happy</c>. With <c>then=</c>, another one follows.
+    /// </summary>
     void Act(Line line, float delay)
     {
         string? nextName = line.Option("then");
@@ -158,13 +166,15 @@ sealed partial class SceneWriter
 
         var act = AddAnimation(element, animation.Name, delay, time > 0 ? time : animation.Seconds);
         step.Cues.Add(new(line, CueKind.Act, element, delay));
-        if (nextName != null && FindAnimation(line, puppet, nextName) is { } nextAnimation)
+        var nextAnimation = nextName == null ? null : FindAnimation(line, puppet, nextName);
+        if (nextAnimation != null)
         {
             act["HasFinishedAnimation"] = true;
-            act["CharacterFinishedAnimationV2"] = nextAnimation.Name;
+            act["CharacterFinishedAnimationV2"] = nextAnimation.Value.Name;
         }
     }
 
+    /// <returns>The animation as the game reads it.</returns>
     JsonObject AddAnimation(MapElement element, string animation, float delay, float seconds)
     {
         var act = new JsonObject

@@ -23,15 +23,18 @@ sealed partial class SceneWriter
 
     /// <summary>Reads the text of a line, and checks that it isn't too long.</summary>
     /// <param name="firstWord">The index of the first word that belongs to the text.</param>
+    /// <returns>Null if the line has no text. That is reported as a mistake.</returns>
     (string Key, Term Term)? ReadText(Line line, int firstWord, int maxLength)
     {
-        if (script.Terms.Read(line, firstWord, task.Id, script) is not var (key, term)) return null;
+        var text = script.Terms.Read(line, firstWord, task.Id, script);
+        if (text == null) return null;
+        var term = text.Value.Term;
         string[] placeholders = [.. namePlaceholders.Where(term.English.Contains)];
         int length = Math.Max(term.Persian.Length, term.English.Length);
         int lengthWithNames = length + placeholders.Sum(placeholder => MaxNameLength - placeholder.Length);
         if (lengthWithNames > maxLength) AddMistake(line, $"more than {maxLength} letters don't fit: make two lines of it");
         step.Cues.AddRange(placeholders.Select(placeholder => new Cue(line, CueKind.SayName, null) { Name = placeholder }));
-        return (key, term);
+        return text;
     }
 
     /// <returns>Null if the line doesn't have this option.</returns>
@@ -71,7 +74,7 @@ sealed partial class SceneWriter
         var listenersCompanion = PersonOption(line, "beside");
         string? listenerMood = line.Option("hears");
         bool endsPicture = line.Option("then") == "off";
-        if (ReadText(line, hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
+        if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
         ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
@@ -97,12 +100,13 @@ sealed partial class SceneWriter
         if (step.HasPart(ClosesPanel)) AddMistake(step.Line, "a change of a thing closes the panel: give it a step of its own");
     }
 
+    /// <summary>Shows a speech bubble over a person or thing.</summary>
     void Bubble(Line line, float delay)
     {
         float time = SecondsOption(line, "time", 0);
         var speaker = FindElement(line, line.Word(1));
         if (speaker == null) return;
-        if (ReadText(line, 2, MaxBubbleLength) is not { } text) return;
+        if (ReadText(line, firstWord: 2, MaxBubbleLength) is not { } text) return;
         speaker.Speaks = true;
         float seconds = time > 0 ? time : ReadingSeconds(text.Term);
         step.AddToList("CharacterInGameDialogInfo", new JsonObject
@@ -121,7 +125,7 @@ sealed partial class SceneWriter
         if (key == null) AddMistake(line, "say under which key it is stored that the player has done it: key=NAME");
         var thing = FindElement(line, line.Word(1));
         if (thing == null) return;
-        if (ReadText(line, 2, MaxLineLength) is not { } text) return;
+        if (ReadText(line, firstWord: 2, MaxLineLength) is not { } text) return;
         if (darkThatStays != null || picture != null) AddMistake(line, "nobody can tap it in the dark or under a picture: end that first");
         if (thing.Map != map) AddMistake(line, $"'{thing.Name}' belongs to the other map");
         thing.IsPointedAt = true;

@@ -38,12 +38,14 @@ sealed partial class SceneWriter
     {
         const float RoundingError = .001f;
         if (delay < ChangeSeconds - RoundingError) AddMistake(line, $"a change comes at once or after {ChangeSeconds} s at the earliest");
+        // After the delay, the game takes another ChangeSeconds until it shows the change.
+        float delayInGame = MathF.Round(Math.Max(delay - ChangeSeconds, 0), 3);
         var change = new JsonObject
         {
             ["MapElementConfig"] = element.Name,
             ["HasVisible"] = true,
             ["Visible"] = shows,
-            ["Delay"] = MathF.Round(Math.Max(delay - ChangeSeconds, 0), 3),
+            ["Delay"] = delayInGame,
         };
         step.AddToList("StaticItemConfigs", change);
         step.AddPart(ClosesPanel);
@@ -58,6 +60,10 @@ sealed partial class SceneWriter
         return isKnown ? thing.IndexOf(name) : 1;
     }
 
+    /// <summary>
+    /// Shows things in another look, for a line like <c>set Wheat stage-1</c>. With <c>via=</c>, they take the look that it names shortly
+    /// before.
+    /// </summary>
     void SetLook(Line line, float delay)
     {
         string? lookBetween = line.Option("via");
@@ -119,7 +125,8 @@ sealed partial class SceneWriter
         if (FindPlace(line, line.Word(2)) is not { } place) return;
         string burst = line.Word(1);
         if (!line.CheckName(context, "burst", burst, script.Bursts)) return;
-        string name = $"puff-{task.Id}-{line.Number - task.Line.Number}";
+        int lineInTask = line.Number - task.Line.Number;
+        string name = $"puff-{task.Id}-{lineInTask}";
         var puff = script.Map.Add(new(name, map, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
         ShowOrHide(line, puff, delay, shows: true);

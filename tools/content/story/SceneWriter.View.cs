@@ -52,6 +52,7 @@ sealed partial class SceneWriter
         return true;
     }
 
+    /// <summary>Moves the camera smoothly to a place. A size after the place also changes how much of the map it shows.</summary>
     void Glide(Line line, float delay)
     {
         float seconds = SecondsOption(line, "time", GlideSeconds);
@@ -73,6 +74,7 @@ sealed partial class SceneWriter
 
     void Zoom(Line line, float delay) => Resize(line, line.Word(1), delay, SecondsOption(line, "time", GlideSeconds));
 
+    /// <summary>Lets the camera show more or less of the map.</summary>
     /// <param name="seconds">How long the view takes to change its size. 0: it changes at once.</param>
     void Resize(Line line, string sizeWord, float delay, float seconds)
     {
@@ -97,7 +99,8 @@ sealed partial class SceneWriter
             ("HasDarkScreenAnimation", true), ("DarkScreenTime", seconds), ("DarkScreenDelay", delay),
             ("DarkScreenFadeIn", !isSudden), ("DarkScreenDisableFadeOut", stays));
         bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
-        if (hasText && ReadText(line, 1, MaxLineLength) is { } text) step.Set(("DarkScreenText", text.Key));
+        var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
+        if (text != null) step.Set(("DarkScreenText", text.Value.Key));
         step.ExtendTo(delay + SecondsUntilBlack + seconds + (stays ? 0 : FadeSeconds));
         darkThatStays = stays ? line : null;
         step.IsTownHidden = stays;

@@ -65,7 +65,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         foreach (var line in head.Children)
         {
             BeginStep(line);
-            WriteLine(line, 0);
+            WriteLine(line, parentDelay: 0);
             EndStep();
         }
 
@@ -110,16 +110,18 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         foreach (var child in line.Children) WriteLine(child, command == "dark" ? delay + SecondsUntilBlack : delay);
     }
 
+    /// <summary>Reports a command that this kind of scene can't have, or can't have with a delay.</summary>
     void CheckAllowed(Line line, string command, float delay)
     {
-        bool canBeDelayed = !neverDelayed.Contains(command) && !(task.IsReverted && notDelayedIfReverted.Contains(command));
-        if (delay > 0 && !canBeDelayed) AddMistake(line, $"'{command}' can't be delayed here: give it a step of its own");
+        bool mustStartAtOnce = neverDelayed.Contains(command) || task.IsReverted && notDelayedIfReverted.Contains(command);
+        if (delay > 0 && mustStartAtOnce) AddMistake(line, $"'{command}' can't be delayed here: give it a step of its own");
         if (task.Kind == TaskKind.Stroll && !allowedInStrolls.Contains(command))
             AddMistake(line, "a stroll has only walk, bubble, wait and sound");
         if (task.Kind == TaskKind.Preview && (notInPreviews.Contains(command) || script.Cast.ContainsKey(command)))
             AddMistake(line, "a preview holds no picture and nothing that waits for the player");
     }
 
+    /// <summary>Completes the step when all its lines are written, and reports people and things that it moves twice.</summary>
     void EndStep()
     {
         step.Shot = shot;
@@ -154,6 +156,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         step.ExtendTo(seconds);
     }
 
+    /// <summary>Plays a sound or a song. With the word <c>hush</c>, the town's music is silent meanwhile.</summary>
     void Sound(Line line, float delay)
     {
         bool mutesMusic = TakeFlag(line, "hush");

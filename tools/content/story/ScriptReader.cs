@@ -41,6 +41,7 @@ sealed class ScriptReader(Script script)
         }
     }
 
+    /// <summary>Reads marks: places with names, which the lines of scenes use.</summary>
     void ReadMarks(Line head)
     {
         int map = SceneWriter.ReadMap(head, head.Option("map") ?? "town", context);
@@ -48,7 +49,8 @@ sealed class ScriptReader(Script script)
         {
             string name = line.Word(0);
             float[] numbers = Numbers.ParseList(line.Word(1)) ?? [];
-            if (line.Words.Count != 2 || numbers.Length is not (2 or 3))
+            bool isMark = line.Words.Count == 2 && numbers.Length is 2 or 3;
+            if (!isMark)
             {
                 line.AddMistake(context, "write the mark's name, then x,y or x,y,height");
             }
@@ -67,7 +69,7 @@ sealed class ScriptReader(Script script)
         string name = line.Word(1), file = line.Word(2);
         var place = script.RequirePlace(line, line.Option("at") ?? "") ?? new(Script.Town, Vector3.Zero);
         bool isPuppet = script.Art.Puppets.Contains(file);
-        var flags = ReadFlags(line, 3, "prize", "flip", "ground", "air");
+        var flags = ReadFlags(line, firstWord: 3, "prize", "flip", "ground", "air");
         var prop = script.Map.Add(new(name, place.Map, line.File, line.Number)
         {
             IsPrize = flags.Contains("prize"), Pace = (float)line.NumberOption("pace", 0, context, 0, 20),
@@ -130,7 +132,8 @@ sealed class ScriptReader(Script script)
             lastPercent = percent;
             var items = reward.Options
                 .Where(option => reward.CheckName(context, "reward", option.Key, rewardNames))
-                .Select(option => new JsonObject { ["t"] = option.Key, ["v"] = ParseInt(reward, option.Value, 1, MaxReward) });
+                .Select(option => new JsonObject { ["t"] = option.Key, ["v"] = ParseInt(reward, option.Value, min: 1, MaxReward) });
+            // The game's RewardProgressData explains the short names.
             day.Rewards.Add(new JsonObject { ["p"] = percent, ["is"] = day.Rewards.Count, ["reward"] = new JsonArray([.. items]) });
         }
         if (lastPercent < 100) line.AddMistake(context, "the day's last reward must stand at 100");

@@ -47,6 +47,9 @@ sealed class ScriptStep : IBuildStep
         });
     }
 
+    /// <summary>
+    /// Writes the steps of a task or scene. Some tasks have two halves, which the player plays and pays one after the other.
+    /// </summary>
     static void WriteSteps(ScriptTask task, Script script)
     {
         if (!task.HasHalves)
@@ -63,6 +66,10 @@ sealed class ScriptStep : IBuildStep
         foreach (var half in halves) task.Halves.Add(new SceneWriter(script, task).Write(half));
     }
 
+    /// <summary>
+    /// Writes and checks a stroll. It also notes the day of the person's first stroll: from then on, scenes must send the person home,
+    /// because strolls begin there.
+    /// </summary>
     static void WriteStroll(ScriptTask stroll, Script script)
     {
         WriteSteps(stroll, script);
@@ -85,7 +92,8 @@ sealed class ScriptStep : IBuildStep
         foreach (var scene in script.Scenes) Write($"story/scenes/{scene.Id}", ToJson(scene));
         var days = script.Days.Select(day => new JsonObject { ["key"] = $"Day{day.Number}", ["DayModel"] = PathOf(day) });
         Write("story/map_day_repository", new JsonObject { ["days"] = ToArray(days) });
-        Write("story/strolls", ToArray(script.Strolls.GroupBy(stroll => script.Cast[stroll.Name]).Select(strolls => new JsonObject
+        var strollsByPerson = script.Strolls.GroupBy(stroll => script.Cast[stroll.Name]);
+        Write("story/strolls", ToArray(strollsByPerson.Select(strolls => new JsonObject
         {
             ["charactersEnum"] = strolls.Key.Code, ["Element"] = strolls.Key.Element.Name, ["taskModels"] = ToArray(strolls.Select(ToJson)),
         })));

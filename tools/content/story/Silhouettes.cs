@@ -17,6 +17,7 @@ sealed class Silhouettes(BuildContext context)
     readonly Dictionary<string, (RenderedPicture Picture, byte[] Pixels)?> rendered = [];
     readonly Drawings drawings = new(context);
 
+    /// <summary>Whether a picture hides what lies behind it at this point.</summary>
     /// <returns>False also if there is no such picture.</returns>
     /// <param name="fromAnchor">The point, in pixels from the picture's anchor.</param>
     public bool Covers(string pictureName, Vector2 fromAnchor)

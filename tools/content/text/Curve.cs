@@ -39,7 +39,7 @@ sealed class Curve
                 && Numbers.TryParse(parts[0].TrimStart('+'), out double time)
                 && Numbers.TryParse(parts[1], out double value))
             {
-                bool isRelative = word[0] == '+';
+                bool isRelative = word[0] == '+';  // "+.5:2" comes half a second after the key before it
                 if (isRelative && curve.keys.Count > 0) time += curve.keys[^1].Time;
                 string ease = parts.Length == 3 ? parts[2] : DefaultEase;
                 if (!eases.Contains(ease)) line.AddMistake(context, $"the ease '{ease}' is unknown; there are {string.Join(", ", eases)}");

@@ -37,6 +37,7 @@ sealed partial class ArtIndex(BuildContext context)
         return picture;
     }
 
+    /// <summary>Reads a picture's size and anchor, and the parts of it that the game moves.</summary>
     static MapPicture ReadPicture(string svg)
     {
         string svgTag = SvgTag().Match(svg).Value;

@@ -20,6 +20,7 @@ sealed class Footprints
     /// <summary>A line of the file is valid for all pictures whose names begin like this.</summary>
     readonly List<(string NamePrefix, Footprint Footprint)> entries = [];
 
+    /// <summary>Reads from footprints.txt how much ground the thing in each picture covers.</summary>
     public void Read(BuildContext context)
     {
         if (!context.Has(File)) return;
@@ -30,7 +31,7 @@ sealed class Footprints
             if (words.Length == 0 || words[0] == "#") continue;
             string? offset = Array.Find(words, word => word.StartsWith("at=", StringComparison.Ordinal));
             var size = Numbers.ParsePoint(words.ElementAtOrDefault(1));
-            var middle = Numbers.ParsePoint(offset?[3..] ?? "0,0");
+            var middle = Numbers.ParsePoint(offset?["at=".Length..] ?? "0,0");
             if (size == null || middle == null)
             {
                 context.AddMistake(File, i + 1, "write the picture, then its tiles along x and along y: iso-bench .6,1.5 at=0,.2");

@@ -28,14 +28,16 @@ sealed class GroundPainter(BuildContext context)
     /// <summary>The names of the pictures that were painted already, by their SVG.</summary>
     readonly Dictionary<string, string> paintedSquares = [];
 
+    /// <summary>Paints the ground of an area, in squares.</summary>
     /// <param name="isDry">True for the ground of a ruined area.</param>
     public List<FlatPicture> Paint(MapPlan plan, int area, bool isDry)
     {
         var paving = new Paving(plan.Paths, isDry);
         var squares = new List<FlatPicture>();
-        for (int top = plan.Painted[1]; top < plan.Painted[3]; top += Side)
+        int mapLeft = plan.Painted[0], mapTop = plan.Painted[1], mapRight = plan.Painted[2], mapBottom = plan.Painted[3];
+        for (int top = mapTop; top < mapBottom; top += Side)
         {
-            for (int left = plan.Painted[0]; left < plan.Painted[2]; left += Side)
+            for (int left = mapLeft; left < mapRight; left += Side)
             {
                 string? svg = DrawSquare(plan, paving, area, isDry, new(left, top));
                 if (svg != null) squares.Add(new(GetPicture(svg, plan, isDry), left, top));

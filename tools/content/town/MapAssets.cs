@@ -186,14 +186,15 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     {
         var look = e.Looks[^1];
         float height = SizeOf(e).Y;
-        float cameraSize = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);
+        float cameraSize = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);  // half the height of the view
         float middleOfThing = height / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;  // in pixels below its place
         float middleOfView = middleOfThing + cameraSize * .26f * MapSpace.PixelsPerUnit;
         return new
         {
             // The first look is the ruin. The player can't choose it.
             selectionElementConfigs = e.Looks.Index().Skip(1)
-                .Select(l => new { variationElementConfig = Variant(e, l.Index + 1), icon = icons.Request(l.Item.File) }).ToList(),
+                .Select(choice => new { variationElementConfig = Variant(e, choice.Index + 1), icon = icons.Request(choice.Item.File) })
+                .ToList(),
             cameraSize,
             cameraPosition = MapSpace.CameraAt(MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, middleOfView)),
         };

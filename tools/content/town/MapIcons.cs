@@ -30,8 +30,9 @@ sealed class MapIcons
         {
             var picture = art.Picture(name);
             if (picture == null) continue;
-            bool isString = name.StartsWith("lanterns-", StringComparison.Ordinal);
-            var (corner, size) = isString ? ThreeLanterns : (Vector2.Zero, picture.Size);
+            // A whole string of lanterns would be too thin to recognise.
+            bool isStringOfLanterns = name.StartsWith("lanterns-", StringComparison.Ordinal);
+            var (corner, size) = isStringOfLanterns ? ThreeLanterns : (Vector2.Zero, picture.Size);
             float scale = Side / Math.Max(size.X, size.Y);
             string parts = string.Concat(PartsOf(name).Select(part => $"<use href=\"picture:{part}\"/>"));
             string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{size.X * scale:0}\" height=\"{size.Y * scale:0}\" "

@@ -73,7 +73,14 @@ sealed class MapPlan
         if (area != 0) return area;
         var place = new Vector2((float)x, (float)y);
         var wideAreas = Areas.Where(area => Math.Min(area[3] - area[1], area[4] - area[2]) > MaxLaneWidth);
-        return wideAreas.MinBy(area => Vector2.Distance(place, Vector2.Clamp(place, new(area[1], area[2]), new(area[3], area[4]))))![0];
+        int[] nearestArea = wideAreas.MinBy(DistanceTo)!;
+        return nearestArea[0];
+
+        float DistanceTo(int[] area)
+        {
+            Vector2 upperLeft = new(area[1], area[2]), lowerRight = new(area[3], area[4]);
+            return Vector2.Distance(place, Vector2.Clamp(place, upperLeft, lowerRight));
+        }
     }
 
     public bool IsPaved(double x, double y)

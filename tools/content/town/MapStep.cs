@@ -58,8 +58,8 @@ sealed class MapStep : IBuildStep
         if (element.HasLookChoice && element.Looks.Count != LooksOfPickedThing)
             yield return $"'{name}' is picked: give it a ruin and three looks";
         if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give them a pace";
-        if (element.Pace > 0 && element.Looks.Exists(look => look.Kind is not (LookKind.Picture or LookKind.Puppet)))
-            yield return $"'{name}' can't move: only pictures and puppets do";
+        bool canMove = element.Looks.TrueForAll(look => look.Kind is LookKind.Picture or LookKind.Puppet);
+        if (element.Pace > 0 && !canMove) yield return $"'{name}' can't move: only pictures and puppets do";
         // The game's loading screen would wait forever for an area without elements.
         if (MapAssets.SubElementsOf(element, map) is []) yield return $"nothing belongs to the area '{name}': put something there";
     }
@@ -75,11 +75,16 @@ sealed class MapStep : IBuildStep
         }
 
         // The lists of the plan must name things that exist.
+        // A "weak" thing is only shown while another thing has a certain look.
         var weakAndStrong = plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To]);
         string[] listedNames = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. weakAndStrong];
         foreach (string name in listedNames.Where(name => map.Named(name).Count == 0))
             yield return $"there is no thing '{name}'{Spelling.Suggest(name, map.All.Select(element => element.Name))}";
-        foreach (var weak in plan.Weak.Where(weak => map.Find(weak.To)?.IndexOf(weak.Look) == 0))
-            yield return $"'{weak.To}' has no look '{weak.Look}' for '{weak.Name}' to come with";
+        foreach (var weak in plan.Weak)
+        {
+            var strong = map.Find(weak.To);
+            bool lacksLook = strong != null && strong.IndexOf(weak.Look) == 0;
+            if (lacksLook) yield return $"'{weak.To}' has no look '{weak.Look}' for '{weak.Name}' to come with";
+        }
     }
 }

@@ -76,10 +76,11 @@ sealed class Paving
 
     bool HasLawn(int x, int y) => !IsPaved(x, y);
 
+    /// <summary>The pictures of a path tile: its ground, and edges where it touches lawn.</summary>
     IEnumerable<string> PathWithEdges(int x, int y)
     {
         bool lawnNE = HasLawn(x, y - 1), lawnNW = HasLawn(x - 1, y), lawnSE = HasLawn(x + 1, y), lawnSW = HasLawn(x, y + 1);
-        bool isVeryWorn = (x * 3 + y * 5) % 8 == 0;
+        bool isVeryWorn = (x * 3 + y * 5) % 8 == 0;  // every eighth tile
         yield return !isDry ? "ground-path" : isVeryWorn ? "ground-path-worn-2" : "ground-path-worn";
         if (lawnNE) yield return $"{edgePicture}-edge-ne";
         if (lawnNW) yield return $"{edgePicture}-edge-nw";

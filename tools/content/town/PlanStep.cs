@@ -65,12 +65,14 @@ sealed class PlanStep : IBuildStep
         foreach (var linesOfName in things.GroupBy(thing => thing.Name))
         {
             string name = linesOfName.Key;
+            // The ruin is always the first look.
             var linesByLook = linesOfName.GroupBy(LookName).OrderBy(look => look.Key != Ruined).Select(look => look.ToList()).ToList();
             int count = linesByLook.Max(lines => lines.Count);
             for (int i = 0; i < count; i++)
             {
                 var ownLines = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
-                var element = CreateElement(count == 1 ? name : $"{name}.{i + 1}", name, ownLines[0], plan);
+                string elementName = count == 1 ? name : $"{name}.{i + 1}";
+                var element = CreateElement(elementName, nameInPlan: name, ownLines[0], plan);
                 if (plan.Items.Contains(name)) map.Items.Add(element);
                 else map.Add(element);
                 element.Looks.AddRange(ownLines.Select(LookOf));
@@ -137,6 +139,7 @@ sealed class PlanStep : IBuildStep
         {
             var footprint = map.Footprints.Of(thing.File, thing.Scale);
             if (footprint.IsEmpty) continue;
+            // Null for scenery that stands in the ruined area and in the restored one.
             bool? isRuined = thing.State == PlanState.Always ? null : thing.State == PlanState.Ruined;
             plan.Obstacles.Add(new(thing.File, new(thing.X, thing.Y), thing.Scale, footprint, plan.OwnerOf(thing.X, thing.Y), isRuined));
         }
@@ -146,7 +149,7 @@ sealed class PlanStep : IBuildStep
         foreach (var millRace in plan.Channels.Where(channel => channel.File.StartsWith("race-", StringComparison.Ordinal)))
         {
             foreach (var place in millRace.Places)
-                plan.Obstacles.Add(new(millRace.File, place, 1, waterFootprint, plan.OwnerOf(place.X, place.Y), IsRuined: null));
+                plan.Obstacles.Add(new(millRace.File, place, Scale: 1, waterFootprint, plan.OwnerOf(place.X, place.Y), IsRuined: null));
         }
     }
 }

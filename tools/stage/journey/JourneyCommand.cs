@@ -59,7 +59,8 @@ static class JourneyCommand
         Journey journey = null!;  // declared first, because Began uses it
         journey = new(folder, seed)
         {
-            Zone = zone, StartsAt = options.Now, Curiosity = options.Number("curiosity", 0), Distraction = options.Number("distraction", 0),
+            Zone = zone, StartsAt = options.Now,
+            RandomTapProbability = options.Number("curiosity", 0), RandomMoveProbability = options.Number("distraction", 0),
             FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
             FetchesGifts = options.Has("gifts"), Subscribes = options.Has("bad-clock"),
             Began = run =>

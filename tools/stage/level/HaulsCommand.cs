@@ -42,7 +42,7 @@ static class HaulsCommand
     {
         using var game = new LevelGame($"{level}", seed);
         var currency = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
-        currency.SwitchOn(drops: true);
+        currency.SwitchOn(isDroppedByLevels: true);
         currency.SetDrops(game.Run.Get<LevelSource>().Load(level).UiDifficulty);
         game.Open();
         KindCollector[] collectors = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];

@@ -42,10 +42,10 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
             "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),
             "regular-offer" => Package(Run.Get<RegularPackage>(), SODatabase.SpecialOffer),
             MultipleStepSpecialOfferLogic.Seller => OfferStep(Choose(MultipleStepSpecialOfferLogic.Steps)),
-            SubscriptionSeller.Kind =>
+            SubscriptionSeller.Seller =>
                 new(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!), SubscriptionLogic.CanBeClaim),
             InterstitialRemovalController.Seller => AdvertRemoval(),
-            PiggyBankSeller.Kind => PiggyBank(),
+            PiggyBankSeller.Seller => PiggyBank(),
             GoldenTicket.Seller => SeasonTicket(),
             MiniSeasonPassController.Seller => MiniPassPremium(),
             ProgressiveOfferController.Seller => PeacockCard(Choose),

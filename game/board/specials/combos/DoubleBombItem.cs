@@ -18,10 +18,10 @@ public sealed class DoubleBombItem : SpecialItem, ICombo
         if (type == HitType.SpecialItem) Fire();
     }
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         Grid.PlaySound("BOMB_MIXTURE");
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         using (Grid.FallManager.FallBlocker.Hold(this))
         {
             Puppet.Play("Exp", loop: false);

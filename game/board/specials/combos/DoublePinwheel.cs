@@ -18,10 +18,10 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
         if (type is HitType.SpecialItem or HitType.SingleItemClick) Fire();
     }
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         Grid.PlaySound("DOUBLE_RAINBOW");
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         Puppet.Play("Action", loop: false);
         using (Spotlight.Around(this, darkness: .4f, radius: 4)) yield return Wait.Seconds(SpinSeconds);

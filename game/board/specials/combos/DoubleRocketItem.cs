@@ -12,10 +12,10 @@ public sealed class DoubleRocketItem : SpecialItem, ICombo
     public void Launch(ChainInfo chain) => Fire();
     public override void Hit(HitType type, MatchType colour) { }
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         Grid.PlaySound("ROCKET");
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         SortingOrder = 500;
         var row = new BoardLine(Grid, X, Y, IsHorizontal: true);
         var column = new BoardLine(Grid, X, Y, IsHorizontal: false);

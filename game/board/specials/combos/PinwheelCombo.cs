@@ -25,16 +25,16 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         if (type is HitType.SpecialItem or HitType.SingleItemClick) Fire();
     }
 
-    protected override IEnumerator<Wait> Work()
+    protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         Grid.PlaySound("RAINBOW");
-        using var working = MarkAsWorking();
+        using var levelEndLock = HoldBackLevelEnd();
         var rays = new List<PinwheelRay>();
         using (Grid.FallManager.FallBlocker.Hold(this))
         using (Spotlight.Around(this, darkness: .35f, radius: 2.4f))
         {
             Puppet.Play("Action");
-            yield return Wait.Frame;
+            yield return Wait.Frame;  // tiles that are cleared in this frame aren't targets any more
             Cell[] targetCells = [.. Grid.CellsOfColour(MatchType).OrderBy(cell => cell.Y).ThenBy(cell => cell.X)];
             yield return Wait.Seconds(SpinUpSeconds);
             foreach (var cell in targetCells)
@@ -47,7 +47,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
             }
         }
         foreach (var ray in rays) ray.Object.Destroy();
-        Grid.HitQueue.Run();
+        Grid.HitQueue.StartFiring();
         HitItem(canChangeTarget: true);
     }
 
@@ -62,7 +62,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         item.RemoveSelf(canChangeTarget: true);
         var special = Grid.Specials.Create(CreatedSpecial, cell, hasEffect: false);
         Grid.HitQueue.Append(special);
-        Grid.Visuals.TileTurnedIntoSpecial(special);
+        Grid.Visuals.ShowTileTurnedIntoSpecial(special);
     }
 
     public override void PlayHitAnimation() => Burst("pinwheel-end");

@@ -10,7 +10,7 @@ namespace Wemble.Events;
 /// <param name="onChestShown">Gets the chest. The next step may take a gift out of it.</param>
 sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) : BaseWinStep
 {
-    const float MedalSize = 150, SidewaysSwing = 230;
+    const float MedalSize = 150, ArcWidth = 230;
     const double FirstMedalDelay = .4, LookSeconds = 1, FlySeconds = .8, RiseSeconds = .4;
 
     readonly LuckChest chest = new(win.ChestIndex, win.MedalsBefore, size: 300);
@@ -47,7 +47,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) :
 
     IEnumerator<Wait> AddMedals()
     {
-        yield return Wait.Seconds(FirstMedalDelay + LookSeconds);
+        yield return Wait.Seconds(FirstMedalDelay + LookSeconds);  // the medals appear, and the player has time to look at them
         foreach (var medal in medals)
         {
             yield return Wait.For(Fly(medal));
@@ -66,17 +66,18 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) :
     /// <summary>The medal flies into the chest in an arc to the left or right. It turns four times and gets smaller.</summary>
     Tween Fly(Sprite medal)
     {
-        var path = medal.Object.Parent!.ToLocal(chest.Figure.Object.WorldPosition) - medal.Object.Position;
+        var chestPosition = medal.Object.Parent!.ToLocal(chest.Figure.Object.WorldPosition);
+        var wayToChest = chestPosition - medal.Object.Position;
 
         // Offsets are mirrored in Persian, and their y points down.
-        var goal = new Vector2(View.Run.Get<Reading>().RightToLeft ? -path.X : path.X, -path.Y);
-        float swing = View.Run.VisualRandom.Next(2) == 0 ? SidewaysSwing : -SidewaysSwing;
+        var offsetAtChest = new Vector2(View.Run.Get<Reading>().RightToLeft ? -wayToChest.X : wayToChest.X, -wayToChest.Y);
+        float arcWidth = View.Run.VisualRandom.Next(2) == 0 ? ArcWidth : -ArcWidth;
         return medal.Object.Value(0, 1, FlySeconds, value =>
         {
             float t = (float)value;
             float size = float.Lerp(1, .6f, t);
-            float sidewaysOffset = swing * 4 * t * (1 - t);  // 0 at the start and at the chest, the full swing halfway
-            medal.Seat().Offset = goal * t + new Vector2(sidewaysOffset, 0);
+            float sidewaysOffset = arcWidth * 4 * t * (1 - t);  // 0 at the start and at the chest, the full width halfway
+            medal.Seat().Offset = offsetAtChest * t + new Vector2(sidewaysOffset, 0);
             medal.Object.Angle = 1440 * t;
             medal.Object.Scale = new(size, size, 1);
         }).With(Ease.InOutSine);

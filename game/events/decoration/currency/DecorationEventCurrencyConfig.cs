@@ -24,8 +24,8 @@ public sealed class DecorationEventCurrencyConfig
     /// <summary>
     /// Makes this the currency that the game shows. This lasts until the game is closed, even if the fair ends earlier.
     /// </summary>
-    /// <param name="drops">Whether levels drop the currency. False if the player has nothing left to buy with it.</param>
-    public void SwitchOn(bool drops)
+    /// <param name="isDroppedByLevels">False if the player has nothing left to buy with it.</param>
+    public void SwitchOn(bool isDroppedByLevels)
     {
         var run = Run.Current;
         var currency = FindCurrency();
@@ -35,7 +35,7 @@ public sealed class DecorationEventCurrencyConfig
             return;
         }
         MainContainer.CurrencyInfoModel.Sprite = run.Get<Pictures>().Of(currency.sprite);
-        MainContainer.CurrencyInfoModel.IsActive = drops;
+        MainContainer.CurrencyInfoModel.IsActive = isDroppedByLevels;
     }
 
     /// <summary>

@@ -38,7 +38,8 @@ static class EventCurrencySetup
 
         parts.Stakes.LoseNotices.Add(ThisFeature, () =>
         {
-            if (Currency is not { IsActive: true, Sprite: { } picture }) return null;
+            var picture = Currency.Sprite;
+            if (!Currency.IsActive || picture == null) return null;
             int count = collector.CurrencyCollectedCount;
             if (count <= 0) return null;
             return LoseNotice.Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Ui.Kit.Times(count));

@@ -37,7 +37,9 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     {
         var now = Run.Current.Clock.Now;
         for (int number = 0; number < Config.decorationEventSpecialOfferConditions.Count; number++)
+        {
             if (IsConditionMet(number, now)) Open(number);
+        }
     }
 
     bool IsConditionMet(int number, DateTimeOffset now)

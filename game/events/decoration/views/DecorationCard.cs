@@ -36,7 +36,9 @@ static class DecorationCard
     {
         void SetScale(double second)
         {
-            double strength = Math.Max(0, 1 - 2 * Math.Abs(second - 4.5));
+            // The decoration is largest in the middle of the nine seconds.
+            double secondsFromMiddle = Math.Abs(second - 4.5);
+            double strength = Math.Max(0, 1 - 2 * secondsFromMiddle);
             decoration.Scale = new(1 + .1f * (float)strength);
         }
         decoration.Value(0, 9, 9, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);

@@ -16,6 +16,7 @@ sealed class DecorationEventIconHudTutorial : Component
 
     IEnumerator<Wait> PointAtIcon()
     {
+        // The greetings wait until this lesson is over.
         using (MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this))
         {
             yield return Wait.Seconds(SecondsUntilIconsAreBack);
@@ -27,7 +28,7 @@ sealed class DecorationEventIconHudTutorial : Component
             var icon = Object.FindAllBelow<MapIcon>().FirstOrDefault(icon => icon.Object.Name == FairParts.IconName);
 
             // This is the spotlight that SetTutorial has opened.
-            Spotlight.Shown!.Light(() => icon).Until(SpotlightClick.ClosesOnTarget, () =>
+            Spotlight.Shown!.Light(() => icon).SetClickMode(SpotlightClick.ClosesOnTarget, clicked: () =>
             {
                 tutorial.ClearTutorial();
                 DecorationEventMainPopup.Show();

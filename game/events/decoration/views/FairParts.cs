@@ -31,7 +31,9 @@ static class FairParts
     static bool CanPlaceAnything()
     {
         for (int i = 0; i < Fair.DecorationEventConfig.Steps.Count; i++)
+        {
             if (Fair.CanPlace(i)) return true;
+        }
         return false;
     }
 

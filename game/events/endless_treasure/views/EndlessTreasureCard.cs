@@ -129,6 +129,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
         padlock.Object.Active = false;
         var fallingLock = new SceneObject("lock", screen) { WorldPosition = padlock.Object.WorldPosition, Scale = padlock.Object.Scale };
         var sprite = fallingLock.Add(new Sprite(padlock.Picture!) { Size = padlock.Seat().Size, Layer = 1 });
+        var placeBelowScreen = fallingLock.Position + new Vector3(120, -1200, 0);
         fallingLock.Sequence()
             .At(0, fallingLock.ScaleTo(new Vector3(1.3f, .7f, 1), .7))
             .At(.7, () =>
@@ -137,7 +138,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
                 PlindoAudio.Play(AudioLibrary.ENDLESS_BIG_ITEM);
             })
             .At(.7, fallingLock.ScaleTo(1, .1))
-            .At(.7, fallingLock.Jump(fallingLock.Position + new Vector3(120, -1200, 0), height: 520, times: 1, 2).With(Ease.InSine))
+            .At(.7, fallingLock.Jump(placeBelowScreen, height: 520, times: 1, seconds: 2).With(Ease.InSine))
             .At(.7, fallingLock.TurnTo(180, 2))
             .OnEnd(fallingLock.Destroy);
     }

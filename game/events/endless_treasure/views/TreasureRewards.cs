@@ -12,7 +12,11 @@ namespace Wemble.Events;
 sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
 {
     const int MaxShownRewards = 3;
-    const float Big = 170, Medium = 104, Small = 80, FloatHeight = 150, SidewaysOffset = 62;
+    const float Big = 170, Medium = 104, Small = 80;
+
+    /// <summary>Where the rewards float up: the first one, the distance to the next one below it, and the distance from the middle.</summary>
+    const float FirstRewardY = -130, RewardDistance = 64, SidewaysOffset = 62;
+    const float FloatHeight = 150;
     const double SecondsBetweenRewards = .15, Speed = .83, FloatSeconds = 1.5 / Speed, FadeDelay = .6 / Speed, FadeSeconds = .625 / Speed;
 
     /// <summary>For each reward, the picture and amount that float up. They are hidden until the player takes the card.</summary>
@@ -71,8 +75,9 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
             debt.Credit(reward);
 
             // A single reward floats up in the middle. Several ones float up on the left and on the right by turns.
-            float x = floatingRewards.Count == 1 ? 0 : (i % 2 * 2 - 1) * SidewaysOffset;
-            FloatUp(part, x, y: -130 + 64 * i);
+            float side = i % 2 == 0 ? -1 : 1;
+            float x = floatingRewards.Count == 1 ? 0 : side * SidewaysOffset;
+            FloatUp(part, x, y: FirstRewardY + RewardDistance * i);
             yield return Wait.Seconds(SecondsBetweenRewards);
         }
     }

@@ -27,7 +27,8 @@ sealed class LuckyClawShopCard : ShopItem_V2
     {
         var shop = Object.FindAbove<ShopBundlePopup>()!;
         shop.HideSelf();
-        MainContainer.PopupManager.ShowDialog<LuckyClawPopup>(LuckyClawPopup.Path).OnClose = () =>
+        var clawDialog = MainContainer.PopupManager.ShowDialog<LuckyClawPopup>(LuckyClawPopup.Path);
+        clawDialog.OnClose = () =>
         {
             shop.ShowSelf();
             shop.StartReAnimatingAllItems();

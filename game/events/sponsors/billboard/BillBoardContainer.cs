@@ -40,7 +40,9 @@ public sealed class BillBoardContainer
     {
         if (Event.LiveOpsStatus != LiveOpsStatus.Active) return null;
         foreach (var billboard in billboards)
+        {
             if (billboard.mapId == mapId) return billboard.asset;
+        }
         return null;
     }
 

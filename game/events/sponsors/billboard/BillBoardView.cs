@@ -16,7 +16,8 @@ sealed class BillBoardView(BillBoardContainer billboards) : Component
     protected override void Frame()
     {
         var map = MapServices.Current;
-        if (MetaContainer.MetaGameController is not { IsMapInitialized: true }) return;
+        var controller = MetaContainer.MetaGameController;
+        if (controller == null || !controller.IsMapInitialized) return;
         var mapRoot = map.Stage.Root;
         if (mapRoot == null) return;
 

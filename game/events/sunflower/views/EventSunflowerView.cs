@@ -71,6 +71,8 @@ sealed class EventSunflowerView(int wins, float height) : View
             bubble = null;
             return;
         }
+
+        // The third gift stands at the top, so there is no room for a bubble above it.
         bubble = ProgressRewardBubble.Show(box, gift.Rewards, closed: () => bubble = null, downward: gift.Step == 3);
     }
 

@@ -51,14 +51,15 @@ public sealed class DailyRewardPopup : BasePopup
     Component Card(int index)
     {
         // The Enter key taps the part with the name "go on". Here it chooses the card in the middle.
-        var card = Part(index == MiddleIndex ? "go on" : $"card {index + 1}", new DailyCardItem(() => SelectedCard(index)));
+        var card = Part(index == MiddleIndex ? "go on" : $"card {index + 1}", new DailyCardItem(() => ChooseCard(index)));
         cards.Add(card);
         return card.Size(250, 340).At(.5f, .5f, (index - MiddleIndex) * CardDistance, CardsY);
     }
 
     protected override void Started()
     {
-        prompt.Object.Active = claim.Object.Active = false;
+        prompt.Object.Active = false;
+        claim.Object.Active = false;
         foreach (var card in cards) card.Object.Scale = default;
 
         // If the game is closed before a card is chosen, the dialog opens again after the next start. Choosing a card removes the request.
@@ -73,10 +74,14 @@ public sealed class DailyRewardPopup : BasePopup
         foreach (var (index, card) in cards.Index())
         {
             if (index > 0) yield return Wait.Seconds(SecondsBetweenCards);
-            card.Seat().Offset = new((MiddleIndex - index) * CardDistance, SunY - CardsY);
+            int placesToMiddle = MiddleIndex - index;
+            card.Seat().Offset = new(placesToMiddle * CardDistance, SunY - CardsY);
             card.Slide(Vector2.Zero, DealSeconds).With(Ease.OutBack);
             card.Object.ScaleTo(1, DealSeconds);
-            card.Object.TurnTo((MiddleIndex - index) * (TranslationUtil.IsRTL() ? -CardDegrees : CardDegrees), DealSeconds);
+
+            // Offsets are mirrored in Persian. Angles aren't, so their direction is changed here.
+            float degreesPerPlace = TranslationUtil.IsRTL() ? -CardDegrees : CardDegrees;
+            card.Object.TurnTo(placesToMiddle * degreesPerPlace, DealSeconds);
             PlindoAudio.Play(AudioLibrary.REMOVING);
         }
 
@@ -94,7 +99,7 @@ public sealed class DailyRewardPopup : BasePopup
     }
 
     /// <summary>Called when the player taps a card.</summary>
-    void SelectedCard(int index)
+    void ChooseCard(int index)
     {
         if (stage != Stage.Choosing) return;
         turn = DailyRewardController.TurnCard(index);

@@ -56,7 +56,7 @@ public sealed class RewardVideoPopup : BasePopup
             stage,
             Speech(isGold ? Terms.GoldAbout : Terms.About).Sized(40).Wide(InnerWidth),
             Row(0,
-                Cinema.Tickets > 0 ? ClockOf(Terms.Ends, () => Cinema.TimeOfTheCycle) : null,
+                Cinema.Tickets > 0 ? ClockOf(Terms.Ends, () => Cinema.TimeLeftInCycle) : null,
                 Cinema.Tickets > 0 ? Space().Grow() : null,
                 Cinema.HasVideo ? WatchButton(isGold) : ClockOf(Terms.Next, () => Cinema.TimeToNextVideo)).High(120).Named("below")
                 .Wide(Cinema.Tickets > 0 ? InnerWidth : 480)).Wide(1208);

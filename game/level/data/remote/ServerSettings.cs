@@ -8,6 +8,7 @@ static class ServerSettings
         int? moves = Run.Current.Get<AbTestLevelMoveConfig>().TryToGetConfigFromAbTestRepo().MovesOf(level.LevelNumber);
         if (moves > 0) level.NumOfMoves = moves.Value;
 
+        // In these names, DDA stands for the dynamic difficulty.
         var easing = ABTestRepository.LevelDDA.Get<RemoteEasing>(level.LevelNumber);
         if (easing == null) return;
         level.isDDaActive = easing.isActive;

@@ -33,7 +33,11 @@ sealed class DoubleCoinSign(Action watch) : View
     {
         this.Seat().Offset = belowScreen;
         yield return Wait.For(this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
-        for (; secondsLeft > 0; secondsLeft--) yield return Wait.Seconds(1);
+        while (secondsLeft > 0)
+        {
+            yield return Wait.Seconds(1);
+            secondsLeft--;
+        }
         yield return Wait.Seconds(SecondsAfterTimeIsUp);
         yield return Wait.For(this.Slide(belowScreen, SlideSeconds).With(Ease.InBack));
         Close();

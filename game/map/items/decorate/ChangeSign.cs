@@ -9,6 +9,7 @@ static class ChangeSign
     const float HeightOverDecoration = 1.9f, HeightOverGround = .05f;
     const float HopHeight = .15f, Size = 1.2f, TapMargin = 12;
 
+    /// <summary>Adds a sign over the item, which goes up and down until the player taps it.</summary>
     public static SceneObject MakeOver(BaseMapItem item, Action onTap)
     {
         bool hasDecoration = item.GetCurrentState() != 0;

@@ -46,6 +46,8 @@ sealed class DecorateEventAreaIcon : LayersBox
     protected override void Frame()
     {
         button.Object.Active = IsButtonVisible;
+
+        // Show the lesson about this button once, when nothing else has happened on the map for a while.
         if (!IsButtonVisible || EventMapItemPrefs.IsTutorialShown || !IsMapQuiet) lastBusyTime = Clock.Time;
         if (Clock.Time - lastBusyTime < TutorialDelay) return;
         EventMapItemPrefs.IsTutorialShown = true;

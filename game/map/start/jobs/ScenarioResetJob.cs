@@ -13,7 +13,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
     public void StartJob()
     {
-        // The story doesn't show the prizes that the player has won elsewhere.
+        // Show the prizes that the player has won outside the story. The replay below doesn't show them.
         MapJobs.ShowClaimed();
 
         var (today, finishedCount) = FindCurrentDay();

@@ -20,11 +20,11 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
     {
         foreach (var step in steps)
         {
-            // The element for which the player chose a look in this step.
-            string? elementToChoose = step.ElementDynamicConfig;
-            if (elementToChoose != null && MayChange(elementToChoose)) RestoreChoice(elementToChoose);
+            string? chosenElement = step.ElementDynamicConfig;  // in this step, the player chose the look of this element
+            if (chosenElement != null && MayChange(chosenElement)) RestoreChoice(chosenElement);
             if (step.MapSwitch) SwitchMap(step);
-            TownChanges.ApplyToElements(replayedElements == null ? step : WithoutOtherElements(step));
+            var allowedChanges = replayedElements == null ? step : WithoutOtherElements(step);
+            TownChanges.ApplyToElements(allowedChanges);
         }
     }
 

@@ -62,7 +62,9 @@ static class Conversions
         // numbered from 0, and variants are numbered from 1.
         bool wasShown = oldState >= 1;
         foreach (int variant in claimableVariants)
+        {
             if (wasShown || EventMapItemPrefs.IsStateClaimed(key, variant - 1)) Map.Claim.SetClaim(element, variant, isClaimed: true);
+        }
 
         int shownVariant = oldState + 1;
         if (!wasShown || !claimableVariants.Contains(shownVariant)) return;

@@ -20,7 +20,7 @@ sealed class MapViewBaseLoading(Camera camera) : Component
             if (!IsInView(unseenAreas[i])) continue;
             MapServices.Current.Decomposition.DecomposeMainEntityToItsSubEntities(unseenAreas[i].mainEntity);
             unseenAreas.RemoveAt(i);
-            i--;
+            i--;  // the next area has moved to this index
         }
     }
 

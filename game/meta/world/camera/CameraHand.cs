@@ -87,6 +87,8 @@ sealed class CameraHand(MapCameraController camera) : Component
         }
         var swipe = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
         if (IsBlocked || swipe.Length() < MinSwipeLength) return;
+
+        // The first swipe after a pinch is only the lifting of the fingers.
         if (!IsPinching) remainingGlide = Vector3.Normalize(swipe) * GlideLength;
         IsPinching = false;
     }

@@ -47,7 +47,7 @@ public sealed class SelectionPopup : BasePopup
         Element = element;
         lookBefore = map.Variation.GetCurrentVariationIndex(element);
         if (!isFromScenario) MetaContainer.MapCameraController!.SetCameraOnMapItem(config.cameraPosition, config.cameraSize);
-        isFirstTime = MarkAsSeen();
+        isFirstTime = MarkAsSeen();  // the looks flash when the player sees a picker for the first time
         looks = config.selectionElementConfigs.FindAll(look => map.Claim.IsClaimed(element, look.variationElementConfig.index));
         if (looks.Count > 0 && ShownIndex < 0) ShowLook(0);  // the element may be a ruin, which isn't one of the looks
         Rebuild();

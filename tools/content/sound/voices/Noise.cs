@@ -10,6 +10,7 @@ class Noise : Voice
         for (int i = 0; i < samples.Length; i++)
         {
             double part = i / (double)samples.Length;
+            // PERF: the filters follow the pitch only every 32 samples.
             if (i % 32 == 0)
             {
                 double hertz = HertzAt(note, part);

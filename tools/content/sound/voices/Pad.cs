@@ -11,6 +11,7 @@ sealed class Pad : Voice
 
     protected override void Synthesize(Note note, float[] samples)
     {
+        // Three waves, slightly out of tune with each other. Each starts at another point.
         foreach (double cents in (ReadOnlySpan<double>)[-6, 0, 7])
             AddSawtooth(note.Hertz * Math.Pow(2, cents / 1200), samples, startPhase: cents / 20 + .5);
         var filter = new ToneFilter();

@@ -33,6 +33,9 @@ abstract class PluckedString : Voice
         Fade(samples, note.AttackSeconds ?? .0003, Math.Min(.06, note.Seconds * .3));
     }
 
+    /// <summary>
+    /// Adds the sound of one string: a wave that runs round in a delay line, once for each vibration, and gets weaker and duller.
+    /// </summary>
     void AddString(Note note, float[] samples)
     {
         float[] pluck = MakePluck(note);
@@ -103,6 +106,7 @@ abstract class PluckedString : Voice
         return (damping, Math.Min(.99999, Math.Pow(10, -3 / (note.Hertz * lowSeconds)) / lowToneGain));
     }
 
+    /// <summary>Adds the sound of the instrument's wooden body, which makes a few pitches louder.</summary>
     void AddBody(float[] samples)
     {
         var filters = new ToneFilter[BodyHertz.Length];

@@ -24,6 +24,7 @@ abstract class RingingThing : Voice
         Fade(samples, note.AttackSeconds ?? .0008, Math.Min(.02, note.Seconds * .3));
     }
 
+    /// <summary>Adds one of the tones in which the thing rings.</summary>
     void AddTone(Note note, float[] samples, double ratio, double strength)
     {
         double seconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));
@@ -34,6 +35,7 @@ abstract class RingingThing : Voice
         double phase = 0;
         for (int i = 0; i < samples.Length && amplitude > 1e-5f; i++)
         {
+            // PERF: a gliding tone changes its pitch only every 16 samples.
             if (glides && i % 16 == 0) phaseStep = 2 * Math.PI * note.HertzAt(i / (double)Mixer.Rate) * ratio / Mixer.Rate;
             phase += phaseStep;
             samples[i] += amplitude * (float)Math.Sin(phase);
