@@ -17,6 +17,7 @@ sealed class PackStep : IBuildStep
     /// <param name="IsDownloadOnly">True if the pack's files aren't shipped with the game.</param>
     sealed record Pack(string Label, int Line, bool IsDownloadOnly, List<string> Files, List<PictureEntry> Pictures);
 
+    /// <summary>Writes which files belong to each pack that the game can download.</summary>
     public void Build(BuildContext context)
     {
         if (context.Mistakes.Count > 0 || !context.Has(Source)) return;

@@ -84,9 +84,12 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// </summary>
     IEnumerator<Wait> KeepSpaceForText()
     {
-        BoardCamera.KeepFreeBelow(LessonWords.SpaceBelowBoard, seconds: 0);
+        BoardCamera.KeepFreeBelow(LessonWords.SpaceBelowBoard);
         yield return Wait.Until(() => HasPlayedAllSteps && Grid.IsSettled && !Level.ItemsMovingToTarget.Any);
-        BoardCamera.KeepFreeBelow(0, seconds: .5);
+
+        // While the board moves, a tap could hit another tile than the one that the player meant.
+        using var touchLock = Grid.TouchLocker.Hold(this);
+        yield return Wait.For(BoardCamera.ReturnToUsualView());
     }
 
     void StartLesson()
@@ -151,7 +154,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         bool locksCells = activeSteps.Exists(active => active.IsDisableCell);
         Level.IsTutorialLockCells = locksCells;
-        Level.IsTutorialLockSystems = locksCells;
+        Level.IsTutorialLockSystems = locksCells;  // stops the board's own hints
         Level.IsTutorialLockBooster = activeSteps.Exists(active => active.IsBoosterDisable);
         Grid.LevelBuilder.CreateHorizontalRocket = true;  // only the next rocket: the lesson describes what it will do
         if (step.TutorialHighlightedCell.Count > 0 || step.ObjectToHighlight is { Count: > 0 }) Highlight(step);

@@ -14,6 +14,7 @@ sealed class GroupStep : IBuildStep
 {
     const string Folder = "data/AbTest/", ConfigurationList = Folder + "AbTestRepo.json", OfflineGroups = "data/Cohort/Config.json";
 
+    /// <summary>Checks the configurations that some groups of players get in place of the usual one.</summary>
     public void Build(BuildContext context)
     {
         string[] knownSections = KnownKeys(context.ReadJson(ConfigurationList));

@@ -22,6 +22,7 @@ sealed partial class ProductStep : IBuildStep
 
     sealed record Product(string sku, string name, int price, string picture, int count);
 
+    /// <summary>Collects everything that players can buy for real money in one list.</summary>
     public void Build(BuildContext context)
     {
         var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);

@@ -13,6 +13,7 @@ sealed class SegmentStep : IBuildStep
     /// <summary>In the settings of video adverts, this is the segment of players who aren't in one yet.</summary>
     const int NoSegment = 0;
 
+    /// <summary>Reports lists that lack an entry for one of the segments into which players are divided.</summary>
     public void Build(BuildContext context)
     {
         var segments = context.ReadJson(SegmentFile, ignoresCase: true)?["segmentationConfigV2"]?["segmentationDataModels"] as JsonArray;

@@ -21,7 +21,7 @@ sealed class StrictEnums : JsonConverterFactory
             {
                 JsonTokenType.Number => $"{reader.GetInt32()}",
                 JsonTokenType.String => reader.GetString()!,
-                _ => "",
+                _ => "",  // Parse refuses it
             };
             return Parse(text);
         }

@@ -11,6 +11,7 @@ static class LessonChecks
     const string TapDoesNothing =
         "a tap there does nothing, and no other is taken: point at a special or a group, or give a tool in the lesson before";
 
+    /// <summary>Reports steps of the level's lesson that the player could never finish.</summary>
     /// <returns>The mistakes, with the index of the lesson's step.</returns>
     public static IEnumerable<(int Step, string Message)> Of(LevelModel level)
     {

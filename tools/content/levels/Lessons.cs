@@ -63,14 +63,14 @@ sealed class Lessons(BuildContext context)
     /// <summary>Highlights all pieces of one kind. The player can't tap them.</summary>
     void HighlightAll(Line line, JsonObject step, string pieceName, LevelDraft level)
     {
-        var pieces = level.AllCells().Where(c => c.Cell.Piece?.Name == pieceName).Select(c => (c.X, c.Y)).ToHashSet();
-        if (pieces.Count == 0) line.AddMistake(context, $"there is no {pieceName} on the board: place one");
+        var placesOfPieces = level.AllCells().Where(c => c.Cell.Piece?.Name == pieceName).Select(c => (c.X, c.Y)).ToHashSet();
+        if (placesOfPieces.Count == 0) line.AddMistake(context, $"there is no {pieceName} on the board: place one");
         step[HighlightedCells] ??= new JsonArray();
         var highlightedCells = (JsonArray)step[HighlightedCells]!;
         foreach (var (x, y, cell) in level.AllCells())
         {
-            var cellOfPiece = cell.PartOf ?? (x, y);  // the other cells of a large piece refer to its first one
-            if (pieces.Contains(cellOfPiece)) highlightedCells.Add(HighlightedCell(x, y));
+            var place = cell.PartOf ?? (x, y);  // a large piece has one place, to which its other cells refer
+            if (placesOfPieces.Contains(place)) highlightedCells.Add(HighlightedCell(x, y));
         }
     }
 

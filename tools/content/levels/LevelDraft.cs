@@ -161,7 +161,10 @@ sealed class LevelDraft(int number, Shape shape)
     JsonObject RowToJson(int y) =>
         new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
 
-    /// <summary>Adds the spawn lists for players who lose the level again and again, and for players who always win.</summary>
+    /// <summary>
+    /// Adds the spawn lists for players who lose the level again and again, and for players who always win. The game's <c>LevelModel</c>
+    /// explains the short names.
+    /// </summary>
     void AddAdjustments(JsonObject json)
     {
         json["hdda"] = true;

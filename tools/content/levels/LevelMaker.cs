@@ -247,16 +247,16 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     /// </summary>
     void AddEntrancesAndExits()
     {
-        int rightHalf = shape.Width / 2 + 1;  // its first column
+        int firstRightColumn = shape.Width / 2 + 1;  // the middle column has no cells if there is a stream
         bool needsExits = level.AllCells().Any(c => c.Cell.Piece is { LeavesByExits: true });
         for (int x = 0; x < shape.Width; x++)
         {
             int? top = shape.Top(x), bottom = shape.Bottom(x);
             if (top == null || bottom == null) continue;  // the column has no cells
-            bool leadsToRightHalf = level.HasStream && x < rightHalf;
+            bool leadsToRightHalf = level.HasStream && x < firstRightColumn;
             level.Cells[x, top.Value].IsSpawner = !level.HasStream || leadsToRightHalf;
             var lastCell = level.Cells[x, bottom.Value];
-            if (leadsToRightHalf) lastCell.PortalTo = (x + rightHalf, shape.Top(x + rightHalf) ?? 0);
+            if (leadsToRightHalf) lastCell.PortalTo = (x + firstRightColumn, shape.Top(x + firstRightColumn) ?? 0);
             else lastCell.IsExit = needsExits;
         }
     }

@@ -6,6 +6,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>Finds targets that ask for more than the board can ever give. Nobody could win such a level.</summary>
 static class SupplyChecks
 {
+    /// <summary>Reports targets that ask for more than the board can ever give.</summary>
     /// <returns>The mistakes, with the index of the target.</returns>
     public static IEnumerable<(int Target, string Message)> Of(LevelModel level)
     {

@@ -19,6 +19,7 @@ static class TournamentPools
         return level.IsEasy ? Easy : Medium;
     }
 
+    /// <summary>The tournament takes its levels from three pools: easy, medium and hard ones. Reports pools with too few levels.</summary>
     /// <param name="pools">The pool of each level, from <see cref="FirstLevel"/> on.</param>
     public static IEnumerable<string> Faults(int lastLevel, IReadOnlyList<string> pools)
     {

@@ -30,6 +30,7 @@ sealed class NodePackages(BuildContext context)
         return entry.GetProperty("integrity").GetString();
     }
 
+    /// <summary>Reads a file of an npm package. All packages are installed when the first one is needed.</summary>
     public byte[] Read(string package, string file)
     {
         string path = Path.Combine(context.Content, "node_modules", package, file);
@@ -43,7 +44,7 @@ sealed class NodePackages(BuildContext context)
 
     void InstallOnce()
     {
-        if (installFailure != null) throw installFailure;
+        if (installFailure != null) throw installFailure;  // trying again would only fail again
         try { Install(); }
         catch (BuildException e)
         {

@@ -225,8 +225,9 @@ sealed partial class Drawings
         var frame = picture.Annotation<Frame>()!;
         double width = Number("width", frame.Width), height = Number("height", frame.Height);
         double scale = Math.Min(width / frame.ViewWidth, height / frame.ViewHeight);
-        double x = Number("x", 0) + (width - frame.ViewWidth * scale) / 2 - frame.X * scale;
-        double y = Number("y", 0) + (height - frame.ViewHeight * scale) / 2 - frame.Y * scale;
+        double emptyLeft = (width - frame.ViewWidth * scale) / 2, emptyTop = (height - frame.ViewHeight * scale) / 2;
+        double x = Number("x", 0) + emptyLeft - frame.X * scale;
+        double y = Number("y", 0) + emptyTop - frame.Y * scale;
 
         foreach (string name in (string[])["x", "y", "width", "height", "href"]) use.Attribute(name)?.Remove();
         use.Attribute(oldHref)?.Remove();

@@ -80,7 +80,7 @@ static class PagePacker
     static Dictionary<int, SKPointI> FillPage(List<int> pictures, IReadOnlyList<SKSizeI> sizes, int pageWidth)
     {
         var placed = new Dictionary<int, SKPointI>();
-        List<Segment> outline = [new(0, pageWidth, 0)];
+        List<Segment> outline = [new(Left: 0, Right: pageWidth, Bottom: 0)];
         foreach (int i in pictures)
         {
             int width = sizes[i].Width + Border * 2, height = sizes[i].Height + Border * 2;
@@ -89,7 +89,7 @@ static class PagePacker
             {
                 // It must be alone on its page. Pages of less than the full width are only tried for pictures that fit.
                 if (placed.Count > 0 || pageWidth < MaxSide) continue;
-                return new() { [i] = default };
+                return new() { [i] = new SKPointI(0, 0) };
             }
             var corner = FindHighestCorner(outline, width, pageWidth);
             if (corner == null || corner.Value.Y + height > MaxSide) continue;
@@ -99,7 +99,10 @@ static class PagePacker
         return placed;
     }
 
-    /// <summary>Tries all places at the left end of a segment. Returns null if the page is too narrow.</summary>
+    /// <summary>
+    /// Finds the highest free place for a picture of this width. Only places at the left end of a segment are tried. Returns null if the
+    /// page is too narrow.
+    /// </summary>
     static SKPointI? FindHighestCorner(List<Segment> outline, int width, int pageWidth)
     {
         SKPointI? best = null;
@@ -117,7 +120,10 @@ static class PagePacker
         return best;
     }
 
-    /// <summary>Replaces the segments that the new one covers. The last of them may reach beyond it: that part stays.</summary>
+    /// <summary>
+    /// Adds the lower edge of a placed picture to the outline. It replaces the segments that it covers. The last of them may reach beyond
+    /// it: that part stays.
+    /// </summary>
     static void AddToOutline(List<Segment> outline, Segment added)
     {
         int first = outline.FindIndex(segment => segment.Left == added.Left);

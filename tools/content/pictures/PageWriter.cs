@@ -106,6 +106,7 @@ sealed class PageWriter(BuildContext context)
                 var source = pixels.AsSpan(sourceY * size.Width * 4, size.Width * 4);
                 var target = pagePixels.AsSpan(((spot.Y + y) * width + spot.X - border) * 4, (size.Width + border * 2) * 4);
                 source.CopyTo(target[(border * 4)..]);
+                // Repeat the first pixel of the row on its left, and the last one on its right.
                 for (int x = 0; x < border; x++)
                 {
                     source[..4].CopyTo(target[(x * 4)..]);

@@ -25,6 +25,7 @@ sealed class PictureStep : IBuildStep
         var drawn = DrawAll(jobs, context);
         if (context.Mistakes.Count > 0) return;
 
+        // Served pictures aren't part of the game. It downloads them from its server.
         foreach (var served in drawn.Where(picture => picture.Job.Group == ServedPictures.Group)) ServedPictures.Write(served, context);
         ProgramIcon.Write(drawn, context);
 

@@ -62,7 +62,7 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
             }
         }
         if (right == 0) return SKRectI.Empty;
-        return new(left & ~1, top & ~1, (right + 1) & ~1, (bottom + 1) & ~1);
+        return new(left & ~1, top & ~1, (right + 1) & ~1, (bottom + 1) & ~1);  // & ~1 rounds down to an even number
     }
 
     /// <summary>Returns the bytes of a part of the picture.</summary>

@@ -136,7 +136,7 @@ sealed class PuppetBaker(PuppetScript puppet)
     bool AddSwing(int index, float[][] poses, bool loops)
     {
         var bone = puppet.Bones[index];
-        var arm = middles[index] - bone.Pivot;
+        var arm = middles[index] - bone.Pivot;  // from the pivot to the middle of what the bone moves
         var transforms = poses.Select(pose => TransformOf(index, pose)).ToArray();
         var pivots = transforms.Select(transform => Vector2.Transform(bone.Pivot, transform)).ToArray();
         var arms = transforms.Select(transform => Vector2.TransformNormal(arm, transform)).ToArray();

@@ -18,6 +18,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
 
     string[] colours = [];
 
+    /// <summary>Reads everything that the puppet's file says.</summary>
     public PuppetScript Read(string text)
     {
         puppet.Sheet = new PartSheet(context);

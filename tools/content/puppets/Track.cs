@@ -31,7 +31,7 @@ sealed class LookTrack(List<(double Time, int Look)> keys) : Track
         int look = 0;
         foreach (var key in keys)
         {
-            if (key.Time <= time + 1e-6) look = key.Look;
+            if (key.Time <= time + 1e-6) look = key.Look;  // times may have rounding errors
         }
         return look;
     }

@@ -92,16 +92,16 @@ sealed class AudioStep : IBuildStep
     static List<RenderedAudio> GetRecordings(Recipe recipe, BuildContext context) => GetCached(recipe.Line, context, () => Render(recipe));
 
     /// <summary>
-    /// Makes all recordings of a sound. A sound has several steps, each higher than the one before, and of each step several takes, which
-    /// differ a little.
+    /// Makes all recordings of a sound. They have several pitches, each higher than the one before. Of each pitch there are several takes,
+    /// which differ a little.
     /// </summary>
     static IEnumerable<RenderedAudio> Render(Recipe recipe)
     {
-        for (int step = 0; step < recipe.Steps; step++)
+        for (int pitch = 0; pitch < recipe.PitchCount; pitch++)
         {
-            for (int take = 0; take < recipe.Takes; take++)
+            for (int take = 0; take < recipe.TakesPerPitch; take++)
             {
-                var buffer = new SoundMaker(recipe, step, take).Make(out double limitedDecibels);
+                var buffer = new SoundMaker(recipe, pitch, take).Make(out double limitedDecibels);
                 yield return RenderedAudio.From(buffer, recipe.IsStereo, limitedDecibels);
             }
         }
@@ -122,11 +122,11 @@ sealed class AudioStep : IBuildStep
     /// <summary>Reports sounds that are distorted because they are too loud, and sounds that begin too late.</summary>
     static void CheckQuality(Line line, BuildContext context, List<RenderedAudio> recordings)
     {
-        double limited = recordings.Max(recording => recording.LimitedDecibels);
-        if (limited > MaxLimitedDecibels)
+        double limitedDecibels = recordings.Max(recording => recording.LimitedDecibels);
+        if (limitedDecibels > MaxLimitedDecibels)
         {
-            double excess = Math.Ceiling(limited - MaxLimitedDecibels);
-            line.AddMistake(context, $"its peaks are bent by {limited:0.0} dB to be so loud: lower loud by {excess}");
+            double excess = Math.Ceiling(limitedDecibels - MaxLimitedDecibels);
+            line.AddMistake(context, $"its peaks are bent by {limitedDecibels:0.0} dB to be so loud: lower loud by {excess}");
         }
         double silence = recordings.Max(recording => recording.LeadingSilence);
         if (silence > MaxLeadingSilence)
@@ -152,8 +152,8 @@ sealed class AudioStep : IBuildStep
         {
             table.Sounds[recipe.Name] = new(recipe.Name)
             {
-                PitchCount = recipe.Steps,
-                TakesPerPitch = recipe.Takes,
+                PitchCount = recipe.PitchCount,
+                TakesPerPitch = recipe.TakesPerPitch,
                 RiseSeconds = recipe.RiseSeconds,
                 Gap = recipe.Gap,
                 MaxWaitingCalls = recipe.MaxWaitingCalls,

@@ -39,13 +39,13 @@ sealed record Layer(Voice Voice, Note Note)
     /// <summary>The range of steps of the scale from which the pitch of each note is chosen at random.</summary>
     public double RandomSteps { get; init; }
 
-    /// <summary>How many notes are added with each step of the sound.</summary>
-    public double ExtraNotesPerStep { get; init; }
+    /// <summary>How many notes are added with each higher pitch of the sound.</summary>
+    public double ExtraNotesPerPitch { get; init; }
 
     /// <summary>How much higher the notes are in each take, in steps of the scale. Later takes begin again at the first number.</summary>
     public int[] StepsOfTakes { get; init; } = [0];
 
-    /// <summary>Whether the pitch rises with the steps of the sound.</summary>
+    /// <summary>Whether the layer rises with the pitches of the sound.</summary>
     public bool RisesWithSound { get; init; } = true;
 
     /// <summary>Returns null if the line names no known voice or pitch. That is reported as a mistake.</summary>
@@ -76,7 +76,7 @@ sealed record Layer(Voice Voice, Note Note)
             GainPerNote = line.NumberOption("fade", 0, context, -60, 60),
             Unevenness = line.NumberOption("scatter", 0, context),
             RandomSteps = line.NumberOption("spread", 0, context),
-            ExtraNotesPerStep = line.NumberOption("grows", 0, context),
+            ExtraNotesPerPitch = line.NumberOption("grows", 0, context),
             StepsOfTakes = ReadStepsOfTakes(line, context),
             RisesWithSound = line.NumberOption("rises", 1, context) != 0,
         };

@@ -8,6 +8,7 @@ static class Leveller
     const double MaxPeak = .89;  // -1 dB
     const double AttackSeconds = .0015, ReleaseSeconds = .05;
 
+    /// <summary>Gives the sound this loudness, and lowers peaks that get too high by that.</summary>
     /// <param name="loudness">The wanted loudness, in LUFS.</param>
     /// <param name="measure">Measures the loudness of the buffer, in LUFS.</param>
     /// <returns>By how many decibels the highest peak was lowered. With high values the sound is distorted.</returns>

@@ -1,17 +1,17 @@
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>
-/// Reads the notes of one player in one section of a tune, such as <c>3 - 4 5/6 . 1'~ | %</c>. A bar is a row of steps of equal length:
+/// Reads the notes of one musician in one section of a tune, such as <c>3 - 4 5/6 . 1'~ | %</c>. A bar is a row of steps of equal length:
 /// <c>-</c> holds the note before, <c>.</c> is a rest, and <c>5/6</c> plays two notes within one step. A bar <c>%</c> repeats the one
 /// before.
 /// </summary>
 sealed class PartReader(Score score, Line line, BuildContext context)
 {
-    /// <summary>Adds the notes to the player's strokes. If the text has fewer bars than the section, it is repeated.</summary>
+    /// <summary>Adds the notes to the musician's strokes. If the text has fewer bars than the section, it is repeated.</summary>
     /// <param name="bars">The number of bars in the section.</param>
     /// <param name="firstStep">The step of the tune at which the section begins.</param>
     /// <param name="gain">The gain of the section, in decibels.</param>
-    public void Read(Player player, int bars, int firstStep, double gain, List<Stroke> strokes)
+    public void Read(Musician musician, int bars, int firstStep, double gain, List<Stroke> strokes)
     {
         var writtenBars = ReadBars();
         if (writtenBars.Count == 0 || bars % writtenBars.Count != 0)
@@ -22,7 +22,7 @@ sealed class PartReader(Score score, Line line, BuildContext context)
         for (int bar = 0; bar < bars; bar++)
         {
             string[] steps = writtenBars[bar % writtenBars.Count];
-            for (int i = 0; i < score.StepsInBar; i++) ReadStep(player, steps[i], firstStep + bar * score.StepsInBar + i, gain, strokes);
+            for (int i = 0; i < score.StepsInBar; i++) ReadStep(musician, steps[i], firstStep + bar * score.StepsInBar + i, gain, strokes);
         }
     }
 
@@ -49,7 +49,7 @@ sealed class PartReader(Score score, Line line, BuildContext context)
     /// Reads one step of a bar: a rest (<c>.</c>), a longer last note (<c>-</c>), or notes, with <c>/</c> between those that share the
     /// step.
     /// </summary>
-    void ReadStep(Player player, string text, int step, double gain, List<Stroke> strokes)
+    void ReadStep(Musician musician, string text, int step, double gain, List<Stroke> strokes)
     {
         if (text == ".") return;
         if (text == "-")
@@ -64,7 +64,7 @@ sealed class PartReader(Score score, Line line, BuildContext context)
         for (int i = 0; i < parts.Length; i++)
         {
             if (parts[i] == ".") continue;
-            var stroke = ReadStroke(player, parts[i]);
+            var stroke = ReadStroke(musician, parts[i]);
             if (stroke == null)
             {
                 line.AddMistake(context, $"'{parts[i]}' is no note: write a step of the mode as 5, 5', 7k, 1+5, 4^5, 1~, 5! or 5?");
@@ -80,21 +80,21 @@ sealed class PartReader(Score score, Line line, BuildContext context)
     /// soft.
     /// </summary>
     /// <returns>Null if the text is wrong.</returns>
-    Stroke? ReadStroke(Player player, string text)
+    Stroke? ReadStroke(Musician musician, string text)
     {
         string notes = text.TrimEnd('~', '!', '?');
         string signs = text[notes.Length..];
         double? graceNote = null;
         if (notes.Split('^') is [var before, var after])
         {
-            graceNote = ReadPitch(player, before);
+            graceNote = ReadPitch(musician, before);
             if (graceNote == null) return null;
             notes = after;
         }
         var pitches = new List<double>();
         foreach (string note in notes.Split('+'))
         {
-            double? pitch = ReadPitch(player, note);
+            double? pitch = ReadPitch(musician, note);
             if (pitch == null) return null;
             pitches.Add(pitch.Value);
         }
@@ -110,11 +110,11 @@ sealed class PartReader(Score score, Line line, BuildContext context)
     /// <see cref="Scale.CentsOf"/>.
     /// </summary>
     /// <returns>Hertz, or for a drum the number of its stroke. Null if the text is wrong.</returns>
-    double? ReadPitch(Player player, string text)
+    double? ReadPitch(Musician musician, string text)
     {
         if (text.Length == 0 || text[0] is < '1' or > '7') return null;
         int step = text[0] - '1';
-        if (player.IsDrum) return text is "1" or "2" or "3" ? step + 1 : null;
+        if (musician.IsDrum) return text is "1" or "2" or "3" ? step + 1 : null;
         int octave = 0;
         double alteredCents = 0;
         foreach (char sign in text.AsSpan(1))

@@ -1,18 +1,18 @@
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>
-/// A sound as it is written in <c>sounds/</c>. Several recordings are made of it: one for each step, which sounds higher than the one
-/// before, and of each step several takes that differ slightly, so that repeated sounds don't seem mechanical.
+/// A sound as it is written in <c>sounds/</c>. It is recorded at several pitches, each a step of the scale higher than the one before. Of
+/// each pitch there are several takes that differ slightly, so that repeated sounds don't seem mechanical.
 /// </summary>
 sealed record Recipe(string Name, Line Line)
 {
     /// <summary>If many things ask for the same sound at once, it is played once: more copies would only be louder.</summary>
     const double DefaultGap = .05;
 
-    public int Steps { get; init; } = 1;
-    public int Takes { get; init; } = 1;
+    public int PitchCount { get; init; } = 1;
+    public int TakesPerPitch { get; init; } = 1;
 
-    /// <summary>If the sound is played again within this many seconds, the next step is played. 0 if the game chooses the step.</summary>
+    /// <summary>If the sound is played again within this many seconds, the next pitch is played. 0 if the game chooses the pitch.</summary>
     public double RiseSeconds { get; init; }
 
     /// <summary>The shortest time between two plays, in seconds.</summary>
@@ -21,16 +21,16 @@ sealed record Recipe(string Name, Line Line)
     /// <summary>How many plays that come too early may wait for their turn. Further ones are dropped.</summary>
     public int MaxWaitingCalls { get; init; }
 
-    /// <summary>The loudness of the first step, in LUFS.</summary>
+    /// <summary>The loudness of the first pitch, in LUFS.</summary>
     public double Loudness { get; init; } = -17;
 
-    /// <summary>How much louder each step is than the one before, in decibels.</summary>
-    public double GainPerStep { get; init; }
+    /// <summary>How much louder each pitch is than the one before, in decibels.</summary>
+    public double GainPerPitch { get; init; }
 
     /// <summary>How much reverb the sound has, and how long. 0 is none.</summary>
     public double Reverb { get; init; }
 
-    /// <summary>The scale in which the pitches of the steps and layers rise.</summary>
+    /// <summary>The scale in which the pitches and the notes of the layers rise.</summary>
     public Scale Scale { get; init; } = Scale.Shared;
     public List<Layer> Layers { get; } = [];
 
@@ -43,13 +43,13 @@ sealed record Recipe(string Name, Line Line)
             line.AddMistake(context, $"there is no mode '{mode}'; there are {string.Join(", ", Scale.Modes)}");
         var recipe = new Recipe(line.Word(1), line)
         {
-            Steps = Count("rise"),
-            Takes = Count("takes"),
+            PitchCount = Count("rise"),
+            TakesPerPitch = Count("takes"),
             RiseSeconds = line.NumberOption("climbs", 0, context),
             Gap = line.NumberOption("gap", DefaultGap, context, 0, 60),
             MaxWaitingCalls = (int)line.NumberOption("waits", 0, context, 0, 100),
             Loudness = line.NumberOption("loud", -17, context, -60, 0),
-            GainPerStep = line.NumberOption("swell", 0, context),
+            GainPerPitch = line.NumberOption("swell", 0, context),
             Reverb = line.NumberOption("room", 0, context, 0, 2),
         };
         line.RejectUnknownOptions(context);

@@ -1,8 +1,8 @@
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>
-/// A tune as it is written in <c>tunes/</c>: its players, its sections, and the form, which is the order in which the sections are played.
-/// After reading, <see cref="Parts"/> has all notes of each player from the first bar to the last.
+/// A tune as it is written in <c>tunes/</c>: its musicians, its sections, and the form, which is the order in which the sections are
+/// played. After reading, <see cref="Parts"/> has all notes of each musician from the first bar to the last.
 /// </summary>
 sealed class Score
 {
@@ -24,7 +24,7 @@ sealed class Score
         ReverbSize = line.NumberOption("room", .4, context, 0, 2);
         Scale = ReadScale();
         line.RejectUnknownOptions(context);
-        ReadPlayersAndSections();
+        ReadMusiciansAndSections();
     }
 
     public Line Line => line;
@@ -47,7 +47,7 @@ sealed class Score
     /// <summary>The length of the tune in steps.</summary>
     public int Steps { get; private set; }
     public double Seconds => Steps * StepSeconds;
-    public Dictionary<Player, List<Stroke>> Parts { get; } = [];
+    public Dictionary<Musician, List<Stroke>> Parts { get; } = [];
 
     public static Score Read(Line line, BuildContext context) => new(line, context);
 
@@ -67,7 +67,7 @@ sealed class Score
         return Scale.Shared;
     }
 
-    void ReadPlayersAndSections()
+    void ReadMusiciansAndSections()
     {
         Line? form = null;
         foreach (var child in line.Children)
@@ -75,8 +75,8 @@ sealed class Score
             switch (child.Word(0))
             {
                 case "player":
-                    var player = Player.Read(child, context);
-                    if (player != null) Parts[player] = [];
+                    var musician = Musician.Read(child, context);
+                    if (musician != null) Parts[musician] = [];
                     break;
                 case "section":
                     sections[child.Word(1)] = child;
@@ -110,14 +110,14 @@ sealed class Score
         section.RejectUnknownOptions(context);
         foreach (var part in section.Children)
         {
-            var player = Parts.Keys.FirstOrDefault(candidate => candidate.Name == part.Word(0));
-            if (player == null)
+            var musician = Parts.Keys.FirstOrDefault(candidate => candidate.Name == part.Word(0));
+            if (musician == null)
             {
                 string names = string.Join(", ", Parts.Keys.Select(known => known.Name));
                 part.AddMistake(context, $"there is no player '{part.Word(0)}'; there are {names}");
                 continue;
             }
-            new PartReader(this, part, context).Read(player, bars, Steps, gain, Parts[player]);
+            new PartReader(this, part, context).Read(musician, bars, Steps, gain, Parts[musician]);
         }
         Steps += bars * StepsInBar;
     }

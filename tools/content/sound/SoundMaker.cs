@@ -2,11 +2,12 @@ using Wemble.Host;
 
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>Makes one recording of a sound. A <see cref="Recipe"/> has several steps, and several takes of each.</summary>
-sealed class SoundMaker(Recipe recipe, int step, int take)
+/// <summary>Makes one recording of a sound. A <see cref="Recipe"/> has several pitches, and several takes of each.</summary>
+/// <param name="pitch">The number of the pitch, from 0. Each is a step of the scale higher than the one before.</param>
+sealed class SoundMaker(Recipe recipe, int pitch, int take)
 {
     readonly List<(float[] Samples, double Start, double Gain, double Pan)> notes = [];
-    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{step}.{take}"));
+    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{pitch}.{take}"));
     int nextNoteSeed = StableRandom.SeedFrom($"{recipe.Name}/{take}");
 
     /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
@@ -17,7 +18,7 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
         foreach (var (samples, start, gain, pan) in notes) buffer.Add(samples, FrameAt(start), gain, pan);
         if (recipe.Reverb > 0) buffer = WithReverb(buffer);
 
-        double loudness = recipe.Loudness + recipe.GainPerStep * step;
+        double loudness = recipe.Loudness + recipe.GainPerPitch * pitch;
         limitedDecibels = Leveller.SetLoudness(buffer, loudness, Loudness.OfLoudestMoment);
         buffer.TrimEnd();
         return buffer;
@@ -30,7 +31,7 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
     {
         double takeGain = take == 0 ? 0 : .8 * random.NextSigned();  // the first take is as loud as it is written
         double takeCents = layer.RandomCents * random.NextSigned();
-        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerStep * step);
+        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerPitch * pitch);
         for (int i = 0; i < noteCount; i++)
         {
             double delay = layer.Unevenness * layer.NoteInterval * random.NextSigned();
@@ -40,7 +41,7 @@ sealed class SoundMaker(Recipe recipe, int step, int take)
             double gain = layer.Gain + i * layer.GainPerNote + takeGain - Math.Abs(random.NextSigned()) * layer.Unevenness * 5;
 
             double steps = i * layer.StepsPerNote + Math.Round(layer.RandomSteps / 2 * random.NextSigned());
-            if (layer.RisesWithSound) steps += step;
+            if (layer.RisesWithSound) steps += pitch;  // each pitch is a step higher than the one before
             steps += layer.StepsOfTakes[take % layer.StepsOfTakes.Length];
 
             double pan = layer.Pan;

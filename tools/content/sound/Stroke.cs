@@ -1,7 +1,7 @@
 namespace Wemble.ContentBuilder.Sound;
 
-/// <summary>A note or chord that a player plays in a tune. Times are counted in steps of the tune.</summary>
-/// <param name="Pitches">In Hertz, before the player's octave is added. For a drum: 1 is a deep stroke, 2 the rim, 3 a snap.</param>
+/// <summary>A note or chord that a musician plays in a tune. Times are counted in steps of the tune.</summary>
+/// <param name="Pitches">In Hertz, before the musician's octave is added. For a drum: 1 is a deep stroke, 2 the rim, 3 a snap.</param>
 sealed record Stroke(double Start, double Length, double[] Pitches)
 {
     /// <summary>The pitch of a very short note that is played just before this one.</summary>

@@ -18,7 +18,7 @@ sealed class TuneMaker
 
     readonly Score score;
     readonly StereoBuffer output, reverbInput;
-    readonly Dictionary<(Player, int Cents, int Frames, int Force, int Variant), float[]> madeNotes = [];
+    readonly Dictionary<(Musician, int Cents, int Frames, int Force, int Variant), float[]> madeNotes = [];
     StableRandom random;
 
     public TuneMaker(Score score)
@@ -35,9 +35,9 @@ sealed class TuneMaker
     /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
     public StereoBuffer Make(out double limitedDecibels)
     {
-        foreach (var (player, strokes) in score.Parts)
+        foreach (var (musician, strokes) in score.Parts)
         {
-            foreach (var stroke in strokes) Play(player, stroke);
+            foreach (var stroke in strokes) Play(musician, stroke);
         }
         new Reverb(score.ReverbSize).AddTo(output, reverbInput, gain: .4, score.Loops);
 
@@ -47,90 +47,91 @@ sealed class TuneMaker
     }
 
     /// <summary>Plays a note or a chord.</summary>
-    void Play(Player player, Stroke stroke)
+    void Play(Musician musician, Stroke stroke)
     {
         double start = stroke.Start * score.StepSeconds;
         double seconds = stroke.Length * score.StepSeconds;
         double accent = stroke.Start % score.StepsInBar == 0 ? 1 : 0;  // the first note of a bar is a little louder
-        double gain = player.Gain + stroke.Gain + stroke.Force * 4.5 + random.NextSigned() * 1.2 + accent;
+        double gain = musician.Gain + stroke.Gain + stroke.Force * 4.5 + random.NextSigned() * 1.2 + accent;  // in decibels
         start += random.NextSigned() * .005;
         if (stroke.GraceNote != null)
         {
-            AddNote(player, stroke.GraceNote.Value, start, seconds: .09, stroke.Force, gain - 4);
+            AddNote(musician, stroke.GraceNote.Value, start, seconds: .09, stroke.Force, gain - 4);
             start += .07;
         }
         foreach (double pitch in stroke.Pitches)
         {
-            if (stroke.IsTremolo) PlayTremolo(player, pitch, start, seconds, stroke.Force, gain);
-            else AddNote(player, pitch, start, seconds, stroke.Force, gain);
+            if (stroke.IsTremolo) PlayTremolo(musician, pitch, start, seconds, stroke.Force, gain);
+            else AddNote(musician, pitch, start, seconds, stroke.Force, gain);
 
             // The strings of a chord are struck one after the other.
-            if (stroke.Pitches.Length > 1 && !player.Voice.IsSustained) start += .012;
+            if (stroke.Pitches.Length > 1 && !musician.Voice.IsSustained) start += .012;
         }
     }
 
     /// <summary>
     /// Repeats a note very quickly, with light strokes after the first. Voices that are sung or blown change between two notes instead.
     /// </summary>
-    void PlayTremolo(Player player, double pitch, double start, double seconds, int force, double gain)
+    void PlayTremolo(Musician musician, double pitch, double start, double seconds, int force, double gain)
     {
         int count = Math.Max(2, (int)(seconds / TremoloNoteSeconds));
         for (int i = 0; i < count; i++)
         {
-            bool isUpperNote = player.Voice.IsSustained && i % 2 == 1;
+            bool isUpperNote = musician.Voice.IsSustained && i % 2 == 1;
             double notePitch = isUpperNote ? score.Scale.Transpose(pitch, 1) : pitch;
             double gainChange = i == 0 ? 0 : -5 + 2 * Math.Sin(Math.PI * i / count);
             double noteStart = start + i * seconds / count + random.NextSigned() * .004;
             double noteSeconds = i == count - 1 ? TremoloNoteSeconds : seconds / count * 1.2;
-            AddNote(player, notePitch, noteStart, noteSeconds, force, gain + gainChange);
+            AddNote(musician, notePitch, noteStart, noteSeconds, force, gain + gainChange);
         }
     }
 
     /// <summary>Adds a note to the tune, and to the sound that gets reverb later.</summary>
-    void AddNote(Player player, double pitch, double start, double seconds, int force, double gain)
+    void AddNote(Musician musician, double pitch, double start, double seconds, int force, double gain)
     {
-        float[] samples = GetNote(player, pitch, seconds, force);
+        float[] samples = GetNote(musician, pitch, seconds, force);
         // The "pitch" of a drum is the number of its stroke. Number 3, a snap of the fingers, is quieter than the others.
-        bool isSnap = player.IsDrum && pitch == 3;
+        bool isSnap = musician.IsDrum && pitch == 3;
         double factor = Loudness.ToFactor(gain + (isSnap ? -5 : 0));
         int frame = FrameAt(start);
         if (!score.Loops) frame = Math.Max(0, frame);  // in a loop, a note may begin before the start
-        output.Add(samples, frame, factor, player.Pan, score.Loops);
-        reverbInput.Add(samples, frame, factor * player.Reverb, player.Pan, score.Loops);
+        output.Add(samples, frame, factor, musician.Pan, score.Loops);
+        reverbInput.Add(samples, frame, factor * musician.Reverb, musician.Pan, score.Loops);
     }
 
     /// <summary>Makes a note. Equal notes are made only once for each variant.</summary>
-    float[] GetNote(Player player, double pitch, double seconds, int force)
+    float[] GetNote(Musician musician, double pitch, double seconds, int force)
     {
-        int frames = FramesOf(player, seconds);
-        int variant = player.Voice.IsSustained ? 0 : (int)((random.NextSigned() + 1) * NoteVariants / 2) % NoteVariants;
+        int frames = FramesOf(musician, seconds);
+        // The variants are used at random. Notes that are sung or blown have only one.
+        int variant = musician.Voice.IsSustained ? 0 : (int)((random.NextSigned() + 1) * NoteVariants / 2) % NoteVariants;
         int cents = (int)Math.Round(1200 * Math.Log2(pitch));
-        var key = (player, cents, frames, force, variant);
+        var key = (musician, cents, frames, force, variant);
         if (madeNotes.TryGetValue(key, out float[]? known)) return known;
-        float[] samples = MakeNote(player, pitch, frames, force, variant);
+        float[] samples = MakeNote(musician, pitch, frames, force, variant);
         madeNotes[key] = samples;
         return samples;
     }
 
     /// <summary>How many frames a note of the written length sounds.</summary>
-    static int FramesOf(Player player, double seconds)
+    static int FramesOf(Musician musician, double seconds)
     {
-        if (player.Voice.IsSustained) return FrameAt(seconds + player.Voice.ReleaseSeconds * .7);
-        int ringFrames = FrameAt(player.RingSeconds);
-        return player.StopDelay == null ? ringFrames : Math.Min(ringFrames, FrameAt(seconds + player.StopDelay.Value));
+        if (musician.Voice.IsSustained) return FrameAt(seconds + musician.Voice.ReleaseSeconds * .7);
+        int ringFrames = FrameAt(musician.RingSeconds);
+        return musician.StopDelay == null ? ringFrames : Math.Min(ringFrames, FrameAt(seconds + musician.StopDelay.Value));
     }
 
-    static float[] MakeNote(Player player, double pitch, int frames, int force, int variant)
+    static float[] MakeNote(Musician musician, double pitch, int frames, int force, int variant)
     {
-        double brightness = Math.Clamp(player.Brightness + .12 * force + .04 * (variant - 1), 0, 1);
-        if (player.IsDrum) return MakeDrumStroke(player, (int)pitch, brightness, variant);
-        double hertz = pitch * Math.Pow(2, player.Octave);
-        double seconds = player.Voice.IsSustained ? frames / (double)Mixer.Rate : player.RingSeconds;
-        float[] samples = player.Voice.Play(new(hertz, seconds) { Brightness = brightness, Vowels = player.Vowels, Seed = variant });
+        double brightness = Math.Clamp(musician.Brightness + .12 * force + .04 * (variant - 1), 0, 1);
+        if (musician.IsDrum) return MakeDrumStroke(musician, (int)pitch, brightness, variant);
+        double hertz = pitch * Math.Pow(2, musician.Octave);
+        double seconds = musician.Voice.IsSustained ? frames / (double)Mixer.Rate : musician.RingSeconds;
+        float[] samples = musician.Voice.Play(new(hertz, seconds) { Brightness = brightness, Vowels = musician.Vowels, Seed = variant });
         return frames < samples.Length ? StopAfter(samples, frames) : samples;
     }
 
-    static float[] MakeDrumStroke(Player player, int stroke, double brightness, int variant)
+    static float[] MakeDrumStroke(Musician musician, int stroke, double brightness, int variant)
     {
         var (hertz, seconds) = stroke switch
         {
@@ -138,7 +139,7 @@ sealed class TuneMaker
             2 => (310, .13),  // on the rim
             _ => (470, .07),  // a snap of the fingers
         };
-        return player.Voice.Play(new(hertz, seconds) { Brightness = brightness, Seed = variant });
+        return musician.Voice.Play(new(hertz, seconds) { Brightness = brightness, Seed = variant });
     }
 
     /// <summary>Ends a ringing note early with a short fade, as if a hand stopped the string.</summary>

@@ -36,9 +36,14 @@ sealed class PlaceChecker
             var look = town.LookOf(element);
             var place = town.PlaceOf(element);
             if (element.IsPerson || element.IsLivingPrize)
+            {
                 people.Add((element, place));
+            }
             else if (look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: not PlanLayer.Air })
-                things.Add(new(element.Name, look.File, place, look.Scale, script.Map.FootprintOf(look), look.Layer != PlanLayer.Ground));
+            {
+                bool isUpright = look.Layer != PlanLayer.Ground;
+                things.Add(new(element.Name, look.File, place, look.Scale, script.Map.FootprintOf(look), isUpright));
+            }
         }
 
         // The builder can't know which look the player has chosen for an older item, so all of them are in the way.
@@ -48,7 +53,8 @@ sealed class PlaceChecker
             select new Thing(item.Name, look.File, look.Place, look.Scale, script.Map.FootprintOf(look), IsUpright: true));
 
         // Scenery: some of it stands only in a ruined area, or only in a restored one.
-        var ruinedAreas = plan.AreaNumbers.Where(area => town.LookOf(script.Map.Find($"Area.{area}")!).Name == PlanStep.Ruined).ToHashSet();
+        bool IsRuined(int area) => town.LookOf(script.Map.Find($"Area.{area}")!).Name == PlanStep.Ruined;
+        var ruinedAreas = plan.AreaNumbers.Where(IsRuined).ToHashSet();
         things.AddRange(
             from obstacle in plan.Obstacles
             where obstacle.IsRuined == null || obstacle.IsRuined == ruinedAreas.Contains(obstacle.Area)
@@ -163,7 +169,8 @@ sealed class PlaceChecker
                 if (cover != null) covers.Add(cover);
             }
         }
-        if (covers.Count * 3 <= Columns * Rows) return null;
+        bool isAThirdHidden = covers.Count * 3 > Columns * Rows;
+        if (!isAThirdHidden) return null;
         return covers.CountBy(thing => thing.Name).MaxBy(count => count.Value).Key;
     }
 

@@ -74,7 +74,7 @@ sealed partial class SceneWriter
         var listenersCompanion = PersonOption(line, "beside");
         string? listenerMood = line.Option("hears");
         bool endsPicture = line.Option("then") == "off";
-        if (ReadText(line, hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
+        if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
         ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
@@ -106,7 +106,7 @@ sealed partial class SceneWriter
         float time = SecondsOption(line, "time", 0);
         var speaker = FindElement(line, line.Word(1));
         if (speaker == null) return;
-        if (ReadText(line, 2, MaxBubbleLength) is not { } text) return;
+        if (ReadText(line, firstWord: 2, MaxBubbleLength) is not { } text) return;
         speaker.Speaks = true;
         float seconds = time > 0 ? time : ReadingSeconds(text.Term);
         step.AddToList("CharacterInGameDialogInfo", new JsonObject
@@ -125,7 +125,7 @@ sealed partial class SceneWriter
         if (key == null) AddMistake(line, "say under which key it is stored that the player has done it: key=NAME");
         var thing = FindElement(line, line.Word(1));
         if (thing == null) return;
-        if (ReadText(line, 2, MaxLineLength) is not { } text) return;
+        if (ReadText(line, firstWord: 2, MaxLineLength) is not { } text) return;
         if (darkThatStays != null || picture != null) AddMistake(line, "nobody can tap it in the dark or under a picture: end that first");
         if (thing.Map != map) AddMistake(line, $"'{thing.Name}' belongs to the other map");
         thing.IsPointedAt = true;

@@ -38,12 +38,14 @@ sealed partial class SceneWriter
     {
         const float RoundingError = .001f;
         if (delay < ChangeSeconds - RoundingError) AddMistake(line, $"a change comes at once or after {ChangeSeconds} s at the earliest");
+        // After the delay, the game takes another ChangeSeconds until it shows the change.
+        float delayInGame = MathF.Round(Math.Max(delay - ChangeSeconds, 0), 3);
         var change = new JsonObject
         {
             ["MapElementConfig"] = element.Name,
             ["HasVisible"] = true,
             ["Visible"] = shows,
-            ["Delay"] = MathF.Round(Math.Max(delay - ChangeSeconds, 0), 3),
+            ["Delay"] = delayInGame,
         };
         step.AddToList("StaticItemConfigs", change);
         step.AddPart(ClosesPanel);

@@ -132,7 +132,7 @@ sealed class ScriptReader(Script script)
             lastPercent = percent;
             var items = reward.Options
                 .Where(option => reward.CheckName(context, "reward", option.Key, rewardNames))
-                .Select(option => new JsonObject { ["t"] = option.Key, ["v"] = ParseInt(reward, option.Value, 1, MaxReward) });
+                .Select(option => new JsonObject { ["t"] = option.Key, ["v"] = ParseInt(reward, option.Value, min: 1, MaxReward) });
             // The game's RewardProgressData explains the short names.
             day.Rewards.Add(new JsonObject { ["p"] = percent, ["is"] = day.Rewards.Count, ["reward"] = new JsonArray([.. items]) });
         }

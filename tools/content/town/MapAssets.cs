@@ -186,7 +186,7 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     {
         var look = e.Looks[^1];
         float height = SizeOf(e).Y;
-        float cameraSize = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);
+        float cameraSize = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);  // half the height of the view
         float middleOfThing = height / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;  // in pixels below its place
         float middleOfView = middleOfThing + cameraSize * .26f * MapSpace.PixelsPerUnit;
         return new

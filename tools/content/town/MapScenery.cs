@@ -91,7 +91,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         var flowers =
             from y in Enumerable.Range(-reach, reach * 2)
             from x in Enumerable.Range(-reach, reach * 2)
-            where paving.HasFlowers(x, y) && IsPainted(plan, MapSpace.ToPixels(x, y), 0) && plan.OwnerOf(x + .5, y + .5) == area
+            where paving.HasFlowers(x, y) && IsPainted(plan, MapSpace.ToPixels(x, y), overhang: 0) && plan.OwnerOf(x + .5, y + .5) == area
             select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = plan.AreaAt(x + .5, y + .5) == 0 };
         return flowers.Concat(OutsideOf(plan, area, isRuined));
     }

@@ -65,6 +65,7 @@ sealed class PlanStep : IBuildStep
         foreach (var linesOfName in things.GroupBy(thing => thing.Name))
         {
             string name = linesOfName.Key;
+            // The ruin is always the first look.
             var linesByLook = linesOfName.GroupBy(LookName).OrderBy(look => look.Key != Ruined).Select(look => look.ToList()).ToList();
             int count = linesByLook.Max(lines => lines.Count);
             for (int i = 0; i < count; i++)
@@ -138,6 +139,7 @@ sealed class PlanStep : IBuildStep
         {
             var footprint = map.Footprints.Of(thing.File, thing.Scale);
             if (footprint.IsEmpty) continue;
+            // Null for scenery that stands in the ruined area and in the restored one.
             bool? isRuined = thing.State == PlanState.Always ? null : thing.State == PlanState.Ruined;
             plan.Obstacles.Add(new(thing.File, new(thing.X, thing.Y), thing.Scale, footprint, plan.OwnerOf(thing.X, thing.Y), isRuined));
         }

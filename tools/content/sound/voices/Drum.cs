@@ -54,7 +54,7 @@ sealed class Drum : Voice
         var filter = new ToneFilter();
         filter.SetFrequency(note.Hertz < MaxDeepHertz ? 900 : 2400, .8);
         float strength = (float)(.5 * note.Brightness + .08);
-        int frames = Math.Min(samples.Length, Mixer.Rate / 40);
+        int frames = Math.Min(samples.Length, Mixer.Rate / 40);  // a fortieth of a second
         for (int i = 0; i < frames; i++) samples[i] += filter.BandPass(random.NextSigned()) * strength * 2 * MathF.Exp(-i / 220f);
     }
 }

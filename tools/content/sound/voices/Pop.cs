@@ -7,6 +7,7 @@ sealed class Pop : Voice
 {
     protected override void Synthesize(Note note, float[] samples)
     {
+        // A pop rises by an octave, unless the note says how its pitch changes.
         bool hasOwnGlide = note.TargetHertz != null || note.PitchCurve != null;
         if (!hasOwnGlide) note = note with { TargetHertz = note.Hertz * 2 };
         double phase = 0;

@@ -1,7 +1,7 @@
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>A musician of a tune: the voice that plays the notes, and how it sounds.</summary>
-sealed record Player(string Name, Voice Voice)
+sealed record Musician(string Name, Voice Voice)
 {
     const double DefaultRingSeconds = 1.5;
 
@@ -20,10 +20,10 @@ sealed record Player(string Name, Voice Voice)
     /// <summary>From -1, left, to 1, right.</summary>
     public double Pan { get; init; }
 
-    /// <summary>How much of the player's sound gets reverb.</summary>
+    /// <summary>How much of the musician's sound gets reverb.</summary>
     public double Reverb { get; init; }
 
-    /// <summary>How many octaves higher the player plays than the notes are written.</summary>
+    /// <summary>How many octaves higher the musician plays than the notes are written.</summary>
     public int Octave { get; init; }
 
     /// <summary>What a throat sings.</summary>
@@ -31,7 +31,7 @@ sealed record Player(string Name, Voice Voice)
 
     /// <summary>Reads a line <c>player NAME VOICE</c> with its options.</summary>
     /// <returns>Null if there is no such voice. That is reported as a mistake.</returns>
-    public static Player? Read(Line line, BuildContext context)
+    public static Musician? Read(Line line, BuildContext context)
     {
         var voice = Voice.Find(line.Word(2));
         if (voice == null)
@@ -39,7 +39,7 @@ sealed record Player(string Name, Voice Voice)
             line.AddMistake(context, $"there is no voice '{line.Word(2)}'; there are {string.Join(", ", Voice.Names)}");
             return null;
         }
-        var player = new Player(line.Word(1), voice)
+        var musician = new Musician(line.Word(1), voice)
         {
             RingSeconds = line.NumberOption("length", DefaultRingSeconds, context, 0, 60),
             StopDelay = line.Option("stop") == null ? null : line.NumberOption("stop", 0, context, 0, 60),
@@ -51,6 +51,6 @@ sealed record Player(string Name, Voice Voice)
             Vowels = Throat.ReadVowels(line, context),
         };
         line.RejectUnknownOptions(context);
-        return player;
+        return musician;
     }
 }
