@@ -241,7 +241,7 @@ static class Program
         while (!saving.IsCompleted && TimeProvider.System.GetElapsedTime(start).TotalSeconds < 2)
         {
             events.Wait(milliseconds: 10);
-            run.RunWhileHidden();
+            run.RunWhileHidden();  // the upload goes on, but no game time passes
         }
     }
 
