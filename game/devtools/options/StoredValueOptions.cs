@@ -18,8 +18,8 @@ sealed class StoredValueOptions(Run run)
             run.Note("Value is there, and secret.");
             return;
         }
-        object? value = prefs.Any(Key);
-        if (value == null && !IsSecret) value = prefs.Encrypted.Any(Key);
+        object? value = prefs.ValueOf(Key);
+        if (value == null && !IsSecret) value = prefs.Encrypted.ValueOf(Key);
 
         // For an empty text and for 0, nothing is written.
         if (value == null) run.Note($"There Is NOT Value For Key: \"{Key}\"");
