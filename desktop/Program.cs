@@ -120,7 +120,7 @@ static class Program
         GardenFormat.Check();  // throws if a newer version of the game has written the save
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.StartFor(run);
         // For testing downloads: hide the story's later days, as if the game came without them.
-        if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
+        if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(days);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build))
             throw new FormatException($"There is no build setting '{options.Build}'.");
@@ -154,6 +154,7 @@ static class Program
     {
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
+        run.Get<Device>().Graphics = canvas.CardName;
         // The splash would ask the server for the player's cohort. Without it, a component does so.
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);

@@ -122,7 +122,7 @@ public abstract partial class CellContent
         Grid.PlaySound("ALONE");
         Content.StopMotion(complete: true);
         var wobble = Content.Sequence();
-        foreach (float angle in (ReadOnlySpan<float>)[20, -20, 20, -20, 0]) wobble.Then(Content.TurnTo(angle, .08));
+        foreach (float angle in new float[] { 20, -20, 20, -20, 0 }) wobble.Then(Content.TurnTo(angle, .08));
         wobble.At(0, Content.ScaleTo(.8f, .1)).At(.1, Content.ScaleTo(1, .1));
     }
 

@@ -25,12 +25,12 @@ public sealed class ClanContainer
     public void InitializeClan()
     {
         IsClanSetupDone = IsActive;
-        UpdateLevel();
+        SendPlayersLevel();
         if (IsClanSetupDone && IsClanUnlocked) DonationsInbox.Fetch();
     }
 
     /// <summary>Sends the player's level to the server. If that fails, the next level is sent anyway.</summary>
-    public void UpdateLevel()
+    public void SendPlayersLevel()
     {
         if (!IsClanSetupDone) return;
         Run.Current.Watch(ClanController.Current.Users.UpdateLevel(MainContainer.MetaInventory.LastLevel),
@@ -58,7 +58,7 @@ public sealed class ClanContainer
             JwtUtility.OpenNoInternetPopupAndReInitializeJwt();
             return;
         }
-        UpdateLevel();
+        SendPlayersLevel();
         ClanMainPopupManager.TryToOpenClanPopup();
     }
 }

@@ -17,8 +17,11 @@ static class ClanJoiningHandler
     public static async Task<ClanFailureResponse?> TryJoiningTeam(string id)
     {
         bool IsMember() => Client.Models.MyTeam?.ID == id;
-        static void StartWait() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
-        var failure = await Waiting.For(() => FailureUnless(IsMember, Client.Teams.RequestToJoin(id, joined: StartWait)));
+
+        // New members have to wait before they can ask the team for hearts.
+        static void StartWaitForHearts() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
+
+        var failure = await Waiting.For(() => FailureOf(Client.Teams.RequestToJoin(id, joined: StartWaitForHearts), unless: IsMember));
         if (failure != null) return failure;
 
         // The leader has to accept new members of a private team first.
@@ -31,25 +34,28 @@ static class ClanJoiningHandler
     /// Waits for a request. If it fails, the server may nevertheless have done what was requested, now or after an earlier try, and only
     /// the reply was lost. So the player's team is fetched again.
     /// </summary>
-    /// <returns>The failure. Null if the request has succeeded, or if <paramref name="isDone"/> is true after all.</returns>
-    static async Task<ClanFailureResponse?> FailureUnless(Func<bool> isDone, Task<ClanFailureResponse?> request)
+    /// <param name="unless">Tells whether the server has done what was requested.</param>
+    /// <returns>Null if the request has succeeded, or if <paramref name="unless"/> is true after all.</returns>
+    static async Task<ClanFailureResponse?> FailureOf(Task<ClanFailureResponse?> request, Func<bool> unless)
     {
         var failure = await request;
         if (failure == null) return null;
         bool isTeamKnown = await Client.Teams.RefreshMyTeam() == null;
-        return isTeamKnown && isDone() ? null : failure;
+        return isTeamKnown && unless() ? null : failure;
     }
 
     /// <summary>Founds a team. The coins are only taken when the server has created it.</summary>
     public static async Task Found(TeamDraft draft)
     {
-        if (!await ClanErrorUtilities.TrySend(() => FailureUnless(() => HasUnpaidTeam, SendFounding(draft)))) return;
+        bool isFounded = await ClanErrorUtilities.TrySend(() => FailureOf(SendFounding(draft), unless: () => HasUnpaidTeam));
+        if (!isFounded) return;
         EndFounding(isFounded: true);
         Reopen();
     }
 
     /// <summary>
-    /// Saves that a team will have to be paid, and sends the request. If the game ends before the answer, it takes the coins later.
+    /// Asks the server to create a team. Saves first that the player hasn't paid for it. If the game ends before the reply comes, it takes
+    /// the coins when the player opens the teams again.
     /// </summary>
     static async Task<ClanFailureResponse?> SendFounding(TeamDraft draft)
     {
@@ -80,12 +86,13 @@ static class ClanJoiningHandler
         if (!isFounded) return;
         AnalyticsSourceSink.Sink(Currencies.Coin, ClanConfig.Teams.CreateTeamCoinCost, AnalyticsSourceSink.ItemTypeMisc, "Clan");
         MainContainer.MetaInventory.CurrentCoin -= ClanConfig.Teams.CreateTeamCoinCost;
-        ClanPrefs.HasReceivedTeamJoiningReward = true;
+        ClanPrefs.HasReceivedTeamJoiningReward = true;  // founders never get that reward
     }
 
     public static async Task Leave()
     {
-        bool hasLeft = await ClanErrorUtilities.TrySend(() => FailureUnless(() => Client.Models.MyTeam == null, Client.Teams.LeaveTeam()));
+        static bool HasNoTeam() => Client.Models.MyTeam == null;
+        bool hasLeft = await ClanErrorUtilities.TrySend(() => FailureOf(Client.Teams.LeaveTeam(), unless: HasNoTeam));
         if (hasLeft) Reopen();
     }
 

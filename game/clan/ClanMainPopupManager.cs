@@ -37,11 +37,15 @@ public sealed class ClanMainPopupManager
     {
         var waiting = Waiting.Show();
         opening = waiting;
-        bool isUnlocked = ClanContainer.Current.IsClanUnlocked;
-        var sendingName = isUnlocked
-            ? RequestController.Send(ClanRequests.UpdateProfileName(GeneralSettingPref.GetUsername())) : NoRequest();
-        var sendingAvatar = isUnlocked ? RequestController.Send(ClanRequests.UpdateAvatar(TournamentAvaterConfig.OwnKey)) : NoRequest();
-        var failure = await sendingName ?? await RefreshModels();
+        var sendingName = NoRequest();
+        var sendingAvatar = NoRequest();
+        if (ClanContainer.Current.IsClanUnlocked)
+        {
+            sendingName = RequestController.Send(ClanRequests.UpdateProfileName(GeneralSettingPref.GetUsername()));
+            sendingAvatar = RequestController.Send(ClanRequests.UpdateAvatar(TournamentAvaterConfig.OwnKey));
+        }
+        var failure = await sendingName;
+        failure ??= await RefreshModels();
         if (waiting.Dialog.IsGone) return;  // the scene has changed meanwhile
         waiting.Dispose();
         if (failure != null)
@@ -56,6 +60,7 @@ public sealed class ClanMainPopupManager
         if (hasAvatarFailed && !dialog.IsGone) ShowNoInternet();
     }
 
+    /// <summary>Takes the place of a request that isn't sent. It has no failure.</summary>
     static Task<ClanFailureResponse?> NoRequest() => Task.FromResult<ClanFailureResponse?>(null);
 
     static async Task<ClanFailureResponse?> RefreshModels() =>

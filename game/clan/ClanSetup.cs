@@ -17,7 +17,7 @@ static class ClanSetup
         var clans = run.Get<ClanContainer>();
         var map = run.Get<MapSockets>();
         MainContainer.JwtContainer.Connected += clans.InitializeClan;
-        MainContainer.MetaInventory.LastLevelUpdated += _ => clans.UpdateLevel();
+        MainContainer.MetaInventory.LastLevelUpdated += _ => clans.SendPlayersLevel();
         map.MapButtons.Add(ThisFeature, () => clans.IsActive ? MakeMapButton(clans) : null);
         map.Entered.Add(ThisFeature, clans.TryToShowClanIntroPopup);
         map.MessagesShown.Add(ThisFeature, clans.FetchInboxRows);

@@ -48,9 +48,13 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
         int movesBefore = level.MoveCount;
         yield return Wait.Frame;
 
-        string? lessonButton = LessonTaps.Wanted(grid)?.Button;
+        string? lessonButton = LessonTaps.FindWantedTap(grid)?.Button;
         if (lessonButton != null) new Hand(Run).TryTap(lessonButton);
-        else if (mind.Choose(grid) is { HasContent: true, CurrentItem.CanBeTapped: true } cell) grid.UserClickOnCell(cell);
+        else
+        {
+            var cell = mind.Choose(grid);
+            if (cell is { HasContent: true, CurrentItem.CanBeTapped: true }) grid.UserClickOnCell(cell);
+        }
         yield return Wait.Until(() => IsLevelOver || level.MoveCount < movesBefore || grid.IsSettled);
 
         // No move was used: there was nothing to tap, or a lesson didn't allow the tap. Try again a little later.

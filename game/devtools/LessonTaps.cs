@@ -7,7 +7,7 @@ namespace Wemble.DevTools;
 public static class LessonTaps
 {
     /// <returns>The name of a button, or a cell. Null if no lesson restricts the player.</returns>
-    public static (string? Button, Cell? Cell)? Wanted(Grid grid)
+    public static (string? Button, Cell? Cell)? FindWantedTap(Grid grid)
     {
         var level = grid.LevelManager;
         if (grid.SelectedTool == null)

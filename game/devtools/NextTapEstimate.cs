@@ -13,7 +13,7 @@ sealed class NextTapEstimate
 
     /// <summary>A piece on the board, and what one hit on it is worth when a tile is cleared beside it.</summary>
     /// <param name="NeededColour">The colour that the tile must have. Null if any colour hits the piece.</param>
-    readonly record struct PieceValue(CellContent Piece, double Value, MatchType? NeededColour, bool CanFall);
+    readonly record struct PieceValue(CellContent Item, double Value, MatchType? NeededColour, bool CanFall);
 
     readonly Grid grid;
     readonly TapEstimate estimate;
@@ -145,7 +145,7 @@ sealed class NextTapEstimate
             {
                 var piece = pieces[kind - FirstPiece];
                 bool isHit = piece.NeededColour == null || (int)piece.NeededColour == colour;
-                if (piece.Value > 0 && isHit && hitPieces.Add(piece.Piece)) valueOfHitPieces += piece.Value;
+                if (piece.Value > 0 && isHit && hitPieces.Add(piece.Item)) valueOfHitPieces += piece.Value;
             }
             else if (kind == colour && !isVisited[i])
             {

@@ -27,7 +27,7 @@ public sealed class Spectator(Run run)
     public string Name { get; init; } = "Sara";
 
     /// <summary>Raised just before each answer.</summary>
-    public event Action Answering = () => { };
+    public event Action BeforeAnswer = () => { };
 
     /// <summary>Called once a frame. Answers when the game waits for the player, and enough time to read has passed.</summary>
     public void Attend()
@@ -52,7 +52,7 @@ public sealed class Spectator(Run run)
             hand.TryTap($"look {Look + 1}");
             return;
         }
-        Answering();
+        BeforeAnswer();
         Answer(question);
     }
 

@@ -56,7 +56,7 @@ sealed class TapEstimate(Grid grid)
     {
         var tile = cell.CurrentItem;
         if (tile == null) return;
-        if (!hits.Add((tile, 0))) return;
+        if (!hits.Add((tile, 0))) return;  // counted already
         CollectTile(cell, tile);
         foreach (var neighbour in cell.GetNeighbours())
         {
@@ -117,7 +117,7 @@ sealed class TapEstimate(Grid grid)
         // These give one item for each cell that is hit. Others react only once to a tap.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
         int cellNumber = givesItemPerCell ? cell.X * 100 + cell.Y : 0;
-        if (!hits.Add((piece, cellNumber))) return;
+        if (!hits.Add((piece, cellNumber))) return;  // counted already
         HitCount++;
         switch (piece)
         {

@@ -39,8 +39,10 @@ public sealed class LevelStart(LevelManager level) : Component
 
     void TellFeatures()
     {
+        // Reports of what the player gets and pays name this place from now on.
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         AnalyticsSourceSinkPref.ItemPart1 = level.PlaceName;
+
         MainContainer.LastLevelStateModel.ClearLastLevelState();
         var state = MainContainer.CurrentLevelStateModel;
         state.IsTournamentMode = level.IsTournamentMode();

@@ -14,12 +14,12 @@ public sealed class Pane : Drawable
     public required Picture Picture { get; set; }
 
     /// <summary>The picture's size as a multiple of the part's size. A glow, for example, is larger than its part.</summary>
-    public float Reach { get; set; } = 1;
+    public float PictureScale { get; set; } = 1;
 
     protected internal override void Paint(Painter p)
     {
         seat ??= Object.Find<Seat>()!;
-        var size = seat.Size * Reach;
+        var size = seat.Size * PictureScale;
         if (size.X <= 0 || size.Y <= 0) return;
         if (Picture.Stretch != null)
         {

@@ -47,7 +47,7 @@ public class LessonDataTests
 
     static void Follow(TestLevel level)
     {
-        var wanted = LessonTaps.Wanted(level.Grid);
+        var wanted = LessonTaps.FindWantedTap(level.Grid);
         if (wanted == null) level.TapLargestGroup();
         else if (wanted.Value.Button is { } button) new Hand(level.Run).Tap(button);
         else level.Grid.UserClickOnCell(wanted.Value.Cell!);

@@ -234,7 +234,7 @@ public class KitTests
         Component lit = null!;
         using var stage = new Stage(() => Row(300, lit = Text("lit").Tap(() => heard += "lit"), Text("other").Tap(() => heard += "other")));
         var place = stage.Hand.PlaceOf(clicked);
-        var lesson = Spotlight.Show(lit, "Look").Light(lit).Until(counts, () => heard += "lesson");
+        var lesson = Spotlight.Show(lit, "Look").Light(lit).SetClickMode(counts, () => heard += "lesson");
         TutorialUiItems.FadeInItemsWithAnimation(new(lesson), () => heard += "complete ");
         stage.Run.Play(seconds: .9);
         stage.Hand.TapAt(place);

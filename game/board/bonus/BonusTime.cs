@@ -48,6 +48,7 @@ public sealed class BonusTime(Grid grid) : Component
 
     IEnumerator<Wait> Show()
     {
+        // List the specials before the moves become rockets, because TurnMovesIntoRockets fires its rockets itself.
         CellContent[] specialsOnBoard = [.. grid.Cells
             .Where(cell => cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType))
             .Select(cell => cell.CurrentItem!)];

@@ -12,9 +12,11 @@ sealed class GridCellCreator(Grid grid)
         foreach (var cell in grid.Cells) cell.IsExist = cell.BaseInfo.IsCellExist;
         grid.TileFactory.FillPools(TileTypesIn(model));
         foreach (var cell in grid.Cells) FillCell(cell);
+
+        // All portals are linked now. Items fall through them, so the next steps need them.
         foreach (var cell in grid.Cells) cell.FirstExistingBottomCell = FindFirstExistingBottomCell(cell);
         foreach (var cell in grid.Cells)
-            if (cell.IsFloor) cell.FloorSpawnerCell = FindSpawnerForFloorCell(cell);
+            if (cell.IsFloor) cell.FloorSpawnerCell = FindSpawnerForFloorCell(cell);  // floor cells are the board's exits
     }
 
     /// <summary>All types of items and covers that the level starts with.</summary>

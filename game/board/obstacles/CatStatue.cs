@@ -58,7 +58,7 @@ public sealed class CatStatue : BigItem
     IEnumerator<Wait> Leave()
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        lostLayers = LayerCount;
+        lostLayers = LayerCount;  // no layer is left, so further hits do nothing
         Crumble();
         SetCurrentCell(null);
         if (CountsForTarget)

@@ -26,8 +26,7 @@ readonly record struct BoardLine(Grid Grid, int X, int Y, bool IsHorizontal)
         for (int i = 0; i < Length; i++)
         {
             if (i == Centre) continue;
-            if (this[i] is not { HasContent: true, CurrentItem: RocketTile rocket }) continue;
-            rocket.Turn(isHorizontal: !IsHorizontal);
+            if (this[i] is { HasContent: true, CurrentItem: RocketTile rocket }) rocket.Turn(isHorizontal: !IsHorizontal);
         }
     }
 

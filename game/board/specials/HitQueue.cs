@@ -11,7 +11,8 @@ public sealed class HitQueue(Grid grid)
 
     public void Append(CellContent item) => waitingSpecials.Enqueue(item);
 
-    public void Run()
+    /// <summary>Begins to fire the waiting specials, unless this has begun already.</summary>
+    public void StartFiring()
     {
         if (!isRunning) grid.Begin(FireAll());
     }

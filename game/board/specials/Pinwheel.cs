@@ -26,7 +26,7 @@ public sealed class Pinwheel : SingleSpecial
         UpdateSortingLayer();
         Puppet.Play("Action");
         using var spotlight = Spotlight.Around(this, darkness: .3f, radius: 1.9f);
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // tiles that are cleared in this frame aren't targets any more
         Cell[] targetCells = Grid.CellsOfColour(MatchType);
         yield return Wait.Seconds(SpinUpSeconds);
         Run.GameRandom.Shuffle(targetCells);

@@ -16,7 +16,7 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
     public static void LaunchBoth(BoardLine line, double firstCellSeconds, double cellSeconds)
     {
         var grid = line.Grid;
-        foreach (int direction in (ReadOnlySpan<int>)[1, -1])
+        foreach (int direction in new[] { 1, -1 })
         {
             var start = new Vector3(line.X, grid.RowCount - line.Y, 0);
             var rocket = new SceneObject("rocket half", grid.BoardRoot) { Position = start };

@@ -39,7 +39,7 @@ public abstract class SingleSpecial : SpecialItem
     void SendCopyIfTarget()
     {
         // A target counts either this special's own type, or rockets, bombs and pinwheels together.
-        foreach (var type in (ReadOnlySpan<ItemType>)[ItemType, ItemType.DiscoAndRocketAndBomb])
+        foreach (var type in new[] { ItemType, ItemType.DiscoAndRocketAndBomb })
         {
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
             var copy = new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position };

@@ -18,9 +18,7 @@ sealed class CellMarks(Grid grid) : Component
             if (cell.IsFloor) Add("exit-arrow", cell.Position + lowerEdge, nodPixels: 6);
             if (cell.IsPortalExitPoint) Add("portal-exit", cell.Position + lowerEdge);
             if (cell.IsPortalEntry) Add("portal-entry", cell.Position + upperEdge);
-            if (cell.SpawnHint is not { } spawn) continue;
-            var sign = Add("spawn-hint", cell.Position + upperEdge);
-            ShowSpawnedItem(sign, spawn);
+            if (cell.SpawnHint != null) AddSpawnHint(cell, cell.SpawnHint.Value);
         }
     }
 
@@ -31,9 +29,10 @@ sealed class CellMarks(Grid grid) : Component
         return mark;
     }
 
-    /// <summary>Shows the item in the sign's window.</summary>
-    void ShowSpawnedItem(SceneObject sign, SpawnType spawn)
+    /// <summary>Adds a sign above a spawner. Its window shows the item that the spawner will make.</summary>
+    void AddSpawnHint(Cell spawner, SpawnType spawn)
     {
+        var sign = Add("spawn-hint", spawner.Position + upperEdge);
         var type = CoreTypeHelper.CovertSpawnTypeToItemType(spawn);
         var colour = CoreTypeHelper.ConvertToMatchColor(spawn);
         var window = new SceneObject("window", sign) { Position = new(0, 68 / CellOutline.CellPixels, 0) };

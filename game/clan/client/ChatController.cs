@@ -4,19 +4,19 @@ public sealed class ChatController(ModelsContainer models)
 {
     sealed record Reply(Message?[]? chats = null);
 
-    readonly ModelWriter<Reply> chat =
+    readonly ModelWriter<Reply> chatWriter =
         new(reply => models.Chat = [.. (reply.chats ?? []).OfType<Message>().Where(message => message.Kind != null)]);
 
     /// <summary>Messages that couldn't be sent, and those that the player was writing when the dialog was closed.</summary>
     readonly Queue<(string? TeamId, string Text)> unsent = [];
 
-    public Task<ClanFailureResponse?> RefreshMessages() => chat.Fetch(ClanRequests.RefreshMessages());
+    public Task<ClanFailureResponse?> RefreshMessages() => chatWriter.Fetch(ClanRequests.RefreshMessages());
 
     public async Task<ClanFailureResponse?> SendMessage(string message)
     {
         string? teamId = models.MyTeam?.ID;
-        var before = models.Chat ?? [];
-        var failure = await chat.Change(ClanRequests.SendMessage(message));
+        var messagesBefore = models.Chat ?? [];
+        var failure = await chatWriter.SendChange(ClanRequests.SendMessage(message));
         if (failure == null) return null;
         // The message may have arrived and only the reply was lost. Then the chat shows it, and it must not be sent again.
         if (!failure.IsRefusal && await RefreshMessages() == null && HasArrived()) return null;
@@ -24,8 +24,8 @@ public sealed class ChatController(ModelsContainer models)
         return failure;
 
         bool HasArrived() => models.Chat?.Any(IsNewAndSame) == true;
-        bool IsNewAndSame(Message one) =>
-            one.Sender.ID == models.Me.ID && one.Text == message.Trim() && before.All(other => other.ID != one.ID);
+        bool IsNewAndSame(Message shown) =>
+            shown.Sender.ID == models.Me.ID && shown.Text == message.Trim() && messagesBefore.All(other => other.ID != shown.ID);
     }
 
     public void KeepUnsent(string? teamId, string text) => unsent.Enqueue((teamId, text));
@@ -38,7 +38,7 @@ public sealed class ChatController(ModelsContainer models)
         return message.TeamId == models.MyTeam?.ID ? message.Text : null;
     }
 
-    public Task<ClanFailureResponse?> ReportMessage(string id) => chat.Change(ClanRequests.ReportMessage(id));
+    public Task<ClanFailureResponse?> ReportMessage(string id) => chatWriter.SendChange(ClanRequests.ReportMessage(id));
 
     /// <summary>Removes a message from the list, until the chat is fetched again.</summary>
     public void Hide(Message message) => models.Chat = models.Chat?.Where(other => other.ID != message.ID).ToArray();

@@ -12,5 +12,5 @@ public sealed class DonationController(ModelsContainer models)
     public Task<ClanFailureResponse?> AskForDonation() => RequestController.Send(ClanRequests.AskForDonation());
     public Task<ClanFailureResponse?> Donate(string requester) => RequestController.Send(ClanRequests.SendDonation(requester));
     public Task<ClanFailureResponse?> RefreshDonations() => inbox.Fetch(ClanRequests.RefreshDonations());
-    public Task<ClanFailureResponse?> ConsumeDonations(string id, int count) => inbox.Change(ClanRequests.ConsumeDonations(id, count));
+    public Task<ClanFailureResponse?> ConsumeDonations(string id, int count) => inbox.SendChange(ClanRequests.ConsumeDonations(id, count));
 }

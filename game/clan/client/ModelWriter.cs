@@ -20,16 +20,16 @@ sealed class ModelWriter<T>(Action<T> write, Action? whenEmpty = null) where T :
     }
 
     /// <summary>Sends a request that changes something, and whose reply contains the new model.</summary>
-    public Task<ClanFailureResponse?> Change(JWTRequest request) => Send(request, isUpToDate: () =>
+    public Task<ClanFailureResponse?> SendChange(JWTRequest request) => Send(request, isUpToDate: () =>
     {
-        NoteChange();  // replies of earlier requests are outdated from now on
+        IgnoreEarlierRequests();
         return true;
     });
 
-    /// <summary>Call it after a change whose reply doesn't contain the model.</summary>
-    public void NoteChange() => changeCount++;
+    /// <summary>Call it after a change whose reply doesn't contain the model. Replies to earlier requests are outdated then.</summary>
+    public void IgnoreEarlierRequests() => changeCount++;
 
-    /// <param name="isUpToDate">Called when the reply has arrived.</param>
+    /// <param name="isUpToDate">Called when the reply has arrived. If it returns false, the reply is ignored.</param>
     Task<ClanFailureResponse?> Send(JWTRequest request, Func<bool> isUpToDate)
     {
         void WriteReply(T reply)

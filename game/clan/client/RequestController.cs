@@ -23,9 +23,12 @@ static class RequestController
             write(reply.ParsedBody);
             return null;
         }
-        bool isEmptyAllowed = whenEmpty != null && reply.IsShowingSuccess();
-        if (!isEmptyAllowed || reply.RawBody.Trim() is not ("" or "null")) return new(reply);
-        whenEmpty!();
-        return null;
+        bool isEmpty = reply.IsShowingSuccess() && reply.RawBody.Trim() is "" or "null";
+        if (isEmpty && whenEmpty != null)
+        {
+            whenEmpty();
+            return null;
+        }
+        return new(reply);
     }
 }

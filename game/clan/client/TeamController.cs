@@ -58,7 +58,7 @@ public sealed class TeamController(ModelsContainer models)
     /// <summary>Sends a change of the player's team. Unlike in <see cref="RefreshMyTeam"/>, an empty reply is a failure.</summary>
     Task<ClanFailureResponse?> Change(JWTRequest request) => RequestController.Read<Team>(request, team =>
     {
-        MyTeamWriter.NoteChange();
+        MyTeamWriter.IgnoreEarlierRequests();
         WriteMyTeam(team);
     });
 
@@ -66,7 +66,7 @@ public sealed class TeamController(ModelsContainer models)
     {
         var failure = await RequestController.Send(ClanRequests.LeaveTeam());
         if (failure != null) return failure;
-        MyTeamWriter.NoteChange();
+        MyTeamWriter.IgnoreEarlierRequests();
         ResetMyTeam();
         return null;
     }
@@ -79,7 +79,7 @@ public sealed class TeamController(ModelsContainer models)
         int? code = reply.ParsedBody?.code;
         if (code == Requested) return null;
         if (code != Joined) return new(reply);
-        MyTeamWriter.NoteChange();
+        MyTeamWriter.IgnoreEarlierRequests();
         joined();
         return await RefreshMyTeam();
     }

@@ -10,12 +10,15 @@ namespace Wemble.Clan;
 sealed class ClanDonationConsumer
 {
     const string UnansweredKey = "Clan_Unanswered_Collection", CollectedKey = "Clan_Collections";
-    const int MaxRemembered = 30;
+    const int MaxRememberedCollections = 30;
 
     /// <summary>SAVE: the names of the members.</summary>
     /// <param name="Bucket">The id of the donation.</param>
     /// <param name="Donors">Null if an earlier version has saved it.</param>
-    sealed record Collection(string Bucket, int Lives, string[]? Donors = null);
+    sealed record Collection(string Bucket, int Lives, string[]? Donors = null)
+    {
+        public bool IsOf(Donation donation) => donation.ID == Bucket;
+    }
 
     bool isCollecting;
 
@@ -25,14 +28,14 @@ sealed class ClanDonationConsumer
     static ClanController Client => ClanController.Current;
 
     /// <summary>The collection whose reply the game hasn't got yet. Null if there is none.</summary>
-    static Collection? Unanswered
+    static Collection? UnansweredCollection
     {
         get => ClanPrefs.GetObject<Collection>(UnansweredKey);
         set => ClanPrefs.SetObject(UnansweredKey, value);
     }
 
     /// <summary>The last collections that were successful.</summary>
-    static Collection[] Collected
+    static Collection[] SuccessfulCollections
     {
         get => ClanPrefs.GetObject<Collection[]>(CollectedKey) ?? [];
         set => ClanPrefs.SetObject(CollectedKey, value);
@@ -50,10 +53,11 @@ sealed class ClanDonationConsumer
         if (failure != null) return failure;
         if (countAtStart != startedCollections) return null;
 
-        if (Unanswered is { } collection)
+        if (UnansweredCollection is { } collection)
         {
-            bool isIdGone = Client.Models.Donations!.All(donation => donation.ID != collection.Bucket);
-            Settle(isDone: isIdGone);
+            // The server gives the rest of a donation a new id. So if the old id is gone, the hearts were collected.
+            bool isIdGone = !Client.Models.Donations!.Any(collection.IsOf);
+            EndUnansweredCollection(wasSuccessful: isIdGone);
         }
         await CollectAgain();
         return null;
@@ -65,14 +69,14 @@ sealed class ClanDonationConsumer
     /// </summary>
     static async Task CollectAgain()
     {
-        // Only our own server tells the wait, and gives each bucket a new id. Elsewhere a known id may hold new hearts.
+        // On other servers, a donation with a known id may have new hearts. Only our own server sends WaitSeconds.
         bool isOtherServer = Client.Models.Me is { ID: not "", WaitSeconds: null };
         if (isOtherServer) return;
-        var collected = Collected;
+        var collections = SuccessfulCollections;
         foreach (var donation in Client.Models.Donations!)
         {
-            int hearts = donation.Donors.Count(donor =>
-                Array.Exists(collected, collection => collection.Bucket == donation.ID && collection.Donors!.Contains(donor.ID)));
+            var collectedDonors = collections.Where(collection => collection.IsOf(donation)).SelectMany(collection => collection.Donors!);
+            int hearts = donation.Donors.Count(donor => collectedDonors.Contains(donor.ID));
             if (hearts > 0) await Client.Donations.ConsumeDonations(donation.ID, hearts);
         }
     }
@@ -80,21 +84,22 @@ sealed class ClanDonationConsumer
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
     {
         // First find out what has become of an earlier collection.
-        if (Unanswered is { } earlier)
+        if (UnansweredCollection is { } earlier)
         {
             var failure = await RefreshDonations();
             if (failure != null) return failure;
-            bool isCollected = earlier.Bucket == donation.ID && Client.Models.Donations!.All(other => other.ID != donation.ID);
+            bool isCollected = earlier.IsOf(donation) && !Client.Models.Donations!.Any(earlier.IsOf);
             if (isCollected) return null;
         }
         int hearts = CollectableHearts(donation);
         if (hearts <= 0) return null;
-        return await Collect(new(donation.ID, hearts, [.. donation.Donors.Take(hearts).Select(donor => donor.ID)]));
+        string[] donorIds = [.. donation.Donors.Take(hearts).Select(donor => donor.ID)];
+        return await Collect(new(donation.ID, hearts, donorIds));
     }
 
     async Task<ClanFailureResponse?> Collect(Collection collection)
     {
-        Unanswered = collection;
+        UnansweredCollection = collection;
         isCollecting = true;
         startedCollections++;
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
@@ -102,18 +107,19 @@ sealed class ClanDonationConsumer
         isCollecting = false;
 
         // After any other failure the next list of donations has to tell whether the hearts were collected.
-        if (failure == null || failure.IsRefusal) Settle(isDone: failure == null);
+        if (failure == null || failure.IsRefusal) EndUnansweredCollection(wasSuccessful: failure == null);
         return failure;
     }
 
     /// <summary>Ends the unanswered collection, and adds its hearts if they were collected.</summary>
-    static void Settle(bool isDone)
+    static void EndUnansweredCollection(bool wasSuccessful)
     {
-        if (isDone && Unanswered is { } collection)
+        if (wasSuccessful && UnansweredCollection is { } collection)
         {
             MainContainer.MetaInventory.AddEarnedHearts(collection.Lives);
-            if (collection.Donors != null) Collected = [.. Collected.TakeLast(MaxRemembered - 1), collection];
+            if (collection.Donors != null)
+                SuccessfulCollections = [.. SuccessfulCollections.TakeLast(MaxRememberedCollections - 1), collection];
         }
-        Unanswered = null;
+        UnansweredCollection = null;
     }
 }

@@ -28,31 +28,32 @@ sealed class LifeGiving
         set => ClanPrefs.SetObject(UnansweredKey, value is { Gifts: > 0 } ? value : null);
     }
 
+    /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
         runningRequests++;
         startedRequests++;
-        ChangeUnanswered(+1);
+        ChangeUnansweredGifts(+1);
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.Donate(requester) : ClanFailureResponse.Unsaved;
         runningRequests--;
         if (failure == null)
         {
-            Pay(1);
-            ChangeUnanswered(-1);
+            PayForGifts(1);
+            ChangeUnansweredGifts(-1);
             return null;
         }
-        if (failure.IsRefusal) ChangeUnanswered(-1);
+        if (failure.IsRefusal) ChangeUnansweredGifts(-1);
 
-        // Some gift has no reply, perhaps this one. Ask for the help points.
+        // A gift has no reply, this one or an earlier one. The player's help points tell whether it has arrived.
         if (Unanswered == null) return failure;
         int paidGifts = (await SettleByHelpPoints()).PaidGifts;
         return paidGifts > 0 ? null : failure;
     }
 
-    void ChangeUnanswered(int change) => Unanswered = new(Client.Models.Me.ID, paidPoints, (Unanswered?.Gifts ?? 0) + change);
+    void ChangeUnansweredGifts(int change) => Unanswered = new(Client.Models.Me.ID, paidPoints, (Unanswered?.Gifts ?? 0) + change);
 
-    void Pay(int gifts)
+    void PayForGifts(int gifts)
     {
         paidPoints += gifts;
         MainContainer.OwedRewards.Owe(source: null, new Inventory.RewardItem(RewardType.Coin, gifts * ClanConfig.Hearts.CoinRewardOfHelp))
@@ -73,7 +74,7 @@ sealed class LifeGiving
         int arrivedGifts = 0;
         if (Unanswered is { } unanswered && unanswered.Player == me.ID)
             arrivedGifts = Math.Clamp(me.HelpPoints - unanswered.PaidPoints, 0, unanswered.Gifts);
-        if (arrivedGifts > 0) Pay(arrivedGifts);
+        if (arrivedGifts > 0) PayForGifts(arrivedGifts);
         Unanswered = null;
         paidPoints = me.HelpPoints;
         return (null, arrivedGifts);

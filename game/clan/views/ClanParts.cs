@@ -56,7 +56,7 @@ static class ClanParts
         var team = firstTeam;
         var badge = TeamBadge.Read(team.Avatar);
         string name = formatName(team.Name);
-        int UpdateTeam()
+        int UpdateTeamAndCountMembers()
         {
             var current = currentTeam();
             if (current != null && !ReferenceEquals(current, team))
@@ -67,7 +67,7 @@ static class ClanParts
             }
             return team.MembersCount;
         }
-        return TeamBanner(() => badge, () => name, UpdateTeam);
+        return TeamBanner(() => badge, () => name, UpdateTeamAndCountMembers);
     }
 
     /// <summary>The banner of the player's own team. A tap opens a dialog about the team.</summary>

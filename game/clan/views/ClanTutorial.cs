@@ -58,7 +58,8 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
     void Show(Step step)
     {
         dialog.TryToChangeTab(step.Tab);
-        var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog)).Until(SpotlightClick.ClosesAnywhere, () =>
+        var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog));
+        spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () =>
         {
             Stored.Set(step.Key, true);
             RunTutorial();

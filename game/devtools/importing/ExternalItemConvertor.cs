@@ -84,7 +84,7 @@ static class ExternalItemConvertor
         int hitsLeft = 1;
         if (health != null) hitsLeft = health.HitPoints ?? 0;
 
-        // In this game, the layer of these three goes up with each hit. The layer of all others goes down.
+        // In this game, the layer of these three goes up from 1 with each hit. The layer of all others goes down to 1.
         bool countsUp = content is ContentType.Blossom or ContentType.Icecream or ContentType.Candy;
         return countsUp ? 4 - hitsLeft : hitsLeft;
     }

@@ -18,7 +18,7 @@ public sealed class Diary
     readonly List<string> greetings = [];
 
     /// <summary>How often the player entered the map, by the number of dialogs that opened by themselves then.</summary>
-    readonly SortedDictionary<int, int> entriesByDialogCount = [];
+    readonly SortedDictionary<int, int> mapEntriesByGreetingCount = [];
     int level, storyDay, iconCount;
     DateTimeOffset? seasonStart;
 
@@ -28,10 +28,10 @@ public sealed class Diary
     /// <summary>
     /// How many dialogs opened by themselves when the player entered the map. "0: 5, 1: 2" means none at five entries, and one at two.
     /// </summary>
-    public string Entries => string.Join(", ", entriesByDialogCount.Select(entry => $"{entry.Key}: {entry.Value}"));
+    public string Entries => string.Join(", ", mapEntriesByGreetingCount.Select(entry => $"{entry.Key}: {entry.Value}"));
 
     /// <summary>Called at each start of the game. Records the greetings that the player sees.</summary>
-    public void Follow(Run run) => run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
+    public void OnGameStart(Run run) => run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
 
     /// <summary>Called when the player has received a reward.</summary>
     public void RecordReward(RewardSource? source, RewardItem reward) =>
@@ -49,8 +49,8 @@ public sealed class Diary
     public void RecordProgress(Run run, Traveller traveller)
     {
         gainsAndCosts.AddRange(run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0));
-        foreach (int dialogCount in traveller.UnaskedDialogsByEntry)
-            entriesByDialogCount[dialogCount] = entriesByDialogCount.GetValueOrDefault(dialogCount) + 1;
+        foreach (int greetingCount in traveller.GreetingsPerMapEntry)
+            mapEntriesByGreetingCount[greetingCount] = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount) + 1;
         level = MainContainer.MetaInventory.LastLevel;
         storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
         iconCount = Math.Max(iconCount, traveller.IconsSeen);
@@ -63,6 +63,7 @@ public sealed class Diary
         if (start == null || start == seasonStart) return;
         seasonStart = start;
         var gifts = MainContainer.SeasonPassContainer.SeasonPassConfig.OrdinarySteps.Select(step => step.VIPReward);
+        // A guest is a gift that comes to the garden in a task of the story.
         var guests = gifts.Where(gift => gift.HasTaskItem).Select(gift => gift.GetTaskItemModel().TaskName);
         newSeason = $"; a season begins with [{string.Join(", ", guests)}]";
     }

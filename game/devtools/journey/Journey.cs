@@ -40,10 +40,10 @@ public sealed class Journey(string folder, int seed)
     public SortedDictionary<string, int> OpenedDialogs { get; } = new(StringComparer.Ordinal);
 
     /// <summary>How often the player taps just anything, from 0 to 1.</summary>
-    public double Curiosity { get; init; }
+    public double RandomTapProbability { get; init; }
 
     /// <summary>How often the player taps any group in a level instead of a good one, from 0 to 1.</summary>
-    public double Distraction { get; init; }
+    public double RandomMoveProbability { get; init; }
 
     /// <summary>Whether the player spends stars on the tasks of the story.</summary>
     public bool FollowsStory { get; init; }
@@ -195,16 +195,17 @@ public sealed class Journey(string folder, int seed)
         Game.Prepare(run);
         if (expectedBelongings != null) CompareWithLastStart(expectedBelongings);
         wasAway = false;
-        Story.Follow(run);
-        Medals.Follow(run);
-        Paid.Follow(run, ClockIsAheadBy);
-        Diary.Follow(run);
+        Story.OnGameStart(run);
+        Medals.OnGameStart(run);
+        Paid.OnGameStart(run, ClockIsAheadBy);
+        Diary.OnGameStart(run);
         Began(run);
 
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run, ReadsAll)
         {
-            Curiosity = Curiosity, Distraction = Distraction, FollowsStory = FollowsStory, Buys = Buys, FetchesGifts = FetchesGifts,
+            RandomTapProbability = RandomTapProbability, RandomMoveProbability = RandomMoveProbability,
+            FollowsStory = FollowsStory, Buys = Buys, FetchesGifts = FetchesGifts,
         };
         playOnce(traveller);
 

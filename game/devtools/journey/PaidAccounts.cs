@@ -39,7 +39,7 @@ public sealed class PaidAccounts
     static string? OpenTeaWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
     /// <summary>Called at each start of the game.</summary>
-    public void Follow(Run run, TimeSpan clockIsAheadBy)
+    public void OnGameStart(Run run, TimeSpan clockIsAheadBy)
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockSetRight = false;

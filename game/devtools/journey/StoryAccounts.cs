@@ -34,7 +34,7 @@ public sealed class StoryAccounts
     }
 
     /// <summary>Called at each start of the game. Collects the lines of the log that report a fault.</summary>
-    public void Follow(Run run) => run.Logged += line =>
+    public void OnGameStart(Run run) => run.Logged += line =>
     {
         if (Complaints.ReportsFault(line)) faultsInLog.Add(line);
     };

@@ -32,7 +32,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     static readonly TimeSpan breakForHearts = TimeSpan.FromHours(3);
 
     readonly Hand hand = new(run);
-    readonly IBotMind planner = new PlannerMind(run.Get<BotChance>()), distractedMind = new RandomMind(run.Get<BotChance>());
+    readonly IBotMind planner = new PlannerMind(run.Get<BotChance>()), randomMind = new RandomMind(run.Get<BotChance>());
     readonly StoryReader storyReader = new(run, readsAll);
     readonly HashSet<string> seenIcons = [];
 
@@ -50,10 +50,10 @@ public sealed class Traveller(Run run, bool readsAll = false)
     bool hasTappedOnMap;
 
     /// <summary>How often the player taps just anything, from 0 to 1.</summary>
-    public double Curiosity { get; init; }
+    public double RandomTapProbability { get; init; }
 
     /// <summary>How often the player taps any group in a level instead of a good one, from 0 to 1.</summary>
-    public double Distraction { get; init; }
+    public double RandomMoveProbability { get; init; }
 
     /// <summary>Whether the player sometimes pays money.</summary>
     public bool Buys { get; init; }
@@ -101,7 +101,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     public int IconsSeen => seenIcons.Count;
 
     /// <summary>For each time that the player entered the map: how many dialogs opened there before the player tapped anything.</summary>
-    public List<int> UnaskedDialogsByEntry { get; } = [];
+    public List<int> GreetingsPerMapEntry { get; } = [];
 
     /// <summary>Whether the player has closed the game, or the game must be started again.</summary>
     public bool HasLeft => run.Get<GameExit>().IsRequested || run.Get<Restart>().IsRequested;
@@ -146,10 +146,10 @@ public sealed class Traveller(Run run, bool readsAll = false)
             enteredMap = map;
             mapEnteredAt = run.Clock.Time;
             hasTappedOnMap = false;
-            UnaskedDialogsByEntry.Add(0);
+            GreetingsPerMapEntry.Add(0);
         }
         bool isOnMap = enteredMap is { IsGone: false };
-        if (isOnMap && !hasTappedOnMap && dialog != null && lastDialog == null) UnaskedDialogsByEntry[^1]++;
+        if (isOnMap && !hasTappedOnMap && dialog != null && lastDialog == null) GreetingsPerMapEntry[^1]++;
 
         if (isNewDialog) dialogSince = run.Clock.Time;
         lastDialog = dialog;
@@ -180,14 +180,14 @@ public sealed class Traveller(Run run, bool readsAll = false)
     void DoOneThing()
     {
         if (MainContainer.LoadingCanvas.IsActive) return;
-        if (DrawYes(Curiosity))
+        if (DrawYes(RandomTapProbability))
         {
             TapAnything();
             return;
         }
         if (storyReader.AttendToScene())
         {
-            Remember("on in a scene or lesson");
+            RememberAction("on in a scene or lesson");
             return;
         }
         if (Ui.Spotlight.Shown is { } lesson) hand.TapAt(lesson.PlaceToClick);
@@ -249,7 +249,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     void TapAnything()
     {
         if (DrawYes(.1)) GoBack();
-        else Remember(hand.TapAnything(run.VisualRandom));
+        else RememberAction(hand.TapAnything(run.VisualRandom));
     }
 
     void Answer(BasePopup dialog)
@@ -259,7 +259,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         {
             case LevelStartPanelManager: PrepareForLevel(); break;
             case BoosterUnlockPopup: Tap("take"); break;
-            case TaskListPopup list when FollowsStory && storyReader.ChooseTask(list): Remember("a task"); break;
+            case TaskListPopup list when FollowsStory && storyReader.ChooseTask(list): RememberAction("a task"); break;
             case LiveOps.TournamentUsernamePopup: EnterText("Sara"); break;
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: ContinueOrGiveUp(); break;
@@ -337,7 +337,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void GoBack()
     {
-        Remember("the back key");
+        RememberAction("the back key");
         hand.Key(EditKey.Back);
     }
 
@@ -347,11 +347,11 @@ public sealed class Traveller(Run run, bool readsAll = false)
         bool isOnMap = Dialog == null && StartGate.CanLoadGame;
         if (!hand.TryTap(name)) return false;
         if (isOnMap) hasTappedOnMap = true;
-        Remember(name);
+        RememberAction(name);
         return true;
     }
 
-    void Remember(string? action)
+    void RememberAction(string? action)
     {
         if (action == null) return;
         if (lastActions.Count == RememberedActions) lastActions.Dequeue();
@@ -362,7 +362,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     {
         if (grid.LevelManager.recentlyStateChanged) return;  // the level is over
         if (!grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
-        var lessonTap = LessonTaps.Wanted(grid);
+        var lessonTap = LessonTaps.FindWantedTap(grid);
         if (lessonTap != null)
         {
             var (lessonButton, lessonCell) = lessonTap.Value;
@@ -375,14 +375,14 @@ public sealed class Traveller(Run run, bool readsAll = false)
             Tap("tool-trowel");
             return;
         }
-        var mind = DrawYes(Distraction) ? distractedMind : planner;
+        var mind = DrawYes(RandomMoveProbability) ? randomMind : planner;
         var cell = mind.Choose(grid);
         if (cell != null) Tap(cell);
     }
 
     void Tap(Cell cell)
     {
-        Remember($"{cell.X},{cell.Y}");
+        RememberAction($"{cell.X},{cell.Y}");
         var camera = cell.Grid.Object.Parent!.FindBelow<Camera>()!;
         hand.TapAt(camera.ToPixel(cell.WorldPosition));
     }

@@ -21,13 +21,17 @@ sealed class StoredValueOptions(Run run)
         object? value = prefs.ValueOf(Key);
         if (value == null && !IsSecret) value = prefs.Encrypted.ValueOf(Key);
 
-        // For an empty text and for 0, nothing is written.
-        if (value == null) run.Note($"There Is NOT Value For Key: \"{Key}\"");
-        else if (value is string text)
+        if (value == null)
         {
-            if (!string.IsNullOrWhiteSpace(text)) run.Note($"Value = \"{text}\"");
+            run.Note($"There Is NOT Value For Key: \"{Key}\"");
+            return;
         }
-        else if (value is not (0 or 0f)) run.Note($"Value = {value}");
+
+        // For an empty text and for 0, nothing is written.
+        string? text = value as string;
+        bool isEmpty = text == null ? value is 0 or 0f : string.IsNullOrWhiteSpace(text);
+        if (isEmpty) return;
+        run.Note(text == null ? $"Value = {value}" : $"Value = \"{text}\"");
     }
 
     bool IsSecret =>

@@ -78,7 +78,8 @@ sealed class DebugPanel(DebugOptionSet options) : View
     void OnSearchKey(EditKey key)
     {
         if (key == EditKey.Back) Close();
-        if (key is not (EditKey.Up or EditKey.Down) || list.Items.Count == 0) return;
+        bool isArrowKey = key is EditKey.Up or EditKey.Down;
+        if (!isArrowKey || list.Items.Count == 0) return;
         int step = key == EditKey.Up ? -1 : 1;
         selectedIndex = Math.Clamp(selectedIndex + step, 0, list.Items.Count - 1);
         Refresh();

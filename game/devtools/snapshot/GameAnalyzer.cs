@@ -58,7 +58,7 @@ sealed class GameAnalyzer(Run run) : SnapshotKeys
 
     GameData<string, T> ReadEntry<T>(string key)
     {
-        object value = default(T) switch
+        object value = default(T) switch  // the default only tells the type
         {
             int => prefs.Int(key),
             bool => prefs.Int(key) == 1,

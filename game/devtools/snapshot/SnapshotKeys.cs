@@ -23,6 +23,10 @@ abstract class SnapshotKeys
 
     protected static bool Fits(string? key, string keyPattern) => key != null && Regex.IsMatch(key, $"^{keyPattern}$");
 
+    /// <summary>
+    /// Copies all values in this list. The keys stand here as the game stores them, also where they are misspelt. Values with a third
+    /// argument get this default if they aren't stored.
+    /// </summary>
     protected void CopyStoredValues(GameDataBucket snapshot)
     {
         CopyAll(snapshot.mapItemIndex, "MapItem_.+_index");

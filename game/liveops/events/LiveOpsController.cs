@@ -16,6 +16,7 @@ public sealed class LiveOpsController : ILiveOpsController
     {
         var feed = Run.Current.Get<EventFeed>();
         var answer = await feed.Ask(eventName);
-        return answer.Entries == null ? await feed.Ask(eventName) : answer;
+        bool isWithoutAnswer = answer.Entries == null;
+        return isWithoutAnswer ? await feed.Ask(eventName) : answer;
     }
 }

@@ -16,7 +16,7 @@ sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : Component
     {
         spotlight.OrNullIfGone()?.Close();
         if (!model.ShownTutorial) return;
-        spotlight = Spotlight.Show(this).Until(SpotlightClick.ClosesAnywhere, clicked: model.ClearTutorial);
+        spotlight = Spotlight.Show(this).SetClickMode(SpotlightClick.ClosesAnywhere, clicked: model.ClearTutorial);
         spotlight.Content = () => Row(Theme.Gap,
             model.Icon is { } icon ? Icon(icon, 170) : null,
             model.HasBubble ? Speech(PersianUtil.EnglishToArabicNumber(model.TutorialText)).Sized(42).Wide(480) : null);

@@ -61,7 +61,7 @@ public sealed class MapElementsTutorialController : Component
         var middle = Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
         lesson = Spotlight.Show(this, text)
             .Light(() => middle, size)
-            .Until(reactsToTouch ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);
+            .SetClickMode(reactsToTouch ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);
         lesson.IgnoreClicksSeconds = MinReadSeconds;
         if (hasArrow) Map.Arrow.DisplayArrow(element);
     }

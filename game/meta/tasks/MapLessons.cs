@@ -34,7 +34,7 @@ public sealed class MapLessons
     public void ShowTaskManager(Component task, Func<Component?> stars, Action finished)
     {
         var lesson = Show(task, LocalizationTerms.Meta.Tutorial.TaskPanel);
-        lesson.Light(stars).Until(SpotlightClick.ClosesAnywhere, finished);
+        lesson.Light(stars).SetClickMode(SpotlightClick.ClosesAnywhere, finished);
         lesson.IgnoreClicksSeconds = MinReadSeconds;
     }
 
@@ -82,12 +82,12 @@ public sealed class MapLessons
     void Explain(Component part, string text, Action? finished)
     {
         var lesson = Show(part, text);
-        lesson.Until(SpotlightClick.ClosesAnywhere, finished);
+        lesson.SetClickMode(SpotlightClick.ClosesAnywhere, finished);
         lesson.IgnoreClicksSeconds = MinReadSeconds;
     }
 
     /// <summary>Asks the player to click on a part of the screen. The lesson ends with that click.</summary>
-    void AskForClick(Component part, string text, Action clicked) => Show(part, text).Until(SpotlightClick.ClosesOnTarget, clicked);
+    void AskForClick(Component part, string text, Action clicked) => Show(part, text).SetClickMode(SpotlightClick.ClosesOnTarget, clicked);
 
     void AskForClickOnMap(Component part, string text, Action clicked)
     {

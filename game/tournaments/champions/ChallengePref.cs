@@ -129,8 +129,17 @@ public static class ChallengePref
         FinishTime = null;
         Running = null;
         CurrentTournamentName = null;
-        IsUserAddedToTournament = IsClaimMode = IsUserPayEntry = IsClaimSent = false;
-        CurrentHardTurn = LastMedalCount = CurrentPosition = TournamentPref.CurrentGoldMedal = TournamentPref.CurrentCup = 0;
-        TournamentPref.CurrentLevel = TournamentPref.LastLevelPlayed = TournamentPref.LastLevelPlayedCount = 1;
+        IsClaimSent = false;
+        IsUserPayEntry = false;
+        IsClaimMode = false;
+        IsUserAddedToTournament = false;
+        TournamentPref.CurrentCup = 0;
+        TournamentPref.CurrentGoldMedal = 0;
+        CurrentPosition = 0;
+        LastMedalCount = 0;
+        CurrentHardTurn = 0;
+        TournamentPref.LastLevelPlayedCount = 1;
+        TournamentPref.LastLevelPlayed = 1;
+        TournamentPref.CurrentLevel = 1;
     }
 }

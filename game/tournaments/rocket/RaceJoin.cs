@@ -47,9 +47,11 @@ public static class RaceJoin
         var reminder = NotificationHelper.CreateEndRocketTournament(FinishTime!.Value - reminderLeadTime);
         NotificationController.NotifIdRocketTournamentEnd.Replace(reminder);
 
-        // Items that the player collected after the ticket was full are their first score. It is at least 1.
+        // Before they can join, players fill a ticket with items from won levels. If they have won more items than the ticket needs, the
+        // rest is their first score in the race. That score is at least 1.
+        int itemsBeyondTicket = RocketTournamentPreRequirmentPref.ItemCollected - logic.TicketSize;
         var upload = Run.Current.Get<RaceUpload>();
-        upload.Add(Math.Max(1, RocketTournamentPreRequirmentPref.ItemCollected - logic.TicketSize));
+        upload.Add(Math.Max(1, itemsBeyondTicket));
         await upload.Send();
         return null;
     }

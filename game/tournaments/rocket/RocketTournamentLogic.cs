@@ -224,10 +224,10 @@ public sealed class RocketTournamentLogic(Run run)
     public void ResetTournamentState()
     {
         NotificationController.NotifIdRocketTournamentEnd.Cancel();
-        Upload.Forget();
-        CleatAfterFinished();
+        Upload.EndContest();
+        CleatAfterFinished();  // deletes the ticket
         ClearAllPrefs();
-        end.Forget();
+        end.RemoveExtension();
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.RocketTournamentLeaderboard}");
         config = null;
     }

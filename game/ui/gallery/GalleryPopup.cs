@@ -29,6 +29,7 @@ sealed class GalleryPopup : BasePopup
 
     protected override void Started()
     {
+        // An example of a picture that moves from one point to another.
         var heart = new SceneObject("wandering heart", Object);
         heart.Add(new Sprite(Run.Get<Pictures>().Of("heart")) { Size = new(70, 70) });
         heart.Add(new ImagePathAnimation(MiniTweenController, new(-850, 400, 0), new(-850, -400, 0))

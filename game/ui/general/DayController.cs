@@ -38,10 +38,10 @@ public sealed class DayController : Component
     }
 
     /// <summary>Shows a caption at once. It stays until it is hidden.</summary>
-    public void Show(string words) => Start(Appear(words, seconds: 0), finished: null);
-    public void ShowWithAnimation(string words) => Start(Appear(words, seconds: .2), finished: null);
+    public void Show(string words) => StartAnimation(Appear(words, seconds: 0), finished: null);
+    public void ShowWithAnimation(string words) => StartAnimation(Appear(words, seconds: .2), finished: null);
     /// <summary>Fades out the black screen together with its caption.</summary>
-    public void HideAnimation(double seconds) => Start(Disappear(seconds), finished: null);
+    public void HideAnimation(double seconds) => StartAnimation(Disappear(seconds), finished: null);
 
     IEnumerator<Wait> Appear(string words, double seconds)
     {
@@ -64,7 +64,7 @@ public sealed class DayController : Component
     /// Starts an animation and stops the running one. The callback of the stopped one is called now, because it would never be called
     /// otherwise.
     /// </summary>
-    void Start(IEnumerator<Wait> steps, Action? finished)
+    void StartAnimation(IEnumerator<Wait> steps, Action? finished)
     {
         animation?.Stop();
         Object.StopMotion();
@@ -86,7 +86,7 @@ public sealed class DayController : Component
     public void ShowWithConfig(string words, float time, float delay, bool fadeIn, bool disableFadeOut, Action? finished)
     {
         if (delay > 0) Begin(ShowLater());
-        else Start(ShowCaption(words, time, fadeIn, disableFadeOut), finished);
+        else StartAnimation(ShowCaption(words, time, fadeIn, disableFadeOut), finished);
 
         IEnumerator<Wait> ShowLater()
         {
@@ -98,16 +98,16 @@ public sealed class DayController : Component
     IEnumerator<Wait> ShowCaption(string words, float time, bool fadeIn, bool disableFadeOut)
     {
         text.Text = words;
+        double seconds = time;
+        if (time <= 0) seconds = fadeIn ? 2 : 1;
         if (fadeIn)
         {
             yield return Wait.For(FadeIn());
-            yield return Wait.Seconds(time > 0 ? time / 2 : 1);
+            seconds /= 2;
+            yield return Wait.Seconds(seconds);
         }
         ShowFully();
-        double secondsLeft = time;
-        if (time <= 0) secondsLeft = 1;
-        else if (fadeIn) secondsLeft = time / 2;
-        yield return Wait.Seconds(secondsLeft);
+        yield return Wait.Seconds(seconds);
         if (!disableFadeOut) yield return Wait.For(FadeOut());
         CallFinished();
     }
@@ -115,12 +115,12 @@ public sealed class DayController : Component
     /// <summary>Fades out the caption and then the black screen, if they are shown.</summary>
     public void FadeAway()
     {
-        if (IsShown) Start(FadeOut(), finished: null);
+        if (IsShown) StartAnimation(FadeOut(), finished: null);
     }
 
     /// <summary>Shows a black screen without text for a short time, when the player skips a scene.</summary>
     /// <param name="finished">Called when the screen is fully black. It brings the map to the state after the scene.</param>
-    public void ShowForSkip(Action? finished) => Start(CoverSkippedScene(), finished);
+    public void ShowForSkip(Action? finished) => StartAnimation(CoverSkippedScene(), finished);
 
     IEnumerator<Wait> CoverSkippedScene()
     {
@@ -145,17 +145,17 @@ public sealed class DayController : Component
         if (!IsShown) background.Alpha = 0;
         text.Alpha = 0;
         SetVisible(true);
-        FadeTo(background, 1, 1);
+        FadeTo(background, alpha: 1, seconds: 1);
         yield return Wait.Seconds(.2);
-        FadeTo(text, 1, .5);
+        FadeTo(text, alpha: 1, seconds: .5);
         yield return Wait.Seconds(1);
     }
 
     IEnumerator<Wait> FadeOut()
     {
-        FadeTo(text, 0, .5);
+        FadeTo(text, alpha: 0, seconds: .5);
         yield return Wait.Seconds(.2);
-        FadeTo(background, 0, 1);
+        FadeTo(background, alpha: 0, seconds: 1);
         yield return Wait.Seconds(1);
         SetVisible(false);
     }

@@ -48,11 +48,14 @@ public sealed class LogToUser : MessagePopup
     IEnumerator<Wait> AnimateDots(string text)
     {
         yield return Wait.Seconds(DotSeconds);
-        for (int dotCount = 1; ; dotCount = (dotCount + 1) % 4)
+        string[] endings = ["", " . ", " . . ", " . . . "];
+        int dotCount = 1;
+        while (true)
         {
-            description = text + string.Concat(Enumerable.Repeat(" .", dotCount)) + (dotCount > 0 ? " " : "");
+            description = text + endings[dotCount];
             if (label != null) label.Text = description;
             yield return Wait.Seconds(DotSeconds);
+            dotCount = (dotCount + 1) % endings.Length;
         }
     }
 }

@@ -9,7 +9,7 @@ namespace Wemble.Ui;
 public sealed class RateUsPopup : BasePopup
 {
     public const string Path = "popups/rate-us";
-    const int Stars = 5;
+    const int StarCount = 5;
     const float StarSize = 128;
     const double FirstStarAfter = .5, SecondsBetweenStars = .15, AnimationSeconds = .5;
 
@@ -23,7 +23,7 @@ public sealed class RateUsPopup : BasePopup
         submit.Usable = false;
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.RateUs.Title, CloseSelf,
             Figure("toranj", 330, "happy"),
-            Row(12, Enumerable.Range(0, Stars).Select(Star)
+            Row(12, Enumerable.Range(0, StarCount).Select(Star)
                 .InTurn(star => star.GrowIn(AnimationSeconds).With(Ease.OutBack), FirstStarAfter, SecondsBetweenStars)),
             submit).Wide(1060);
     }
@@ -40,7 +40,7 @@ public sealed class RateUsPopup : BasePopup
     /// <summary>Lets a star blink until the player has chosen a rating. It starts when all stars have appeared.</summary>
     static void Blink(Sprite star)
     {
-        double allStarsShownAfter = FirstStarAfter + SecondsBetweenStars * Stars + AnimationSeconds;
+        double allStarsShownAfter = FirstStarAfter + SecondsBetweenStars * StarCount + AnimationSeconds;
         star.Object.Value(read: () => star.Alpha, write: alpha => star.Alpha = (float)alpha, 0, AnimationSeconds)
             .With(Ease.Linear).After(allStarsShownAfter).Loop(-1, yoyo: true);
     }
@@ -48,9 +48,9 @@ public sealed class RateUsPopup : BasePopup
     void SetRating(int rating)
     {
         PlindoAudio.Play(AudioLibrary.STAR);
-        for (int i = 0; i < Stars; i++)
+        for (int i = 0; i < StarCount; i++)
         {
-            stars[i].Object.StopMotion();
+            stars[i].Object.StopMotion();  // the stars have blinked until now
             stars[i].Alpha = i < rating ? 1 : 0;
         }
         submit.Usable = true;

@@ -7,30 +7,30 @@ namespace Wemble.Ui;
 /// <param name="things">What stands in the picture, from the back to the front.</param>
 public sealed class Scenery(string picture, params Placed[] things) : Component, IMeasured
 {
-    readonly Dictionary<string, SceneObject> placed = [];
+    readonly Dictionary<string, SceneObject> objectsByName = [];
     SceneObject stage = null!;
     Vector2 size;
 
     /// <summary>The object of a figure or thing, by its name. Positions are in pixels of the painted picture.</summary>
-    public SceneObject this[string name] => placed[name];
+    public SceneObject this[string name] => objectsByName[name];
 
     /// <summary>The object with the painted picture.</summary>
     public SceneObject Painted { get; private set; } = null!;
 
     protected override void Created()
     {
-        var painted = Run.Get<Pictures>().Of(picture);
-        size = new(painted.Width, painted.Height);
+        var background = Run.Get<Pictures>().Of(picture);
+        size = new(background.Width, background.Height);
         stage = new SceneObject("stage", Object);
         Painted = new SceneObject("painted", stage);
-        Painted.Add(new Sprite(painted) { Pivot = new(.5f) });
+        Painted.Add(new Sprite(background) { Pivot = new(.5f) });
         foreach (var thing in things)
         {
-            var added = new SceneObject(thing.Name, stage) { Position = PlaceOf(new(thing.X, thing.Y)) };
-            float drawnHeight = thing.AddTo(added);
+            var thingObject = new SceneObject(thing.Name, stage) { Position = PlaceOf(new(thing.X, thing.Y)) };
+            float drawnHeight = thing.AddTo(thingObject);
             float scale = thing.Height / drawnHeight;
-            added.Scale = new(thing.IsMirrored ? -scale : scale, scale, 1);
-            placed[thing.Name] = added;
+            thingObject.Scale = new(thing.IsMirrored ? -scale : scale, scale, 1);
+            objectsByName[thing.Name] = thingObject;
         }
     }
 

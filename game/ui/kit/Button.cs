@@ -61,7 +61,8 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
 
     protected override void Created()
     {
-        pane = Object.AddBehind(new Pane { Picture = Picture("") });
+        pane = Object.AddBehind(new Pane { Picture = LookPicture() });
+        // The first child is what stands on the button: a text, an icon or both.
         content = Object.Children.Count > 0 ? Object.Children[0].Find<Seat>() : null;
         contentFade = content?.Object.Add(new Block());
         area = this.AddTapArea();
@@ -73,7 +74,8 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     }
 
     /// <summary>
-    /// Gives labels with the default colour the colours of the button. Also finds the labels that get their size and outline from it later.
+    /// Gives labels with the default colour the colours of the button's look. Also finds the labels whose size and outline will change with
+    /// the button.
     /// </summary>
     void StyleLabels()
     {
@@ -90,9 +92,9 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     void ShowState()
     {
         if (!usable) pane.Picture = Pictures.Of("button-disabled");
-        else if (area.IsHeld) pane.Picture = Picture("-pressed");
-        else pane.Picture = Picture("");
-        pane.Reach = look.Reach;
+        else if (area.IsHeld) pane.Picture = LookPicture("-pressed");
+        else pane.Picture = LookPicture();
+        pane.PictureScale = look.PictureScale;
         if (contentFade != null) contentFade.Alpha = usable ? 1 : .8f;
         foreach (var label in labelsWithButtonOutline) label.Edge = usable ? look.Outline : Theme.Greyed;
     }
@@ -100,7 +102,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     Pictures Pictures => Run.Get<Pictures>();
 
     /// <summary>The look's picture with this ending, or the plain one if there is none with it.</summary>
-    Picture Picture(string ending) => Pictures.Of(Pictures.Has(look.Picture + ending) ? look.Picture + ending : look.Picture);
+    Picture LookPicture(string ending = "") => Pictures.Of(Pictures.Has(look.Picture + ending) ? look.Picture + ending : look.Picture);
 
     void OnPressed(Finger finger)
     {

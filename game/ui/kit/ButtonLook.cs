@@ -12,7 +12,7 @@ public sealed record ButtonLook(string Picture, SKColor TextColour, SKColor Outl
     /// <summary>
     /// How many times as large as the button the picture is drawn. More than 1 leaves room for a glow around the button.
     /// </summary>
-    public float Reach { get; init; } = 1;
+    public float PictureScale { get; init; } = 1;
 
     public static readonly ButtonLook
         Primary = WhiteText("button-primary", 0xFF1E6E20),

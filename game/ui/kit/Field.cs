@@ -74,7 +74,8 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         caretIndex = text.Length;
         var line = new SceneObject("line", Object);
         line.Add(window);
-        foreach (var part in (Drawable[])[selection, textLabel, hintLabel, caret]) new SceneObject("mark", line).Add(part);
+        Drawable[] partsFromBackToFront = [selection, textLabel, hintLabel, caret];
+        foreach (var part in partsFromBackToFront) new SceneObject("mark", line).Add(part);
         var area = this.AddTapArea();
         area.Pressed += MoveCaretTo;
         area.Tapped += Activate;
@@ -147,7 +148,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         KeyPressed(key);
         switch (key)
         {
-            case EditKey.Backspace or EditKey.Delete when isAllSelected: Type(""); break;
+            case EditKey.Backspace or EditKey.Delete when isAllSelected: Type(""); break;  // replaces the selected text by nothing
             case EditKey.Backspace when caretIndex > 0: DeleteUntil(PreviousStop); break;
             case EditKey.Delete when caretIndex < text.Length: DeleteUntil(NextStop); break;
             case EditKey.Left: MoveCaret(textLabel.IsRightToLeft ? NextStop : PreviousStop); break;
@@ -228,15 +229,21 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
 
     void IMeasured.Arrange(Vector2 size)
     {
-        float halfWidth = size.X / 2, textWidth = textLabel.TextSize.X;
+        float halfWidth = size.X / 2;
+        float textWidth = textLabel.TextSize.X;
         float caretX = CaretDistance(IsActive ? caretIndex : 0);  // while nobody types, the beginning of the text is shown
         if (textWidth <= size.X)
         {
             // A short text stands at the side where reading begins.
-            bool standsRight = Run.Get<Reading>().RightToLeft && Object.FindAbove<Canvas>() is not { IsAlwaysLeftToRight: true };
+            bool isAlwaysLeftToRight = Object.FindAbove<Canvas>() is { IsAlwaysLeftToRight: true };
+            bool standsRight = Run.Get<Reading>().RightToLeft && !isAlwaysLeftToRight;
             textLeft = standsRight ? halfWidth - textWidth : -halfWidth;
         }
-        else textLeft = Math.Clamp(textLeft, halfWidth - textWidth, -halfWidth);
+        else
+        {
+            // A long text may have become shorter. Don't leave a gap at its end.
+            textLeft = Math.Clamp(textLeft, halfWidth - textWidth, -halfWidth);
+        }
         // Scroll so far that the caret is inside the field.
         textLeft = Math.Clamp(textLeft + caretX, -halfWidth, halfWidth) - caretX;
 

@@ -38,7 +38,7 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
     {
         Button.Look = state switch
         {
-            SlotState.Chosen => PlainLook("slot-selected") with { Reach = 1.25f },
+            SlotState.Chosen => PlainLook("slot-selected") with { PictureScale = 1.25f },
             SlotState.Closed => PlainLook("slot-locked" + PictureEnding),
             SlotState.Endless => PlainLook("slot-infinite" + PictureEnding),
             _ => ButtonLook.SlotFor(look),

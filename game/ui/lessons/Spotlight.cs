@@ -8,7 +8,7 @@ namespace Wemble.Ui;
 /// <summary>
 /// Explains something outside the board: the screen gets dark except for the part that is explained, with a hand and a speech bubble beside
 /// it. It lies in front of all dialogs, and closes together with the component that shows it.
-/// <c>Spotlight.Show(this, words).Light(button).Until(SpotlightClick.ClosesOnTarget, OpenTasks);</c>
+/// <c>Spotlight.Show(this, words).Light(button).SetClickMode(SpotlightClick.ClosesOnTarget, OpenTasks);</c>
 /// </summary>
 public sealed class Spotlight : View
 {
@@ -103,7 +103,7 @@ public sealed class Spotlight : View
 
     /// <summary>Sets which clicks close the spotlight.</summary>
     /// <param name="clicked">Called after such a click.</param>
-    public Spotlight Until(SpotlightClick clickMode, Action? clicked = null)
+    public Spotlight SetClickMode(SpotlightClick clickMode, Action? clicked = null)
     {
         ClickMode = clickMode;
         Clicked = clicked;
@@ -239,8 +239,7 @@ public sealed class Spotlight : View
         for (int i = 0; i < targets.Count; i++)
         {
             var area = targets[i]();
-            bool isInView = area is { } lit && view.Contains(lit.MidX, lit.MidY);
-            if (!isInView) area = null;
+            if (area is { } lit && !view.Contains(lit.MidX, lit.MidY)) area = null;  // it lies outside the screen
             if (area != null) sheet.Holes.Add((area.Value, HoleCornerRadius));
             rims[i].Show(area, sheet.Alpha / Darkness);
         }
@@ -253,7 +252,8 @@ public sealed class Spotlight : View
         closeArea.Middle = new(clickable.MidX, clickable.MidY);
 
         // The hand and the bubble stand below a hole in the upper half of the screen, and above one in the lower half.
-        bool isBelow = Hole is not { MidY: > 0 };
+        bool isHoleInLowerHalf = Hole is { MidY: > 0 };
+        bool isBelow = !isHoleInLowerHalf;
         bool hasToClickTarget = clickMode is SpotlightClick.ClosesOnTarget or SpotlightClick.GoesToTarget;
         bool hasHand = Hole != null && (HasHand ?? hasToClickTarget);
         PlaceHand(hasHand, isBelow);
@@ -264,7 +264,7 @@ public sealed class Spotlight : View
     {
         hand.Alpha = isVisible && bubbleScale > 0 ? 1 : 0;
         if (Hole is not { } hole) return;
-        // How far the fingertip reaches into the hole.
+        // How far the fingertip reaches into the hole. It moves to and fro by 30 pixels.
         float overlap = Math.Min(hole.Height / 3, 50) - handSwing * 30;
         hand.Picture = Run.Get<Pictures>().Of(isBelow ? "hint-hand" : "hint-hand-down");
         hand.Pivot = null;  // the picture's own anchor: the fingertip
@@ -299,8 +299,10 @@ public sealed class Spotlight : View
 
             // The tail points to the hole, but stays away from the bubble's round corners.
             float maxTailX = Math.Max(0, half.X - 80);
+            float tailX = Math.Clamp(hole.MidX - middle.X, -maxTailX, maxTailX);
+            float tailY = isBelow ? half.Y + 14 : -half.Y - 17;  // just outside the bubble's upper or lower edge
             tail.Picture = Run.Get<Pictures>().Of(isBelow ? "speech-tail-up" : "speech-tail-left");
-            tail.Object.Position = new(Math.Clamp(hole.MidX - middle.X, -maxTailX, maxTailX), isBelow ? half.Y + 14 : -half.Y - 17, 0);
+            tail.Object.Position = new(tailX, tailY, 0);
         }
         bubble.Object.Position = new(middle.X, -middle.Y, 0);
         bubble.Object.Scale = new(bubbleScale, bubbleScale, 1);

@@ -66,7 +66,7 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
         canvas.Object.Later(HideSeconds, () =>
         {
             DeactiveItems();
-            Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: false);
+            Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: false);  // to free memory
             finished?.Invoke();
         });
     }

@@ -27,7 +27,7 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
         if (reward.Type is RewardType.Coin or RewardType.Star)
         {
             var flight = new Flight(screen.Object, picture, size * GroupPictureScale);
-            screen.Begin(flight.FlyGroup(from.WorldPosition, to, seconds, reward.Value, _ => { }));
+            screen.Begin(flight.FlyGroup(from.WorldPosition, to, seconds, reward.Value, landed: _ => { }));
         }
         else new Flight(screen.Object, picture, size).FlyOne(from.WorldPosition, to, seconds);
     }

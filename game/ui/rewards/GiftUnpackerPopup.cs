@@ -71,6 +71,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
         return dialog;
     }
 
+    /// <summary>Chooses what the rewards are wrapped in, and where it comes from.</summary>
+    /// <param name="from">The box or chest that the player has tapped. The wrapping looks like it.</param>
     void SetWrapping(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? from)
     {
         cosmeticTask = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
@@ -81,7 +83,12 @@ public sealed class GiftUnpackerPopup : RewardDialog
             puppet = figure.Puppet.Name;
             isAlreadyOpen = figure.Puppet.CurrentOn()?.Name is "open" or "opened";
         }
-        if (from is Sprite { Picture: { } picture } && !GiftBoxSpriteContainer.IsBox(picture)) chest = picture;
+        if (from is Sprite { Picture: { } picture })
+        {
+            // A picture of a gift box is replaced by the animated box. A chest has no animated figure, so its picture stays.
+            bool isChest = !GiftBoxSpriteContainer.IsBox(picture);
+            if (isChest) chest = picture;
+        }
 
         bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
         if (isBall)
@@ -144,8 +151,11 @@ public sealed class GiftUnpackerPopup : RewardDialog
         yield return Wait.Seconds(SecondsBeforeDrop);
         box.Slide(Vector2.Zero, DropSeconds).With(Ease.OutBack);
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
-        if (box is not Figure figure) box.Object.Punch(new(.08f, .12f, 0), ChestSeconds, swings: 3);
-        else if (!isAlreadyOpen) figure.Puppet.Play("tap");
+        if (box is Figure figure)
+        {
+            if (!isAlreadyOpen) figure.Puppet.Play("tap");
+        }
+        else box.Object.Punch(new(.08f, .12f, 0), ChestSeconds, swings: 3);
     }
 
     /// <summary>Puts the box at its place at once, because the player has tapped before it arrived.</summary>

@@ -127,7 +127,7 @@ public abstract class RewardDialog : BasePopup
     {
         using (animations.Hold(this))
         {
-            ShowStage();
+            ShowStage();  // hides the words that ask for a tap
             yield return Wait.For(animation);
         }
         ShowStage();

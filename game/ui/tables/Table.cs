@@ -102,7 +102,7 @@ public sealed class Table : Component
         failurePanel.Object.Active = false;
         spinner.Object.Active = false;
         slidInCount = 0;
-        rowsSlideInUntilFrame = Clock.Frame + 2;
+        rowsSlideInUntilFrame = Clock.Frame + 2;  // the visible rows are made in the next frames
         list.Replace(lines);
         ownIndex = lines.ToList().FindIndex(line => line.IsOwn);
         if (ownIndex < 0) return;

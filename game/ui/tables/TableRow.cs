@@ -84,7 +84,7 @@ public sealed class TableRow
     /// <summary>Shows the background of the row's zone, and the text at the border of the zone.</summary>
     void ShowZone(TableLine shown)
     {
-        int background = shown.IsOwn ? backgrounds.Length - 1 : (int)shown.Zone;
+        int background = shown.IsOwn ? backgrounds.Length - 1 : (int)shown.Zone;  // one for each zone, and the last one for the own row
         for (int i = 0; i < backgrounds.Length; i++) backgrounds[i].Object.Active = i == background;
         lineAbove.Object.Active = shown is { Zone: TableZone.Down, ZoneWords: not null };
         lineBelow.Object.Active = shown is { Zone: TableZone.Up, ZoneWords: not null };

@@ -20,7 +20,7 @@ static class Witness
         new Journey(options.Text("data", ""), options.Int("seed", 1))
         {
             StartsAt = DateTimeOffset.Parse(options.Text("at", "")),
-            Distraction = .5,
+            RandomMoveProbability = .5,
             Began = Watch,
         }.PlayTo(int.MaxValue);
         return 0;

@@ -145,12 +145,12 @@ sealed class LevelGame : IDisposable
 
     public void Tap(Cell cell)
     {
-        int before = ItemsToCollect;
+        int itemsBefore = ItemsToCollect;
         Taps++;
         Grid.UserClickOnCell(cell);
         Run.Step();
         WaitUntilSettled();
-        bool hasProgress = ItemsToCollect < before;
+        bool hasProgress = ItemsToCollect < itemsBefore;
         tapsWithoutProgress = hasProgress ? 0 : tapsWithoutProgress + 1;
         MaxTapsWithoutProgress = Math.Max(MaxTapsWithoutProgress, tapsWithoutProgress);
     }
@@ -162,7 +162,7 @@ sealed class LevelGame : IDisposable
     /// <returns>False if the tutorial asks for no button, or if there is no tutorial.</returns>
     public bool PressTutorialButton()
     {
-        string? button = LessonTaps.Wanted(Grid)?.Button;
+        string? button = LessonTaps.FindWantedTap(Grid)?.Button;
         if (button == null) return false;
         Taps++;
         hand.TryTap(button);
@@ -174,7 +174,7 @@ sealed class LevelGame : IDisposable
     /// <returns>
     /// The cell that the tutorial asks for. Without a tutorial it is the bot's choice, or null if the bot finds nothing to tap.
     /// </returns>
-    public Cell? ChooseCell(IBotMind bot) => LessonTaps.Wanted(Grid)?.Cell ?? bot.Choose(Grid);
+    public Cell? ChooseCell(IBotMind bot) => LessonTaps.FindWantedTap(Grid)?.Cell ?? bot.Choose(Grid);
 
     /// <summary>Makes the next tap of a bot. If there is a tutorial, the bot follows it.</summary>
     /// <returns>False if the bot found nothing to tap.</returns>

@@ -64,7 +64,7 @@ sealed class Screening(Run run, Options options)
     bool Watch(TaskModel task, string fileName)
     {
         var spectator = new Spectator(run) { Look = options.Int("look", 1) - 1, Name = "" };
-        spectator.Answering += () => AddSample(isAnswer: true);
+        spectator.BeforeAnswer += () => AddSample(isAnswer: true);
         double startTime = run.Clock.Time;
         if (!Player.IsRequested(task.Id)) Player.Play(task);
         run.PlayUntil(() => Player.Playing == task || !Player.IsBusy);

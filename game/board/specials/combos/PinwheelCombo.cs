@@ -34,7 +34,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         using (Spotlight.Around(this, darkness: .35f, radius: 2.4f))
         {
             Puppet.Play("Action");
-            yield return Wait.Frame;
+            yield return Wait.Frame;  // tiles that are cleared in this frame aren't targets any more
             Cell[] targetCells = [.. Grid.CellsOfColour(MatchType).OrderBy(cell => cell.Y).ThenBy(cell => cell.X)];
             yield return Wait.Seconds(SpinUpSeconds);
             foreach (var cell in targetCells)
@@ -47,7 +47,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
             }
         }
         foreach (var ray in rays) ray.Object.Destroy();
-        Grid.HitQueue.Run();
+        Grid.HitQueue.StartFiring();
         HitItem(canChangeTarget: true);
     }
 

@@ -41,12 +41,12 @@ public sealed class RocketBombItem : SpecialItem, ICombo
     void SweepThreeLines(bool isHorizontal, List<Routine> sweeps)
     {
         // A sweep doesn't hit the cell where it starts. On the outer lines these cells are hit here.
-        foreach (int offset in (ReadOnlySpan<int>)[-1, 1])
+        foreach (int offset in new[] { -1, 1 })
         {
             var line = LineBeside(isHorizontal, offset);
             line[line.Centre]?.Hit(HitType.SpecialItem);
         }
-        foreach (int offset in (ReadOnlySpan<int>)[0, -1, 1])
+        foreach (int offset in new[] { 0, -1, 1 })
         {
             var line = LineBeside(isHorizontal, offset);
             bool isOutsideBoard = line[0] == null;

@@ -21,7 +21,7 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
         return Part("chat", new ChatList(column, refresh)).Holding(column);
     }
 
-    /// <summary>Scrolls to the end for some frames, because the size of new bubbles is only known after a few.</summary>
+    /// <summary>Shows the newest messages. <see cref="PlaceContent"/> scrolls there in the next frames.</summary>
     public void GoToEnd() => framesToScroll = 3;
 
     /// <param name="messages">All messages, the newest first.</param>
@@ -30,29 +30,30 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
         if (Position >= MaxPosition - MaxDistanceFromEnd) GoToEnd();
         Message[] shownMessages = [.. messages.Where(message => message.Kind != MessageKind.SeasonPass).Reverse()];
         bool popsUp = bubbles.Count > 0;  // not when the chat is shown for the first time
-        int kept = UpdateBubbles(shownMessages);
-        bubbles.AddRange(shownMessages[kept..].Select(message => ChatBubble.Of(message, refresh, popsUp)));
-        column.Add(() => bubbles.Skip(kept).Select(bubble => Part("bubble", bubble).Fill()));
+        int keptBubbles = UpdateBubbles(shownMessages);
+        bubbles.AddRange(shownMessages[keptBubbles..].Select(message => ChatBubble.Of(message, refresh, popsUp)));
+        column.Add(() => bubbles.Skip(keptBubbles).Select(bubble => Part("bubble", bubble).Fill()));
     }
 
     /// <summary>Updates the existing bubbles, and removes those whose messages are gone.</summary>
     /// <returns>How many messages have bubbles now. These are the first ones.</returns>
     int UpdateBubbles(Message[] shownMessages)
     {
-        int kept = 0;
+        int keptBubbles = 0;
         foreach (var bubble in bubbles)
         {
-            if (kept < shownMessages.Length && bubble.TryUpdate(shownMessages[kept])) kept++;
+            if (keptBubbles < shownMessages.Length && bubble.TryUpdate(shownMessages[keptBubbles])) keptBubbles++;
             else bubble.Object.Destroy();
         }
         bubbles.RemoveAll(bubble => bubble.IsGone);
-        return kept;
+        return keptBubbles;
     }
 
     protected override void PlaceContent()
     {
         if (framesToScroll > 0)
         {
+            // Scroll to the end in several frames, because the size of new bubbles isn't known at once.
             framesToScroll--;
             ScrollTo(MaxPosition);
         }

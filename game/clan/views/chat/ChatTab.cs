@@ -34,7 +34,7 @@ sealed class ChatTab(Team team) : View
                     input,
                     Button(LocalizationTerms.Clan.Chat.Send, Send, ButtonLook.Secondary).Size(200, LineHeight).Named("send"))),
             ClanParts.OwnTeamBanner(team),
-            TimerButton.Make(asked: ShowNewest));
+            TimerButton.Make(requestEnded: ShowNewest));
     }
 
     void ShowNewest()

@@ -11,8 +11,8 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
 
     TimeSpan TimeLeft => ClanLifeRequestTimeLocalStorage.EndTime - Clock.Utc;
 
-    /// <param name="asked">Called when the request has ended, also if it has failed.</param>
-    public static Button Make(Action asked)
+    /// <param name="requestEnded">Called when the request has ended, also if it has failed.</param>
+    public static Button Make(Action requestEnded)
     {
         // The button's functions use the timer, but the timer needs the finished button. So it is set at the end.
         TimerButton timer = null!;
@@ -20,7 +20,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
         var countdown = Row(8, Icon("heart", 52), Countdown(() => TimeUtilities.Remaining(TimeUtil.AtLeastZero(timer.TimeLeft))),
             Icon("clock", 52));
         var button = ClanParts.SideButton(Layers(label, countdown),
-            () => timer.Run.Watch(timer.Ask(asked), "asking for lives"), ButtonLook.Gold)
+            () => timer.Run.Watch(timer.Ask(requestEnded), "asking for lives"), ButtonLook.Gold)
             .Named("ask for hearts");
         timer = button.Object.Add(new TimerButton(button, label, countdown));
         return button;
@@ -39,7 +39,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
         if (button.Look != look) button.Look = look;
     }
 
-    async Task Ask(Action asked)
+    async Task Ask(Action requestEnded)
     {
         if (TimeLeft > TimeSpan.Zero)
         {
@@ -57,6 +57,6 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
             await ClanController.Current.Users.RefreshMe();
         }
         isAsking = false;
-        if (!IsGone) asked();
+        if (!IsGone) requestEnded();
     }
 }

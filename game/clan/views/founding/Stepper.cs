@@ -16,9 +16,10 @@ readonly record struct Stepper(Component Part, Button Previous, Button Next)
         Button Arrow(int direction)
         {
             // In Persian the next value is to the left.
-            bool pointsLeft = direction > 0 == TranslationUtil.IsRTL();
+            bool isNext = direction > 0;
+            bool pointsLeft = isNext == TranslationUtil.IsRTL();
             var arrow = IconButton(pointsLeft ? "icon-back" : "icon-next", () => step(direction), size: Height)
-                .Named($"{name} {(direction > 0 ? "on" : "back")}");
+                .Named($"{name} {(isNext ? "on" : "back")}");
             arrow.RepeatsWhileHeld = repeats;
             arrow.ClicksOnRelease = !repeats;
             return arrow;

@@ -8,9 +8,9 @@ namespace Wemble.Clan;
 /// Shows a list that is fetched from the server. If the list is empty, it shows instead that the list is being fetched, that there is
 /// nothing, or that the request has failed. If a request fails while the list has rows, these stay, and the failure is shown for a moment.
 /// </summary>
-/// <param name="model">Returns the list as it is now.</param>
-/// <param name="fill">Called with each new list, to show its rows.</param>
-sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> model, Action<IReadOnlyList<T>> fill)
+/// <param name="getItems">Returns the list as it is now.</param>
+/// <param name="showItems">Called with each new list, to show its rows.</param>
+sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> getItems, Action<IReadOnlyList<T>> showItems)
     : Component
 {
     IReadOnlyList<T>? shownList;
@@ -45,11 +45,11 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
 
     void UpdateView()
     {
-        var list = model();
+        var list = getItems();
         if (!ReferenceEquals(list, shownList))
         {
             shownList = list;
-            fill(list ?? []);
+            showItems(list ?? []);
         }
         bool hasRows = shownList is { Count: > 0 };
 

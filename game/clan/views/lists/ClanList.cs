@@ -13,9 +13,9 @@ static class ClanList
 
     const float RowGap = 6;
 
-    /// <param name="model">Returns the list as it is now.</param>
+    /// <param name="getItems">Returns the list as it is now.</param>
     /// <param name="makeLine">Makes the content of a row from an entry and its index.</param>
-    public static Component Make<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> model, Func<T, int, ClanLine> makeLine,
+    public static Component Make<T>(ClanContentRefresher refresher, Func<IReadOnlyList<T>?> getItems, Func<T, int, ClanLine> makeLine,
         float height = ClanParts.ListHeight, float rowHeight = RowHeight, string? emptyText = null)
     {
         var rows = Rows<ClanLine>([], rowHeight + RowGap, () =>
@@ -23,7 +23,7 @@ static class ClanList
             var row = new ClanRow(rowHeight);
             return new(row.Part, row.Show);
         }).Size(ClanParts.MainWidth, height);
-        return new ClanContentController<T>(refresher, model, entries => rows.Replace(entries.Select(makeLine)))
+        return new ClanContentController<T>(refresher, getItems, entries => rows.Replace(entries.Select(makeLine)))
             .Around(rows, emptyText ?? LocalizationTerms.Clan.Tabs.Leaderboard.NoContentToShowText).Size(ClanParts.MainWidth, height);
     }
 

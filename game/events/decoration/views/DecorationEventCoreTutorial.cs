@@ -28,7 +28,7 @@ static class DecorationEventCoreTutorial
         var counter = parts.Root.FindBelow<CurrencyCounter>();
         if (counter == null) return;
         var lesson = Spotlight.Show(counter).Light(counter)
-            .Until(SpotlightClick.ClosesAnywhere, clicked: () => fair.Prefs.HasShownCoreTutorial = true);
+            .SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () => fair.Prefs.HasShownCoreTutorial = true);
         lesson.Content = () => Row(Theme.Gap,
             CurrencyIconHudBehaviour.Currency(130),
             Speech(LocalizationTerms.Core.Tutorial.DecorationEvent).Sized(40).Wide(560));

@@ -28,7 +28,7 @@ sealed class DecorationEventIconHudTutorial : Component
             var icon = Object.FindAllBelow<MapIcon>().FirstOrDefault(icon => icon.Object.Name == FairParts.IconName);
 
             // This is the spotlight that SetTutorial has opened.
-            Spotlight.Shown!.Light(() => icon).Until(SpotlightClick.ClosesOnTarget, clicked: () =>
+            Spotlight.Shown!.Light(() => icon).SetClickMode(SpotlightClick.ClosesOnTarget, clicked: () =>
             {
                 tutorial.ClearTutorial();
                 DecorationEventMainPopup.Show();

@@ -57,7 +57,7 @@ public sealed class DecorationEventMainPopup : BasePopup
 
         // The first visit begins with a lesson. A click anywhere closes it, and then the explanation opens.
         var welcome = Spotlight.Show(this, LocalizationTerms.Meta.Popup.DecorationEvent.Welcome).Light(() => dragon);
-        welcome.Until(SpotlightClick.ClosesAnywhere, clicked: () =>
+        welcome.SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () =>
         {
             ShowInfo();
             Fair.Prefs.HasShownMainTutorial = true;

@@ -10,10 +10,7 @@ namespace Wemble.Level;
 /// </summary>
 public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Component
 {
-    /// <summary>
-    /// The boosters that a paid continue puts on the board. The first one has none, each later one has one kind more. Once all kinds are
-    /// included, there are more of each.
-    /// </summary>
+    /// <summary>The boosters that a paid continue puts on the board, in the order in which the offers include them.</summary>
     static readonly ImmutableArray<ItemType> boosterKinds = [ItemType.Rocket, ItemType.Bomb, ItemType.DiscoBall];
 
     readonly LevelManager level = parts.Level;
@@ -77,6 +74,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
             // After a free continue always more than 1, so that no second free continue is offered.
             LossNumber = hasContinuedForFree ? countedLosses + 1 : countedLosses,
             HasMoreMoves = hasMoreMoves,
+
+            // The first offer has no boosters, each later one has one kind more. Once all kinds are included, there are more of each.
             Boosters = [.. boosterKinds.Take(countedLosses - 1)],
             BoosterCount = Math.Max(1, countedLosses - boosterKinds.Length),
         };

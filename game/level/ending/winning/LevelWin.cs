@@ -69,7 +69,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         yield return Wait.Seconds(CheerSeconds);
         var contest = Contest;
         if (contest != null) yield return Wait.For(contest.ShowMedals(canvas));
-        parts.Bonus.StartAnimateMove();
+        parts.Bonus.StartAnimateMove();  // begins the bonus time, in which the unused moves become rockets
     }
 
     /// <summary>The coins without those of the moves that haven't become rockets yet. Rises during the bonus time.</summary>

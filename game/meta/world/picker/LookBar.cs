@@ -92,7 +92,7 @@ public sealed class LookBar : View
     void ShowPickedLook()
     {
         for (int i = 0; i < slots.Count; i++)
-            slots[i].Look = i == Chosen ? new("slot-selected", Theme.Ink, default) { Reach = 1.29f } : ButtonLook.Slot;
+            slots[i].Look = i == Chosen ? new("slot-selected", Theme.Ink, default) { PictureScale = 1.29f } : ButtonLook.Slot;
         name.Text = Looks.ElementAtOrDefault(Chosen)?.Name ?? "";
         plaque.Object.Active = name.Text != "";
         confirm.Object.Active = !WaitsForAPick;

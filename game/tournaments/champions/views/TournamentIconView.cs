@@ -19,7 +19,7 @@ static class TournamentIconView
 
     static string TimerText()
     {
-        TournamentLogic.Current.SwitchToClaimIfOver();
+        TournamentLogic.Current.SwitchToClaimIfOver();  // the time may have run out since the last call
         if (IsUserAddedToTournament)
             return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(TournamentLogic.Current.End);
         var offer = Offer;

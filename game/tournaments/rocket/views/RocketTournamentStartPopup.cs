@@ -36,7 +36,7 @@ sealed class RocketTournamentStartPopup : BasePopup
         isJoining = false;
         if (IsGone) return;
         if (errorMessage != null) PurchaseFeedback.ShowFailure(errorMessage);
-        else Begin(LiftOff());
+        else Begin(LiftOff());  // the rocket starts, and the ranking opens
     }
 
     IEnumerator<Wait> LiftOff()
