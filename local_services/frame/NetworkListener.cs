@@ -55,7 +55,7 @@ public sealed class NetworkListener : IDisposable
         try
         {
             var request = await Read(context);
-            var reply = await world.Faults.Around(
+            var reply = await world.Faults.AnswerWithFaults(
                 request, () => Task.FromResult(Pipeline.Answer(world, request, pagesOnly)), TimeProvider.System, context.RequestAborted);
             var response = context.Response;
             response.StatusCode = reply.Status;

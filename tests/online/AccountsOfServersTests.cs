@@ -120,7 +120,7 @@ public sealed class AccountsOfServersTests : InFolder
         if (isBackBeforeTheyConfirm) map.Await(MainServer.Get<object>("player/update/data/"));
         map.Hand.Tap("yes");
         map.Run.Play(3);
-        Assert.True(home.Do(db => db.Any($"select 1 from players where name = {atHome.Name}")));
+        Assert.True(home.InTransaction(db => db.Any($"select 1 from players where name = {atHome.Name}")));
         Assert.Equal((atHome, false),
             ((JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn), map.Run.Get<Restart>().IsRequested));
     }

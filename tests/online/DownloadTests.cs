@@ -336,10 +336,10 @@ public sealed class DownloadTests : InFolder
         using var map = new MapScene(() => Run.Current.WithServer().Faults.Add(new("/levels") { IsUnreachable = isDead }));
         map.Run.Play(10);
         ABTestRepository.ForceLevelConfigs.Save($$"""{"fdl":[{{MapScene.Inventory.LastLevel}}]}""");
-        map.Run.World().Heard.Clear();
+        map.Run.World().ReceivedRequests.Clear();
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
         map.Run.Play(10);
-        Assert.Equal(tries, map.Run.World().Heard.Count(request => request.Path.StartsWith("/levels")));
+        Assert.Equal(tries, map.Run.World().ReceivedRequests.Count(request => request.Path.StartsWith("/levels")));
         Assert.Equal(isDead, MapScene.Popups.Top is not LevelStartPanelManager);
     }
 }

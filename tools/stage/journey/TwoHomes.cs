@@ -362,7 +362,7 @@ sealed class TwoHomes : IDisposable
     /// <summary>The garden that the player has saved on this server, in the same form as <see cref="GardenOf"/>.</summary>
     static Dictionary<string, object> GardenAt(World server)
     {
-        string payload = server.Do(db => db.One<string>($"select data from saves"))!;
+        string payload = server.InTransaction(db => db.One<string>($"select data from saves"))!;
         var garden = StoredJson.Read<GardenDataMarshal>(JsonNode.Parse(payload)![nameof(GardenDataMarshal)]!.ToJsonString())!;
         var values = new Dictionary<string, object>();
         foreach (var (store, content) in new[] { garden.Plain, garden.Encrypted }.Index())
