@@ -31,6 +31,7 @@ sealed class LifeGiving
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
+        // Save the gift before sending it. If the reply is lost, the game finds out later whether it has arrived.
         runningRequests++;
         startedRequests++;
         ChangeUnansweredGifts(+1);
@@ -65,10 +66,13 @@ sealed class LifeGiving
     /// <summary>Fetches the player's help points, and pays the gifts that have arrived without a reply.</summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> SettleByHelpPoints()
     {
-        // If another gift is being sent meanwhile, nobody knows whether the help points include it.
-        int? countAtStart = runningRequests == 0 ? startedRequests : null;
+        bool wasGiving = runningRequests > 0;
+        int countAtStart = startedRequests;
         var failure = await Client.Users.RefreshMe();
-        if (failure != null || countAtStart != startedRequests) return (failure, 0);
+        if (failure != null) return (failure, 0);
+
+        // If another gift was being sent meanwhile, nobody knows whether the help points include it.
+        if (wasGiving || startedRequests != countAtStart) return (null, 0);
 
         var me = Client.Models.Me;
         int arrivedGifts = 0;
