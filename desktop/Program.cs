@@ -120,7 +120,7 @@ static class Program
         GardenFormat.Check();  // throws if a newer version of the game has written the save
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.StartFor(run);
         // For testing downloads: hide the story's later days, as if the game came without them.
-        if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.ShipOnly(days);
+        if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(days);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build))
             throw new FormatException($"There is no build setting '{options.Build}'.");

@@ -17,7 +17,7 @@ public sealed class DownloadTests : InFolder
 {
     OnlineGame SmallGame(int day = 1) => new(game =>
     {
-        OfflineContentReferenceContainer.Current.ShipOnly(3);
+        OfflineContentReferenceContainer.Current.HideDaysAfter(3);
         Wemble.Map.ScenarioPrefs.MetaV2NormalUser = true;
         game.Run.Get<MetaDataRepository>().SaveDay(day);
     }, data: folder);

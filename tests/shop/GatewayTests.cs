@@ -90,7 +90,7 @@ public sealed class GatewayTests
         Assert.All([Verdict("coins_2", paid.Receipt), Verdict("coins_1", "forged")],
             verdict => Assert.True(verdict is PaymentStatus.Closed or PaymentStatus.Unknown));
         game.KillAndStart();
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         verifier = game.Gateway().Verifier!;
         Assert.NotEqual(PaymentStatus.Paid, Verdict("coins_1", paid.Receipt));
     }
@@ -115,7 +115,7 @@ public sealed class GatewayTests
         game.Buy();
         game.Rest();
         game.KillAndStart();
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         game.Buy();
         game.Rest();
         Assert.Equal(["Firstpurchase", "Purchase"],

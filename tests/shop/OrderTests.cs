@@ -32,7 +32,7 @@ public sealed class OrderTests
         Assert.IsType<PurchaseError>(Assert.Single(game.Outcomes));
         Assert.Equal(0, game.Granted);
         game.KillAndStart();
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         bool wasPaid = !path.EndsWith("begin", StringComparison.Ordinal) && (isDone || !path.EndsWith("/pay", StringComparison.Ordinal));
         Assert.Equal((wasPaid ? 1 : 0, 0), (game.Granted, game.Open.Count));
     }
@@ -52,7 +52,7 @@ public sealed class OrderTests
             hasEnded = game.Outcomes.Count > 0;
             game.KillAndStart();
             game.LetPagesClose();
-            Assert.Null(game.Mistake());
+            Assert.Null(game.FindMistake());
         }
         Assert.IsType<Sale>(Assert.Single(game.Outcomes));
     }
@@ -71,7 +71,7 @@ public sealed class OrderTests
         }
         Assert.True(game.Outcomes is [PurchaseError.VerificationFailed, PurchaseError.VerificationFailed, Sale]);
         Assert.Single(game.Payments);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
     }
 
     [Theory]
@@ -91,7 +91,7 @@ public sealed class OrderTests
         Assert.Single(game.Outcomes);
         game.Run.Get<StoreSwitches>()[step] = StoreTrouble.None;
         game.Run.TellFocused(true);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(granted, game.Granted);
     }
 
@@ -110,7 +110,7 @@ public sealed class OrderTests
         Assert.Equal(PurchaseError.PurchaseFailed, Assert.Single(game.Outcomes));
         game.UsesTheBrowser = true;
         game.PlayUntil(() => game.Granted == 1);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
     }
 
     [Theory]
@@ -160,7 +160,7 @@ public sealed class OrderTests
         game.UsesTheBrowser = true;
         game.PlayUntil(() => true);
         game.Run.TellFocused(true);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -212,7 +212,7 @@ public sealed class OrderTests
         Assert.Equal((1, true), (game.Payments.Count, MainContainer.PurchaseHandler!.WasBlockedByOpenOrder));
         game.World.Faults.Clear();
         game.Run.TellFocused(true);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -255,7 +255,7 @@ public sealed class OrderTests
         game.Switches[step] = StoreTrouble.None;
         game.Run.Play(10);
         game.Run.TellFocused(true);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -274,7 +274,7 @@ public sealed class OrderTests
         game.Buy(Catalogue.LoadCurrent().Singles[1].ToPurchase());
         game.Rest();
         game.Run.Play(10);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -297,7 +297,7 @@ public sealed class OrderTests
         game.Run.Play(45);
         game.Switches[StoreStep.Consume] = StoreTrouble.None;
         game.Run.TellFocused(true);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(2, game.Granted);
     }
 
@@ -318,7 +318,7 @@ public sealed class OrderTests
             Assert.Equal(granted, game.Granted);
             game.Switches[StoreStep.Connect] = StoreTrouble.None;
         }
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
     }
 
     [Fact]
@@ -334,7 +334,7 @@ public sealed class OrderTests
         game.Rest();
         game.World.Faults.Clear();
         game.Run.TellFocused(true);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -351,7 +351,7 @@ public sealed class OrderTests
         game.Switches[StoreStep.Consume] = StoreTrouble.AnswersLate;
         game.Run.TellFocused(true);
         game.Run.Play(45);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -369,7 +369,7 @@ public sealed class OrderTests
         Assert.Equal((1, 0), (game.Payments.Count, game.Granted));
         game.World.Faults.Clear();
         game.Run.TellFocused(true);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -404,7 +404,7 @@ public sealed class OrderTests
         game.Switches[StoreStep.Consume] = StoreTrouble.None;
         game.Rest();
         game.Run.Play(45);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(2, game.Granted);
     }
 
@@ -426,7 +426,7 @@ public sealed class OrderTests
         game.Run.TellFocused(true);
         game.Rest();
         game.Run.TellFocused(true);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -442,7 +442,7 @@ public sealed class OrderTests
         game.Buy();
         game.Rest();
         game.Run.Play(10);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -485,7 +485,7 @@ public sealed class OrderTests
         game.Run.Play(45);
         game.World.Faults.Clear();
         game.KillAndStart();
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(isCancelled ? 1 : 2, game.Granted);
     }
 
@@ -538,7 +538,8 @@ public sealed class OrderTests
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy(Catalogue.LoadCurrent().Singles[^1].ToPurchase());
         game.Run.Play(1);
-        Browser.Answer(game.World, game.Run.Get<Device>().LastOpenedAddress!.Replace("coins_6", "coins_1", StringComparison.Ordinal), pays: true);
+        string address = game.Run.Get<Device>().LastOpenedAddress!.Replace("coins_6", "coins_1", StringComparison.Ordinal);
+        Browser.Answer(game.World, address, pays: true);
         game.Rest();
         game.KillAndStart();
         game.Rest();
@@ -571,7 +572,7 @@ public sealed class OrderTests
         saves.BeginAnew();
         game.Run.Get<Prefs>().FlushNow();
         game.KillAndStart();
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -586,7 +587,7 @@ public sealed class OrderTests
         game.KillAndStart();
         if (buyer != null) Assert.Equal(buyer, game.Run.Get<OrderJournal>().Buyer);
         game.Buy();
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
     }
 
@@ -604,7 +605,7 @@ public sealed class OrderTests
             $$"""{"Buyer":"{{order.Buyer}}","Orders":[{"Model":["from","tomorrow"],"Token":"t"},{"Model":{{model}},"Gateway":1,"Token":"","Buyer":"{{order.Buyer}}","IsConsuming":false}],"Untold":[]}""");
         game.Run.Get<Prefs>().FlushNow();
         game.KillAndStart();
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(1, game.Granted);
         game.KillAndStart();
         Assert.Contains("tomorrow", game.Run.Get<Prefs>().Encrypted.Text(OrderJournal.Key), StringComparison.Ordinal);
@@ -623,7 +624,7 @@ public sealed class OrderTests
         game.DamageSave();
         game.KillAndStart();
         Assert.NotNull(game.Run.Get<Prefs>().Damage);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(2, game.Granted);
     }
 

@@ -44,7 +44,7 @@ public class SellerKillTests
             game.Buy(purchase);
             game.PlayUntil(() => left-- == 0);
             game.KillAndStart();
-            Assert.Null(game.Mistake(isRecorded: kind != DecorationEventSpecialOfferChecker.Seller));
+            Assert.Null(game.FindMistake(isRecorded: kind != DecorationEventSpecialOfferChecker.Seller));
             Assert.Equal(game.Payments.Count > 0, isBought());
         }
         Assert.IsType<Sale>(Assert.Single(game.Outcomes));

@@ -32,7 +32,7 @@ public sealed class StoreLibraryTests
             game.Rest();
         }
         Assert.True(game.Outcomes is [Sale, PurchaseError.PurchaseFailed]);
-        Assert.Null(game.Mistake());
+        Assert.Null(game.FindMistake());
         Assert.Equal(2, game.Granted);
     }
 }

@@ -10,6 +10,7 @@ namespace Wemble.Stage;
 static class FilmCommand
 {
     const float PixelsPerUnit = 128;
+    const int FramesPerSecond = 60;
     static readonly SKColor ground = new(0xFF2F6380);
 
     public static int Run(Options options)
@@ -47,15 +48,18 @@ static class FilmCommand
         var (size, seconds) = isPuppet ? StartPuppet(run, name, animation, options) : StartBurst(run, name, options);
         double interval = options.Number("every", .1);
         seconds = options.Number("seconds", Math.Min(seconds, 4));
+
+        // The last picture comes just after the end of the animation.
         int pictureCount = (int)Math.Ceiling(seconds / interval + .01) + 1;
+        double framesPerPicture = Math.Round(interval * FramesPerSecond);
 
         var strip = new Filmstrip();
-        run.Step(0);
+        run.Step(0);  // a frame in which no time passes, so that the first picture shows the start
         for (int i = 0; i < pictureCount; i++)
         {
             if (i == 0) strip.Add(TakePicture(run, size), isPuppet ? animation : name);
             else strip.Add(TakePicture(run, size), i * interval);
-            for (int step = 0; step < Math.Round(interval * 60); step++) run.Step();
+            for (int frame = 0; frame < framesPerPicture; frame++) run.Step();
         }
         return strip;
     }

@@ -9,8 +9,8 @@ namespace Wemble.Stage;
 /// who is far in the game, with and without a server. Each group of options is tested in a game of its own. The player must be able to
 /// close whatever an action opens, and the game must start again afterwards.
 /// </summary>
-/// <param name="values">Options to set before, from <c>--with "IsForced=True Cat=3"</c>.</param>
-sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool isServerDown, string[] values)
+/// <param name="givenOptions">Options to set before, from <c>--with "IsForced=True Cat=3"</c>.</param>
+sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool isServerDown, string[] givenOptions)
 {
     const int FirstLevel = 4, FarLevel = 70, FarDay = 8;
 
@@ -43,7 +43,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
 
         // Each action was tried in several games. It is listed if it had no effect in any of them.
         var effects = sweeps.SelectMany(sweep => sweep.hasEffect).ToLookup(action => action.Key, action => action.Value);
-        var withoutEffect = effects.Where(effectsOfAction => !effectsOfAction.Contains(true)).Select(effectsOfAction => effectsOfAction.Key);
+        var withoutEffect = effects.Where(ofAction => !ofAction.Contains(true)).Select(ofAction => ofAction.Key);
         Console.WriteLine($"Changed no stored value, wrote nothing and opened no dialog: {string.Join(", ", withoutEffect)}");
         int faultCount = sweeps.Sum(sweep => sweep.faults.Count);
         Console.WriteLine($"{sweeps.Sum(sweep => sweep.actionCount)} actions in {sweeps.Count} games, {faultCount} faults");
@@ -92,7 +92,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         using var here = run.Enter();
         run.WithServer();
         Game.Prepare(run);
-        foreach (string value in values.Append($"ServerTrouble={(isServerDown ? "Down" : "None")}")) OptionCommand.Do(run, value);
+        foreach (string option in givenOptions) OptionCommand.Do(run, option);
+        OptionCommand.Do(run, isServerDown ? "ServerTrouble=Down" : "ServerTrouble=None");
         play(run);
         run.TellQuitting();
         run.Get<Prefs>().FlushNow();

@@ -126,7 +126,7 @@ sealed class Options
         using var here = run.Enter();
         run.WithServer();
         Foundation.ServerAddresses.Current.Server = Text("server", "");
-        if (Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.ShipOnly(Int("days-built-in", 3));
+        if (Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(Int("days-built-in", 3));
         return run;
     }
 

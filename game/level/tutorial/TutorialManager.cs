@@ -84,9 +84,12 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// </summary>
     IEnumerator<Wait> KeepSpaceForText()
     {
-        BoardCamera.KeepFreeBelow(LessonWords.SpaceBelowBoard, seconds: 0);
+        BoardCamera.KeepFreeBelow(LessonWords.SpaceBelowBoard);
         yield return Wait.Until(() => HasPlayedAllSteps && Grid.IsSettled && !Level.ItemsMovingToTarget.Any);
-        BoardCamera.KeepFreeBelow(0, seconds: .5);
+
+        // While the board moves, a tap could hit another tile than the one that the player meant.
+        using var touchLock = Grid.TouchLocker.Hold(this);
+        yield return Wait.For(BoardCamera.ReturnToUsualView());
     }
 
     void StartLesson()

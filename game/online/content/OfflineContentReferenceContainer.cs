@@ -22,7 +22,7 @@ public sealed class OfflineContentReferenceContainer
         Run.Current.Get<Assets>().Load<OfflineContentReferenceContainer>("data/Downloads/OfflineContentReferenceContainer")!;
 
     /// <summary>Hides the days after this one, as if the game came without them. For testing downloads.</summary>
-    public void ShipOnly(int days)
+    public void HideDaysAfter(int days)
     {
         offlineContentDay = days;
         for (int day = days + 1; day <= DayAssetRepository.Current.dayCount; day++)

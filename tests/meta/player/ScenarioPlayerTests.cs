@@ -205,7 +205,7 @@ public class ScenarioPlayerTests
     public void KilledInEveryStepATaskEndsOnceAndLeavesTheSameTown(int taskId)
     {
         using var trial = new StoryTrial(taskId);
-        Assert.Empty(trial.Faults(skips: false));
+        Assert.Empty(trial.FindFaults(skips: false));
     }
 
     [Fact]

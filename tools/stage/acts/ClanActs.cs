@@ -34,7 +34,7 @@ static class ClanActs
             : "Hello everyone! 😂 Who has got past the level with all the watermelons and the two snails?";
         run.Play(() => Client.Chat.SendMessage(hello));
         run.Play(() => Client.Donations.AskForDonation());
-        run.Clock.Shift(TimeSpan.FromMinutes(45));
+        run.Clock.Shift(TimeSpan.FromMinutes(45));  // meanwhile, simulated members answer
     }
 
     /// <summary>
@@ -65,8 +65,11 @@ static class ClanActs
     static void Leader(Run run, Options options)
     {
         OpenMap(run);
-        var draft = new TeamDraft("4,5", TranslationUtil.IsPersian() ? "آواز بلبل" : "Garden Birds", "", 33, IsPrivate: false);
+        string name = TranslationUtil.IsPersian() ? "آواز بلبل" : "Garden Birds";
+        var draft = new TeamDraft(Avatar: "4,5", name, Description: "", MinLevelToJoin: 33, IsPrivate: false);
         run.Play(() => Client.Teams.CreateTeam(draft));
+
+        // Simulated players join while the team is open. When it is private, they ask to join it.
         run.Clock.Shift(TimeSpan.FromHours(8));
         run.Play(() => Client.Teams.EditTeam(draft with { IsPrivate = true }));
         run.Clock.Shift(TimeSpan.FromHours(20));

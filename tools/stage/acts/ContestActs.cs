@@ -88,7 +88,8 @@ static class ContestActs
         var table = Show<BasePopup>("popups/tournament");
         run.Play(1);
         var rows = table.Object.FindBelow<RowList<TableLine>>()!;
-        table.Object.Value(0, rows.MaxPosition, 6, position => rows.ScrollTo((float)position)).With(Ease.Linear).Loop(-1, yoyo: true);
+        table.Object.Value(from: 0, to: rows.MaxPosition, seconds: 6, position => rows.ScrollTo((float)position))
+            .With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     /// <summary>The ranking with player names that could break its layout.</summary>

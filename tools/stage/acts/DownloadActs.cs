@@ -13,7 +13,7 @@ static class DownloadActs
     [Act("download", OpensDialog = false)]
     static void Download(Run run, Options options)
     {
-        OfflineContentReferenceContainer.Current.ShipOnly(3);
+        OfflineContentReferenceContainer.Current.HideDaysAfter(3);
         StoryRehearsal.SetDataBase(run.Get<MetaDataRepository>().FindDayModel(3)!.Tasks[^1].Id);
         run.Get<MetaDataRepository>().SaveDay(4);
         if (!options.Has("forced"))

@@ -135,6 +135,8 @@ static class EventActs
         SwitchAllOn(run);
         Acts.OpenMap(run);
         run.Play(1);
+
+        // The game has asked the server for a letter. If there is none, the reply has switched the letter off again.
         SwitchTreasureAndLetterOn();
         EndlessTreasureLogic.Current.EnterMap();
         SendGreetingsAway(run);

@@ -7,12 +7,14 @@ namespace Wemble.Stage;
 
 static class FairActs
 {
+    const int FirstLevelWithFairs = 44;
+
     /// <summary>Starts a fair. The player has seen its opening scene and its tutorials.</summary>
     /// <param name="blossoms">How many blossoms, the fair's currency, the player has.</param>
     /// <param name="daysAgo">How many days ago the fair began. It lasts 14 days.</param>
     public static void SwitchOn(Run run, int blossoms = 96, double daysAgo = 0)
     {
-        MainContainer.MetaInventory.LastLevel = Math.Max(44, MainContainer.MetaInventory.LastLevel);
+        MainContainer.MetaInventory.LastLevel = Math.Max(FirstLevelWithFairs, MainContainer.MetaInventory.LastLevel);
         StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
         var fair = DecorationEventContainer.Current;
         fair.DecorationEventConfig.decorationEventActivationConfig.isActive = true;
@@ -75,7 +77,7 @@ static class FairActs
         SwitchOn(run);
         var fair = DecorationEventContainer.Current;
         fair.Prefs.HasShownCoreTutorial = false;
-        fair.Check();
+        fair.Check();  // the map does this when it opens
         fair.DecorationEventConfig.decorationEventCurrencyConfig.SetDrops(DifficultyUi.Normal);
         Acts.OpenLevel(run);
     }

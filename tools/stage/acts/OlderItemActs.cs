@@ -71,6 +71,8 @@ static class OlderItemActs
         StoryRehearsal.SkipTheOpening();
         var prefs = run.Get<Prefs>();
         var story = run.Get<MetaDataRepository>();
+
+        // The older version wrote these keys with their spelling mistakes.
         prefs.Delete("scenario_config_meta_v2_nromal_user");
         prefs.Set("Meta_Current_Day", 3);
         foreach (var task in story.FindDayModel(3)?.Tasks.Take(2) ?? []) prefs.Set($"TaskFinished_{task.Id}", 1);

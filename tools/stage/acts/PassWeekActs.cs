@@ -10,6 +10,9 @@ namespace Wemble.Stage;
 /// </summary>
 static class PassWeekActs
 {
+    /// <summary>The ID of a task in the story's second day.</summary>
+    const int EarlyOnTheSecondDay = 10013;
+
     static MiniSeasonPassContainer Pass => MainContainer.MiniSeasonPassContainer;
 
     static void Show(string path) => MainContainer.PopupManager.ShowDialog<BasePopup>(path);
@@ -126,7 +129,7 @@ static class PassWeekActs
 
     static void SwitchPacksOn(Run run)
     {
-        StoryRehearsal.StartAt(10013);
+        StoryRehearsal.StartAt(EarlyOnTheSecondDay);
         var config = ProgressiveOfferServerConfig.Get();
         config.isActive = true;
         config.endTime = run.Clock.Now.AddDays(6).ToUnixTimeSeconds();

@@ -34,7 +34,8 @@ static class SeasonActs
         SeasonPassMainPopup.Open();
         run.Play(1);
         var track = MainContainer.PopupManager.Top!.Object.FindBelow<ScrollBox>()!;
-        track.Object.Value(0, track.MaxPosition, 6, position => track.ScrollTo((float)position)).With(Ease.Linear).Loop(-1, yoyo: true);
+        track.Object.Value(from: 0, to: track.MaxPosition, seconds: 6, position => track.ScrollTo((float)position))
+            .With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     [SwitchOn]

@@ -28,7 +28,8 @@ static class ShopActs
         shop.MoreButton();
         run.Play(2);
         var shelves = shop.Object.FindBelow<ScrollBox>()!;
-        shop.Object.Value(0, shelves.MaxPosition, 1, position => shelves.ScrollTo((float)position)).With(Ease.Linear).Loop(-1, yoyo: true);
+        shop.Object.Value(from: 0, to: shelves.MaxPosition, seconds: 1, position => shelves.ScrollTo((float)position))
+            .With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     /// <summary>The shop in its first version, which is a list of coin packs.</summary>

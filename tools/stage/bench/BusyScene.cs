@@ -5,7 +5,7 @@ namespace Wemble.Stage;
 /// <summary>A scene that shows as much as a busy level: a full board, three hundred flying tiles and twenty texts.</summary>
 static class BusyScene
 {
-    const int Columns = 13, Rows = 9, Flying = 300, Texts = 20;
+    const int Columns = 13, Rows = 9, Flying = 300, Texts = 20, PixelsPerUnit = 128;
     static readonly string[] colours = ["yellow", "red", "blue", "green", "purple", "orange"];
 
     public static void Build(SceneObject scene)
@@ -13,7 +13,7 @@ static class BusyScene
         var run = scene.Run;
         var pictures = run.Get<Pictures>();
         var camera = new SceneObject("camera", scene) { Position = new(0, 0, -10) }.Add(new Camera { Size = 5.4f });
-        new SceneObject("garden", scene).Add(new Sprite(pictures.Of("level-noon")) { Layer = -1, Size = camera.View * 128 });
+        new SceneObject("garden", scene).Add(new Sprite(pictures.Of("level-noon")) { Layer = -1, Size = camera.View * PixelsPerUnit });
         for (int i = 0; i < Columns * Rows; i++)
         {
             var cell = new SceneObject("tile", scene) { Position = new(i % Columns - Columns / 2, i / Columns - Rows / 2, 0) };
@@ -37,7 +37,7 @@ static class BusyScene
         Vector3 DrawPlace() => new(chance.NextSingle() * 18 - 9, chance.NextSingle() * 10 - 5, 0);
         var tile = new SceneObject("flying", scene) { Position = DrawPlace(), Scale = new(.35f, .35f, 1) };
         tile.Add(new Sprite(picture) { Order = 5 });
-        tile.MoveTo(DrawPlace(), 2).Loop(-1, yoyo: true);
-        tile.TurnTo(360, 3).Loop(-1);
+        tile.MoveTo(DrawPlace(), seconds: 2).Loop(-1, yoyo: true);
+        tile.TurnTo(360, seconds: 3).Loop(-1);
     }
 }

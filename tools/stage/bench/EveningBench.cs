@@ -25,7 +25,9 @@ static class EveningBench
         long frames = 0, mostInLevel = 0, mostOnMap = 0;
         run.Draw += () =>
         {
-            if (frames++ % FramesPerDrawing != 0) return;
+            bool isDrawn = frames % FramesPerDrawing == 0;
+            frames++;
+            if (!isDrawn) return;
             canvas.Draw(run);
             window.Show();
             if (run.Scenes.IsOpen(LevelScene.Path)) mostInLevel = Math.Max(mostInLevel, Environment.WorkingSet);

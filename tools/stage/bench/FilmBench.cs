@@ -34,7 +34,7 @@ static class FilmBench
             for (double time = 0; time < SecondsAfterFilm; time += SecondsPerStep) Step();
             if (film != FirstFilms && film != films) continue;
             GC.Collect();
-            figures[$"MB after {film} films"] = Environment.WorkingSet >> 20;
+            figures[$"MB after {film} films"] = Environment.WorkingSet >> 20;  // bytes to megabytes
         }
         return figures;
 

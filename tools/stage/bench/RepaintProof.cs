@@ -10,14 +10,15 @@ namespace Wemble.Stage;
 static class RepaintProof
 {
     /// <summary>Colour values count as equal if they differ by no more than this, of 255.</summary>
-    const int MaxEqualStep = 2;
+    const int MaxEqualDifference = 2;
 
     /// <summary>
     /// Whether a frame is correct, although some pixels differ. Where a smooth line is cut by the edge of a cell, a pixel may cover one of
     /// its 16 samples more or less. The outline of a group consists of three such lines. A cell that should have been repainted differs
     /// more, or, if something fades slowly, in far more pixels.
     /// </summary>
-    public static bool IsSame((int Other, int Most) difference) => difference is { Most: <= 3 * 256 / 16, Other: <= Cells.Side * 3 };
+    public static bool IsSame((int DifferentValues, int LargestDifference) frame) =>
+        frame.LargestDifference <= 3 * 256 / 16 && frame.DifferentValues <= Cells.Side * 3;
 
     public static int Run(Options options)
     {
@@ -28,7 +29,7 @@ static class RepaintProof
         using var fullRepainter = new Repainter(canvas);
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
-        var frames = new List<(int Other, int Most)>();
+        var frames = new List<(int DifferentValues, int LargestDifference)>();
         run.Draw += () =>
         {
             canvas.Draw(run);
@@ -44,9 +45,11 @@ static class RepaintProof
         foreach (var (name, seconds) in RepaintTour.Stretches(run))
         {
             run.Play(seconds);
-            int other = frames.Max(frame => frame.Other);
-            Console.WriteLine($"{name}: {frames.Count(frame => frame.Most == 0)} of {frames.Count} frames the same to the bit; "
-                + $"at most {other} values differ by more than {MaxEqualStep} of 255, the most by {frames.Max(frame => frame.Most)}.");
+            int differentValues = frames.Max(frame => frame.DifferentValues);
+            int largestDifference = frames.Max(frame => frame.LargestDifference);
+            int sameFrames = frames.Count(frame => frame.LargestDifference == 0);
+            Console.WriteLine($"{name}: {sameFrames} of {frames.Count} frames the same to the bit; "
+                + $"at most {differentValues} values differ by more than {MaxEqualDifference} of 255, the most by {largestDifference}.");
             if (options.Has("out")) canvas.Save(Path.Combine(options.Text("out", ""), $"{name}.png"));
             areAllSame &= frames.All(IsSame);
             frames.Clear();
@@ -54,22 +57,22 @@ static class RepaintProof
         return areAllSame ? 0 : 1;
     }
 
-    /// <returns>Other: how many colour values differ noticeably. Most: the largest difference.</returns>
-    public static (int Other, int Most) Difference(SKBitmap first, SKBitmap second)
+    /// <returns>How many colour values differ noticeably, and by how much two values differ at most.</returns>
+    public static (int DifferentValues, int LargestDifference) Difference(SKBitmap first, SKBitmap second)
     {
         ReadOnlySpan<byte> a = first.GetPixelSpan(), b = second.GetPixelSpan();
-        int other = 0, most = 0;
+        int differentValues = 0, largestDifference = 0;
 
         // Jumps from one different value to the next. This is much faster than comparing all of them here.
         int i = a.CommonPrefixLength(b);
         while (i < a.Length)
         {
-            int step = Math.Abs(a[i] - b[i]);
-            most = Math.Max(most, step);
-            if (step > MaxEqualStep) other++;
+            int difference = Math.Abs(a[i] - b[i]);
+            largestDifference = Math.Max(largestDifference, difference);
+            if (difference > MaxEqualDifference) differentValues++;
             i++;
             i += a[i..].CommonPrefixLength(b[i..]);
         }
-        return (other, most);
+        return (differentValues, largestDifference);
     }
 }

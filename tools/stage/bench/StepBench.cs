@@ -43,21 +43,23 @@ static class StepBench
     {
         var player = MetaContainer.ScenarioPlayer!;
         var spectator = new Spectator(run);
-        var before = run.Get<Pictures>().BlockingGroups.ToList();
+        var waitsBefore = run.Get<Pictures>().BlockingGroups.ToList();
         player.Play(task);
         if (!run.PlayUntil(() => player.Playing == task)) throw new TimeoutException($"{task.TaskName} does not begin.");
         int steps = 0;
-        for (Step? last = null; player.Playing == task; run.Step())
+        Step? lastStep = null;
+        while (player.Playing == task)
         {
-            if (player.CurrentStep != last) steps++;
-            last = player.CurrentStep;
+            if (player.CurrentStep != lastStep) steps++;
+            lastStep = player.CurrentStep;
             spectator.Attend();
+            run.Step();
         }
 
         // A group is in the list once for each frame that waited for it. Take away the waits from before this task.
-        var after = run.Get<Pictures>().BlockingGroups.ToList();
-        before.ForEach(group => after.Remove(group));
-        waits.AddRange(after);
+        var newWaits = run.Get<Pictures>().BlockingGroups.ToList();
+        waitsBefore.ForEach(group => newWaits.Remove(group));
+        waits.AddRange(newWaits);
         return steps;
     }
 }

@@ -112,6 +112,8 @@ sealed class ContestKills(string folder, World world, Random chance)
     {
         TournamentLogic.Current.IncreaseScore(0);  // sends the cups that the server doesn't have yet
         await Task.Delay(TimeSpan.FromSeconds(2), run.Clock);
+
+        // The first call sends the items that the server doesn't have yet. The second one only reads the score from the server.
         for (int i = 0; i < 2; i++) await RocketTournamentLogic.Current.UpdateCurrentUserRank();
         int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;
         Expect("cups at the server", run.Get<Prefs>().Int(CupsKey), cupsAtServer);

@@ -23,16 +23,20 @@ static class JourneyCommand
         if (options.Has("witness")) return Witness.Play(options);
         if (options.Has("homes")) return TwoHomes.Run(options);
         var watch = Stopwatch.StartNew();
+        int seed = options.Int("seed", 1);
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
         if (options.Has("days"))
         {
-            Travel(options, options.Int("seed", 1), journey => PlayDays(journey, options));
+            Travel(options, seed, journey => PlayDays(journey, options));
             kills = 0;  // they were part of these days
         }
-        else if (options.Has("story") && kills == 0) Travel(options, options.Int("seed", 1), PlayStory);
-        else if (kills + processes == 0) Travel(options, options.Int("seed", 1), journey => journey.PlayTo(1 + options.Int("levels", 40)));
+        else if (options.Has("story") && kills == 0) Travel(options, seed, PlayStory);
+        else if (kills + processes == 0) Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
         for (int killed = 0; killed < kills; killed += KillsPerPlayer)
-            Travel(options, options.Int("seed", 1) + killed, journey => BeKilled(journey, Math.Min(KillsPerPlayer, kills - killed)));
+        {
+            int killsOfPlayer = Math.Min(KillsPerPlayer, kills - killed);
+            Travel(options, seed + killed, journey => BeKilled(journey, killsOfPlayer));
+        }
         if (processes > 0) KilledProcesses.Run(processes, options);
         Console.WriteLine($"Nothing is lost, nothing came twice. {watch.Elapsed.TotalSeconds:0.0} s");
         return 0;
@@ -62,7 +66,8 @@ static class JourneyCommand
             Began = run =>
             {
                 run.WithServer(world, options.Has("right-server") ? journey.ClockIsAheadBy : default);
-                if (options.Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.ShipOnly(options.Int("days-built-in", 3));
+                if (options.Has("days-built-in"))
+                    Online.OfflineContentReferenceContainer.Current.HideDaysAfter(options.Int("days-built-in", 3));
                 SetLanguage(options);
                 if (options.Has("videos")) run.Get<StandInAds>().EndAtOnce();
                 if (options.Has("events")) Acts.SwitchEventsOn(run);

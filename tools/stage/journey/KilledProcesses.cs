@@ -22,22 +22,22 @@ static class KilledProcesses
         int seed = options.Int("seed", 1);
         var chance = new Random(seed);
         var folder = new TempFolder();
-        List<StockMoment> lastGame = [];
+        List<StockMoment> momentsBefore = [];
         int changes = 0;
         for (int kill = 0; kill < kills; kill++)
         {
-            var startsAt = lastGame.LastOrDefault()?.At ?? new RunSetup().StartsAt;
-            var game = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
-            if (game.Count == 0) continue;  // killed before it had read the save
-            if (lastGame.Count > 0) Compare(lastGame, game[0], kill);
-            lastGame = game;
-            changes += game.Count;
-            if (game[^1].Has.Level < LastLevel) continue;
+            var startsAt = momentsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;
+            var moments = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
+            if (moments.Count == 0) continue;  // killed before it had read the save
+            if (momentsBefore.Count > 0) Compare(momentsBefore, moments[0], kill);
+            momentsBefore = moments;
+            changes += moments.Count;
+            if (moments[^1].Has.Level < LastLevel) continue;
 
             // Another player begins.
             folder.Dispose();
             folder = new();
-            lastGame = [];
+            momentsBefore = [];
         }
         folder.Dispose();
         Console.WriteLine($"{kills} processes killed; {changes} changes of what the player has");

@@ -120,7 +120,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var greetings = new List<string>();
         run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { StopsAtLevel = 0 };
+        var traveller = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
         traveller.PlayFor(SecondsOnMap);
         var icons = run.Root.FindAllBelow<MapIcon>().Where(icon => icon.Object.ActiveInTree)

@@ -76,7 +76,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         onStarted(run);
         var has = Belongings.Now;
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = 0 };
+        var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta"
             && (traveller.HasSeenAllIcons || run.Clock.Time > MaxSecondsOnMap));
         return (has, Belongings.AtNextStart);

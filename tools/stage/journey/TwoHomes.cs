@@ -120,8 +120,13 @@ sealed class TwoHomes : IDisposable
 
         // In the end, all gardens become one: the player signs in at the first server once more, then at the second one on each computer.
         isEnding = true;
-        PlayDay(++days, computerIndex: 0, serverIndex: 0);
-        for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++) PlayDay(++days, computerIndex, serverIndex: 1);
+        int lastDay = days + 1;
+        PlayDay(lastDay, computerIndex: 0, serverIndex: 0);
+        for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
+        {
+            lastDay++;
+            PlayDay(lastDay, computerIndex, serverIndex: 1);
+        }
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
     }
 
@@ -276,9 +281,10 @@ sealed class TwoHomes : IDisposable
         bool isNew = serversWithAccount.Add(server);
         if (isNew) hand.Tap("other way");  // creates an account instead. The password is then typed twice.
         Wait(.6);
-        foreach (string typed in isNew ? [AccountName, Password, Password] : (string[])[AccountName, Password])
+        string[] texts = isNew ? [AccountName, Password, Password] : [AccountName, Password];
+        foreach (string text in texts)
         {
-            hand.Type(typed);
+            hand.Type(text);
             hand.Key(EditKey.Enter);
             run.Step();
         }
@@ -362,7 +368,9 @@ sealed class TwoHomes : IDisposable
         foreach (var (store, content) in new[] { garden.Plain, garden.Encrypted }.Index())
         {
             foreach (var valuesOfType in new System.Collections.IDictionary[] { content.Texts, content.Whole, content.Fractions })
+            {
                 foreach (string name in valuesOfType.Keys) values.Add($"{store} {name}", valuesOfType[name]!);
+            }
         }
         return values;
     }

@@ -37,6 +37,7 @@ static class BoardLine
         var chain = grid.ChainManager.ChainOf(cell);
         var json = new JsonObject
         {
+            // The targets of a level count the balls in a yarn basket, not the basket.
             ["item"] = (int)(item is YarnBasket ? ItemType.YarnItem : item.ItemType),
             ["color"] = (int)item.MatchType,
             ["layer"] = item.HitsLeft,
@@ -45,7 +46,8 @@ static class BoardLine
         if (chain != null) json["chain"] = chain.Key;
 
         // The special item or the combo that a tap on this cell would make.
-        var itemAfterTap = chain is { CanGenerateCombo: true } ? chain.ComboItemType : chain?.SpecialItemType ?? ItemType.None;
+        var itemAfterTap = ItemType.None;
+        if (chain != null) itemAfterTap = chain.CanGenerateCombo ? chain.ComboItemType : chain.SpecialItemType;
         json["makes"] = (int)itemAfterTap;
         return json;
     }

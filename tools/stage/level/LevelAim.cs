@@ -7,7 +7,8 @@ namespace Wemble.Stage;
 /// How much luck may decide, at most: the number of moves that is enough in 85 % of the games, divided by the median.
 /// </param>
 /// <param name="Shuffles">Shuffles in a game, at most.</param>
-sealed record LevelAim(string Name, Bounds Wins, Bounds MovesLeft, int MaxTapsWithoutProgress, Bounds SpecialsTapped, double Spread, double Shuffles)
+sealed record LevelAim(string Name, Bounds Wins, Bounds MovesLeft, int MaxTapsWithoutProgress, Bounds SpecialsTapped, double Spread,
+    double Shuffles)
 {
     /// <summary>Up to this level, a player who always taps what the game's hint shows wins every game.</summary>
     public const int LastSafeLevel = 4;
@@ -27,12 +28,15 @@ sealed record LevelAim(string Name, Bounds Wins, Bounds MovesLeft, int MaxTapsWi
     /// <summary>"Nearly every game" is at least this percentage.</summary>
     public const int NearlyAllGames = 97;
 
-    static readonly LevelAim normal = new("normal", new(85, 92), new(5, 14), MaxTapsWithoutProgress: 7, new(50, 65), Spread: 1.8, Shuffles: 0);
+    static readonly LevelAim normal =
+        new("normal", new(85, 92), new(5, 14), MaxTapsWithoutProgress: 7, new(50, 65), Spread: 1.8, Shuffles: 0);
     static readonly LevelAim gentle = normal with { Name = "gentle", Wins = new(NearlyAllGames, 100) };
 
     // In hard levels, the bot should tap 60 % of the special items, in super-hard ones 65 %. As with the wins, 5 % more or less are fine.
-    static readonly LevelAim hard = new("hard", new(50, 60), new(4, 10), MaxTapsWithoutProgress: 10, new(55, 65), Spread: 1.8, Shuffles: 0);
-    static readonly LevelAim super = new("super", new(35, 45), new(3, 7), MaxTapsWithoutProgress: 10, new(60, 70), Spread: 1.6, Shuffles: .1);
+    static readonly LevelAim hard =
+        new("hard", new(50, 60), new(4, 10), MaxTapsWithoutProgress: 10, new(55, 65), Spread: 1.8, Shuffles: 0);
+    static readonly LevelAim super =
+        new("super", new(35, 45), new(3, 7), MaxTapsWithoutProgress: 10, new(60, 70), Spread: 1.6, Shuffles: .1);
 
     public static readonly LevelAim[] All = [gentle, normal, hard, super];
 
@@ -43,7 +47,8 @@ sealed record LevelAim(string Name, Bounds Wins, Bounds MovesLeft, int MaxTapsWi
         _ => plan.Number <= LastGentleLevel ? gentle : normal,
     };
 
-    public override string ToString() => $"{Name}|{Wins}|{MovesLeft}|to {MaxTapsWithoutProgress}|{SpecialsTapped}|to {Spread}|{Shuffles:0.0}";
+    public override string ToString() =>
+        $"{Name}|{Wins}|{MovesLeft}|to {MaxTapsWithoutProgress}|{SpecialsTapped}|to {Spread}|{Shuffles:0.0}";
 }
 
 /// <summary>A range of numbers. Both ends belong to it.</summary>

@@ -145,12 +145,12 @@ sealed class LevelGame : IDisposable
 
     public void Tap(Cell cell)
     {
-        int before = ItemsToCollect;
+        int itemsBefore = ItemsToCollect;
         Taps++;
         Grid.UserClickOnCell(cell);
         Run.Step();
         WaitUntilSettled();
-        bool hasProgress = ItemsToCollect < before;
+        bool hasProgress = ItemsToCollect < itemsBefore;
         tapsWithoutProgress = hasProgress ? 0 : tapsWithoutProgress + 1;
         MaxTapsWithoutProgress = Math.Max(MaxTapsWithoutProgress, tapsWithoutProgress);
     }

@@ -27,7 +27,8 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             Aim.Wins.RemarkOn(PlannerWins, "too hard", "too easy"),
             Aim.MovesLeft.RemarkOn(PlannerGames.MovesLeft, "too few moves left", "too many moves left"),
             PlannerGames.MaxTapsWithoutProgress > Aim.MaxTapsWithoutProgress ? "long without progress" : null,
-            SpecialsTapped is { } tapped ? Aim.SpecialsTapped.RemarkOn(tapped, "too few specials tapped", "too many specials tapped") : null,
+            SpecialsTapped == null ? null
+                : Aim.SpecialsTapped.RemarkOn(SpecialsTapped.Value, "too few specials tapped", "too many specials tapped"),
             Spread > Aim.Spread ? "luck decides" : null,
             Math.Round(PlannerGames.Shuffles, 1, MidpointRounding.AwayFromZero) > Aim.Shuffles ? "shuffles" : null,
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,

@@ -20,6 +20,7 @@ namespace Wemble.Stage;
 sealed class PlayCommand
 {
     const double MaxSeconds = 8;
+    const int FramesPerSecond = 60;
 
     readonly LevelGame game;
     readonly Options options;
@@ -132,7 +133,7 @@ sealed class PlayCommand
         strip.Add(TakePicture(), title);
         for (double time = interval; time <= length + .001; time += interval)  // the sum of many intervals is a little inexact
         {
-            for (int step = 0; step < Math.Round(interval * 60); step++) run.Step();
+            for (int frame = 0; frame < Math.Round(interval * FramesPerSecond); frame++) run.Step();
             strip.Add(TakePicture(), time);
             if (game.IsSettled && !options.Has("seconds")) break;
         }

@@ -63,8 +63,8 @@ static class ListenCommand
         }
         run.Play(SecondsAfterEnd);
         WriteResult(recorder);
-        if (recorder.SecondsOfOverlap <= MaxSecondsOfAFade) return 0;
-        return Program.Fail($"Two tunes sounded together for {recorder.SecondsOfOverlap:0.0} s: {recorder.OverlappingTunes}.");
+        if (recorder.LongestOverlapSeconds <= MaxSecondsOfAFade) return 0;
+        return Program.Fail($"Two tunes sounded together for {recorder.LongestOverlapSeconds:0.0} s: {recorder.OverlappingTunes}.");
     }
 
     /// <summary>Plays a task at the pace of a player who reads the dialogues.</summary>

@@ -29,7 +29,7 @@ sealed class Recorder : IDisposable
     /// <summary>The highest peak before the limiter, and the lowest volume to which the limiter turned the effects down.</summary>
     float peak, lowestLimiterGain = 1;
 
-    double secondsOfPresentOverlap;
+    double presentOverlapSeconds;
 
     /// <param name="file">The WAV file to write, or null to measure only.</param>
     public Recorder(Run run, string? file)
@@ -52,7 +52,7 @@ sealed class Recorder : IDisposable
         Bent: Math.Round(distortedSamples.Share, 6));
 
     /// <summary>The longest time for which several tunes were heard at once.</summary>
-    public double SecondsOfOverlap { get; private set; }
+    public double LongestOverlapSeconds { get; private set; }
 
     /// <summary>The names of these tunes.</summary>
     public string OverlappingTunes { get; private set; } = "";
@@ -79,9 +79,9 @@ sealed class Recorder : IDisposable
         var sounds = run.Get<AudioContent>().Table.Sounds;
         bool IsTune(Track track) => !track.IsEffect || sounds[track.Name].IsSong;
         var tunes = mixer.Tracks.Where(track => track.Gain > AudibleGain && IsTune(track)).Select(track => track.Name).ToList();
-        secondsOfPresentOverlap = tunes.Count > 1 ? secondsOfPresentOverlap + seconds : 0;
-        if (secondsOfPresentOverlap <= SecondsOfOverlap) return;
-        SecondsOfOverlap = secondsOfPresentOverlap;
+        presentOverlapSeconds = tunes.Count > 1 ? presentOverlapSeconds + seconds : 0;
+        if (presentOverlapSeconds <= LongestOverlapSeconds) return;
+        LongestOverlapSeconds = presentOverlapSeconds;
         OverlappingTunes = string.Join(", ", tunes);
     }
 
@@ -114,9 +114,9 @@ sealed class Recorder : IDisposable
         const short FloatFormat = 3, SampleBytes = sizeof(float);
         wav.Seek(0, SeekOrigin.Begin);
         wav.Write(Encoding.ASCII.GetBytes("RIFF"));
-        wav.Write(HeaderBytes - 8 + dataBytes);
+        wav.Write(HeaderBytes - 8 + dataBytes);  // the size of all that follows
         wav.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
-        wav.Write(16);
+        wav.Write(16);  // the size of the following six values
         wav.Write(FloatFormat);
         wav.Write((short)Channels);
         wav.Write(Mixer.Rate);

@@ -11,8 +11,8 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
     readonly OrderedDictionary<string, string> manifestPlaceHolders = ExtractManifestPlaceholders(Read(templateFilePath));
 
     // Values in quotes may contain commas, colons and brackets, which otherwise separate the entries or end the list.
-    [GeneratedRegex("""manifestPlaceholders\s*=\s*\[((?:"[^"]*"|'[^']*'|[^\]"'])*)\]""")] private static partial Regex List();
-    [GeneratedRegex("""(?<=^|,)\s*([^\s,:][^,:]*?)\s*:\s*(?:"(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^,:"']*?))\s*(?=,|\z)""")] private static partial Regex Entry();
+    [GeneratedRegex("""manifestPlaceholders\s*=\s*\[((?:"[^"]*"|'[^']*'|[^\]"'])*)\]""")] private static partial Regex PlaceholderList();
+    [GeneratedRegex("""(?<=^|,)\s*([^\s,:][^,:]*?)\s*:\s*(?:"(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^,:"']*?))\s*(?=,|\z)""")] private static partial Regex Placeholder();
     [GeneratedRegex(@"defaultConfig\s*\{")] private static partial Regex SectionStart();
 
     /// <summary>The placeholders of the script. You may change them before you call <see cref="RegenerateLauncher"/>.</summary>
@@ -23,10 +23,10 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
     public static OrderedDictionary<string, string> ExtractManifestPlaceholders(string text)
     {
         var found = new OrderedDictionary<string, string>();
-        string list = List().Match(GetDefaultConfigSection(text) ?? "").Groups[1].Value;
-        string unreadable = Entry().Replace(list, "").Trim(' ', ',', '\t', '\r', '\n');
+        string list = PlaceholderList().Match(GetDefaultConfigSection(text) ?? "").Groups[1].Value;
+        string unreadable = Placeholder().Replace(list, "").Trim(' ', ',', '\t', '\r', '\n');
         if (unreadable != "") throw new FormatException($"These placeholders can't be read: {unreadable}");
-        foreach (Match entry in Entry().Matches(list)) found[entry.Groups[1].Value] = entry.Groups["value"].Value;
+        foreach (Match entry in Placeholder().Matches(list)) found[entry.Groups[1].Value] = entry.Groups["value"].Value;
         return found;
     }
 
@@ -55,7 +55,7 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
         string[] lines = manifestPlaceHolders.Count == 0 ? []
             : ["    manifestPlaceholders = [", .. manifestPlaceHolders.Select(entry => $"        {Format(entry)},"), "    ]"];
         string newList = string.Concat(lines.Select(line => line + Environment.NewLine));
-        string sectionWithoutList = List().Replace(section, "");
+        string sectionWithoutList = PlaceholderList().Replace(section, "");
         string changed = SectionStart().Replace(sectionWithoutList, _ => $"defaultConfig {{\n{newList}", 1);
         int start = text.IndexOf(section, StringComparison.Ordinal);
         return text.Remove(start, section.Length).Insert(start, changed);

@@ -22,9 +22,9 @@ static partial class Browser
         if (Form().Matches(Encoding.UTF8.GetString(page.Body)) is not [var pay, var cancel]) return page;
         var fields = Field().Matches((pays ? pay : cancel).Value)
             .Select(field => $"{field.Groups[1]}={Uri.EscapeDataString(WebUtility.HtmlDecode(field.Groups[2].Value))}");
-        Reply Press() => Send(world, "POST", new(new Uri(address).GetLeftPart(UriPartial.Path)), string.Join('&', fields));
-        var answer = Press();
-        return reloads ? Press() : answer;
+        Reply SendForm() => Send(world, "POST", new(new Uri(address).GetLeftPart(UriPartial.Path)), string.Join('&', fields));
+        var answer = SendForm();
+        return reloads ? SendForm() : answer;
     }
 
     static Reply Send(World world, string method, Uri address, string body)

@@ -49,7 +49,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
             isOwned = Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
         }
         bool opens = !isOwned && !DrawChance(.1);
-        if (opens) Windows.Add(new(InRecords(records => records.Open(name, "", sku, order, rial: 0)), Run.Current, onReply));
+        if (opens) Windows.Add(new(InRecords(records => records.Open(name, buyer: "", sku, order, rial: 0)), Run.Current, onReply));
         if (!opens || DrawChance(.1)) Reply(null, onReply);  // sometimes the store reports a failure although the window is open
     }
 
@@ -200,11 +200,15 @@ sealed class MoodyBazaar(World world, Random chance, bool canAsk) : MoodyStore(w
     public Task<StoreReceipt?> Purchase(string productId)
     {
         var answer = new TaskCompletionSource<StoreReceipt?>();
-
-        // Null: the purchase has failed. An empty receipt: the player has cancelled it.
-        Open(productId, "", payment => answer.TrySetResult(
-            payment == null ? null : new(productId, payment.State == PaymentState.Paid ? payment.Receipt : "")));
+        Open(productId, order: "", payment => answer.TrySetResult(ReceiptOf(payment)));
         return answer.Task;
+
+        StoreReceipt? ReceiptOf(Payment? payment)
+        {
+            if (payment == null) return null;  // the purchase has failed
+            if (payment.State != PaymentState.Paid) return new(productId, "");  // the player has cancelled it
+            return new(productId, payment.Receipt);
+        }
     }
 
     public Task<bool> Consume(string purchaseToken)

@@ -152,7 +152,7 @@ sealed class PayingGame : IDisposable
     /// </summary>
     /// <param name="isRecorded">Whether the seller keeps a record of its purchases.</param>
     /// <returns>What differs, or null if all is correct.</returns>
-    public string? Mistake(bool isRecorded = true)
+    public string? FindMistake(bool isRecorded = true)
     {
         Rest();
         MainContainer.PurchaseHandler!.LateSales.Clear();  // the map would have shown them by now

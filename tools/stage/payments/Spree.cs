@@ -77,14 +77,14 @@ sealed class Spree : IDisposable
     void CheckSale(Sale sale)
     {
         var model = sale.Model;
-        var has = Holdings.Now;
+        var holdings = Holdings.Now;
         bool IsMissing(Inventory.RewardItem goods) => goods.IsStock && sale.Debt.AmountLeft(goods.Type) < goods.Value;
-        if (!has.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
+        if (!holdings.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (model.Goods.Any(IsMissing)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
         Stored.Set(CoinsKey, Stored.Int(CoinsKey) + sale.Debt.AmountLeft(RewardType.Coin));
         accounts.SellersOfSales.Add(model.Seller);
-        lastHoldings = has;
+        lastHoldings = holdings;
         Note($"{model.ProductId} has come");
     }
 

@@ -27,7 +27,7 @@ sealed partial class SlipTrial : IDisposable
 
     readonly TempFolder folder = new();
     readonly string built, cache;
-    readonly int levels;
+    readonly int levelCount;
 
     public SlipTrial(Sources sources)
     {
@@ -41,7 +41,8 @@ sealed partial class SlipTrial : IDisposable
         }
         built = Path.Combine(folder, ".built");
         cache = ResultCache.Folder(sources.Folder);  // shared with the original, so that only what has changed is built again
-        levels = File.ReadLines(sources.PathOf("levels", "levels.txt")).Count(line => line.StartsWith("level ", StringComparison.Ordinal));
+        var linesOfLevels = File.ReadLines(sources.PathOf("levels", "levels.txt"));
+        levelCount = linesOfLevels.Count(line => line.StartsWith("level ", StringComparison.Ordinal));
     }
 
     public void Dispose() => folder.Dispose();
@@ -80,7 +81,7 @@ sealed partial class SlipTrial : IDisposable
         {
             // A mistake in data/ can be in any feature: play a late level, and open everything on the map.
             bool opensAll = slip.File.StartsWith("data/", StringComparison.Ordinal);
-            int anyLevel = opensAll ? FirstLateLevel + seed % (levels - FirstLateLevel) : 1 + seed % levels;
+            int anyLevel = opensAll ? FirstLateLevel + seed % (levelCount - FirstLateLevel) : 1 + seed % levelCount;
             PlayLevel(LevelOf(slip) ?? anyLevel, seed, opensAll);
             if (SceneOf(slip) is { } scene) WatchScene(scene, seed);
             return null;

@@ -15,7 +15,9 @@ static class SlipsCommand
             using var trial = new SlipTrial(sources);
 
             // Each thread takes the next number that no other thread has taken.
-            for (int i = Interlocked.Increment(ref next) - 1; i < tries; i = Interlocked.Increment(ref next) - 1)
+            int TakeNumber() => Interlocked.Increment(ref next) - 1;
+
+            for (int i = TakeNumber(); i < tries; i = TakeNumber())
             {
                 var slip = trial.Make(new(seed + i), [.. options.Words]);
                 var (ending, isFault) = trial.Try(slip, seed + i);

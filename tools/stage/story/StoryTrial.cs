@@ -31,7 +31,7 @@ sealed class StoryTrial(int taskId) : IDisposable
 
     /// <summary>Runs the trials. If the task has two halves, both are tested.</summary>
     /// <returns>What went wrong, in words.</returns>
-    public List<string> Faults(bool kills = true, bool skips = true)
+    public List<string> FindFaults(bool kills = true, bool skips = true)
     {
         string save = Path.Combine(folder, "before");
         int halves = 1;

@@ -116,7 +116,8 @@ sealed class HostCommand : IDisposable
             // the best one may have been only on the server, and a restored server has an older one.
             string player = computersOfPlayer.Key;
             int level = haveSignedOut.Contains(player) ? computersOfPlayer.First().Level : HighestLevelOf(player);
-            Require($"{player}'s gardens are one, at the level that was reached", computersOfPlayer.All(computer => computer.Level == level));
+            bool areAllEqual = computersOfPlayer.All(computer => computer.Level == level);
+            Require($"{player}'s gardens are one, at the level that was reached", areAllEqual);
         }
     }
 
@@ -181,32 +182,36 @@ sealed class HostCommand : IDisposable
     void PlaySitting(Computer computer, bool plays = true, bool staysOpen = false)
     {
         now = now.AddMinutes(20);
+        bool mustStartAgain;
         do
         {
             var run = computer.OpenGame ??= Start(computer);
-            using (run.Enter())
-            {
-                run.TellPaused(false);
-                Settle(run, computer);
-                if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
-                if (!IsRestarting(run))
-                {
-                    CheckGarden(computer);
-                    if (plays) WinLevels(computer);
-                    if (plays && chance.Next(4) == 0) SignOut(run, computer);
-                    run.TellPaused(true);
-                    run.Play(1);
-                    if (plays && !IsRestarting(run) && (staysOpen || chance.Next(2) == 0)) return;
-                    run.TellQuitting();
-                }
-            }
-            bool mustStartAgain = IsRestarting(run);
+            bool isLeftOpen = PlayGame(run, computer, plays, staysOpen);
+            if (isLeftOpen) return;
+            mustStartAgain = IsRestarting(run);
             if (mustStartAgain) CountEvent("gardens taken");
             run.Dispose();
             computer.OpenGame = null;
-            if (!mustStartAgain) return;
         }
-        while (true);
+        while (mustStartAgain);
+    }
+
+    /// <returns>Whether the player leaves the game open. Otherwise it has ended, or it wants to be started again.</returns>
+    bool PlayGame(Run run, Computer computer, bool plays, bool staysOpen)
+    {
+        using var here = run.Enter();
+        run.TellPaused(false);
+        Settle(run, computer);
+        if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
+        if (IsRestarting(run)) return false;
+        CheckGarden(computer);
+        if (plays) WinLevels(computer);
+        if (plays && chance.Next(4) == 0) SignOut(run, computer);
+        run.TellPaused(true);
+        run.Play(1);
+        if (plays && !IsRestarting(run) && (staysOpen || chance.Next(2) == 0)) return true;
+        run.TellQuitting();
+        return false;
     }
 
     void WinLevels(Computer computer)

@@ -17,15 +17,18 @@ static class TeamChatCommand
         run.Play(() => client.Users.EditMe("28", "Sara"));
         run.Play(() => client.Teams.RequestToJoin(options.Text("team", "1"), () => { }));
         var seen = new HashSet<string>();
-        for (int hour = 0; hour <= 24 * options.Int("days", 14); hour++, run.Clock.Shift(TimeSpan.FromHours(1)))
+        for (int hour = 0; hour <= 24 * options.Int("days", 14); hour++)
         {
             run.Play(() => client.Chat.RefreshMessages());
             if (run.Clock.Now.Hour == 0) Console.WriteLine($"\n{run.Clock.Now:dddd}");
-            foreach (var message in client.Models.Chat!.Reverse().Where(message => seen.Add(message.ID)))
+            foreach (var message in client.Models.Chat!.Reverse())
             {
+                bool isNew = seen.Add(message.ID);
+                if (!isNew) continue;
                 string text = message.Text == "" ? $"({message.Kind})" : ServerWords.ToShownText(message.Text);
                 Console.WriteLine($"{message.Time}  {ServerWords.ToShownText(message.Sender.ProfileName)}: {text}");
             }
+            run.Clock.Shift(TimeSpan.FromHours(1));
         }
         return 0;
     }

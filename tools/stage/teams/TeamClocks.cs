@@ -118,9 +118,9 @@ sealed partial class TeamClocks : IDisposable
             PlayAtRandom();
             server.Faults.Clear();
             Play(4 * FramesPerSecond);
-            foreach (var player in players) In(player, () => CheckDialogs(player));
+            foreach (var player in players) InGameOf(player, () => CheckDialogs(player));
             NoteDeeds();
-            foreach (var player in players) In(player, () => CheckCoinsAndHearts(player));
+            foreach (var player in players) InGameOf(player, () => CheckCoinsAndHearts(player));
         }
     }
 
@@ -254,14 +254,14 @@ sealed partial class TeamClocks : IDisposable
         for (int frames = chance.Next(200, 600); frames > 0; frames--)
         {
             Play(1);
-            foreach (var player in players.Where(_ => chance.Next(10) == 0)) In(player, () => Act(player));
+            foreach (var player in players.Where(_ => chance.Next(10) == 0)) InGameOf(player, () => DoNextStep(player));
         }
     }
 
     /// <summary>
     /// The player does the next step of a wish. If that isn't possible, they try it again later, and give up after some tries.
     /// </summary>
-    void Act(Player player)
+    void DoNextStep(Player player)
     {
         if (chance.Next(80) == 0) SetClock(player);
         if (player.StepsOfWish.Count == 0)
@@ -269,7 +269,7 @@ sealed partial class TeamClocks : IDisposable
             string nextWish = wishes[chance.Next(wishes.Length)];
             foreach (string step in nextWish.Split(',')) player.StepsOfWish.Enqueue(step);
         }
-        if (!Try(player, player.StepsOfWish.Peek()))
+        if (!TryStep(player, player.StepsOfWish.Peek()))
         {
             player.Tries++;
             if (player.Tries < MaxTries) return;
@@ -279,7 +279,7 @@ sealed partial class TeamClocks : IDisposable
     }
 
     /// <returns>False if the step isn't possible now.</returns>
-    static bool Try(Player player, string step)
+    static bool TryStep(Player player, string step)
     {
         var hand = new Hand(player.Game!);
         var popups = MainContainer.PopupManager;
@@ -299,7 +299,7 @@ sealed partial class TeamClocks : IDisposable
     }
 
     /// <summary>Does something in the game of this player.</summary>
-    static void In(Player player, Action act)
+    static void InGameOf(Player player, Action act)
     {
         using var here = player.Game!.Enter();
         act();
@@ -313,7 +313,7 @@ sealed partial class TeamClocks : IDisposable
         // If the game has to connect first, the dialog only opens at a later try.
         for (int tries = 0; tries < 20 && MainContainer.PopupManager.Top is not ClanGamePopup; tries++)
         {
-            Try(player, "teams");
+            TryStep(player, "teams");
             Play(FramesPerSecond);
         }
         new Hand(player.Game!).TryTap("tab-chat");
@@ -360,9 +360,10 @@ sealed partial class TeamClocks : IDisposable
         Require(player, $"they have {coins} coins, not {foundCoins}", coins == foundCoins);
 
         // Hearts that waited when the server was stopped may have been taken or not. See Restart.
-        int min = SubjectsOf("took").Distinct().Count(), max = SubjectsOf("took", "waited").Distinct().Count();
-        bool isCorrect = player.HeartsTaken >= min && player.HeartsTaken <= max;
-        Require(player, $"they have taken {min} to {max} hearts, not {player.HeartsTaken}", isCorrect);
+        int minHearts = SubjectsOf("took").Distinct().Count();
+        int maxHearts = SubjectsOf("took", "waited").Distinct().Count();
+        bool isCorrect = player.HeartsTaken >= minHearts && player.HeartsTaken <= maxHearts;
+        Require(player, $"they have taken {minHearts} to {maxHearts} hearts, not {player.HeartsTaken}", isCorrect);
     }
 
     void Require(Player player, string what, bool isSo)

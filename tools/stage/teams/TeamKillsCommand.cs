@@ -93,6 +93,8 @@ static class TeamKillsCommand
     static string GoToGiving(Run run, TeamPlayer player)
     {
         Join(run);
+
+        // Waits until the newest message of the chat asks for hearts.
         while (Client.Models.Chat?[0].Kind != MessageKind.LifeRequest)
         {
             run.Clock.Shift(TimeSpan.FromMinutes(30));

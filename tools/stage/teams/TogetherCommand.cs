@@ -46,9 +46,10 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         string garden;
         using (Run first = NewRun("first"), second = NewRun("second"))
         {
-            var arash = In(first, () => Arrive(first, "Arash", startAt: 10006));  // further in the story, so that the two gardens differ
-            var bita = In(second, () => Arrive(second, "Bita"));
-            Require("each game has an account of its own", In(first, Account) != In(second, Account));
+            // Arash is further in the story, so that the two gardens differ.
+            var arash = InGame(first, () => Arrive(first, "Arash", startAt: 10006));
+            var bita = InGame(second, () => Arrive(second, "Bita"));
+            Require("each game has an account of its own", InGame(first, Account) != InGame(second, Account));
 
             Tell(first, arash, "open", "tap tab-create", "tap name", "type Garden Birds", "tap create", "see My team");
             Tell(second, bita, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team");
@@ -59,11 +60,11 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
             Tell(first, arash, "account", "tap sign in", "tap yes", "tap other way", $"enter {AccountName}", $"enter {Password}",
                 $"enter {Password}");
             Require("the first has saved its garden",
-                In(first, () => first.PlayUntil(() => MainContainer.PopupManager.Top is SettingPopup2)));
-            garden = In(first, Garden);
-            Require("the two gardens differ at first", garden != In(second, Garden));
+                InGame(first, () => first.PlayUntil(() => MainContainer.PopupManager.Top is SettingPopup2)));
+            garden = InGame(first, Garden);
+            Require("the two gardens differ at first", garden != InGame(second, Garden));
             Tell(second, bita, "account", "tap sign in", "tap yes", $"enter {AccountName}", $"enter {Password}", "tap keep there");
-            Require("the second has signed in", In(second, () => second.PlayUntil(() => second.Get<Restart>().IsRequested)));
+            Require("the second has signed in", InGame(second, () => second.PlayUntil(() => second.Get<Restart>().IsRequested)));
             RequireSecrecy([.. first.Log, .. second.Log]);
         }
         using var again = NewRun("second");
@@ -78,7 +79,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
     {
         // The lengths of the two names differ, and so do the seeds.
         var run = new Run(new() { Seed = installation.Length, StartsAt = now, Data = Path.Combine(folder, installation) });
-        In(run, () => ServerAddresses.Current.Server = server.Address);
+        InGame(run, () => ServerAddresses.Current.Server = server.Address);
         return run;
     }
 
@@ -129,7 +130,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
     }
 
     /// <summary>Does something in this game.</summary>
-    static T In<T>(Run run, Func<T> act)
+    static T InGame<T>(Run run, Func<T> act)
     {
         using var here = run.Enter();
         return act();
