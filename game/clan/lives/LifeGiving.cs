@@ -31,9 +31,10 @@ sealed class LifeGiving
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        // Save the gift before sending it. If the reply is lost, the game finds out later whether it has arrived.
         runningRequests++;
         startedRequests++;
+
+        // Save the gift before sending it. If the reply is lost, the game finds out later whether it has arrived.
         ChangeUnansweredGifts(+1);
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.Donate(requester) : ClanFailureResponse.Unsaved;
