@@ -154,6 +154,7 @@ static class Program
     {
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
+        run.Get<Device>().Graphics = canvas.CardName;
         // The splash would ask the server for the player's cohort. Without it, a component does so.
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
@@ -241,7 +242,7 @@ static class Program
         while (!saving.IsCompleted && TimeProvider.System.GetElapsedTime(start).TotalSeconds < 2)
         {
             events.Wait(milliseconds: 10);
-            run.RunWhileHidden();
+            run.RunWhileHidden();  // the upload goes on, but no game time passes
         }
     }
 

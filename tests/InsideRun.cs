@@ -34,7 +34,7 @@ public abstract class InsideRun : IDisposable
     }
 
     /// <summary>How many requests had this in their path.</summary>
-    public int Asked(string path) => Run.World().Heard.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
+    public int Asked(string path) => Run.World().ReceivedRequests.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
 
     public virtual void Dispose()
     {

@@ -72,10 +72,10 @@ public static class AdHandler
         void ReportRequest() => AnalyticsWrapper.AdEvent(AdAction.Request, KindOf(place), $"{ServiceName}", place.Name, duration: 0);
     }
 
-    static void Show(AdPlace place, Action? open, Action? rewardedOrClicked, Action? close, Action? error)
+    static void Show(AdPlace place, Action? opened, Action? rewardedOrClicked, Action? closed, Action? failed)
     {
         var startTime = Run.Clock.Utc;
-        Run.Watch(Service.Show(place, open, OnRewardedOrClicked, close, OnFailed), "an advert");
+        Run.Watch(Service.Show(place, opened, OnRewardedOrClicked, closed, OnFailed), "an advert");
 
         void OnRewardedOrClicked(AdvertiseServices network)
         {
@@ -89,7 +89,7 @@ public static class AdHandler
 
         void OnFailed(AdErrorType reason)
         {
-            error?.Invoke();
+            failed?.Invoke();
             AnalyticsWrapper.AdError(AdAction.FailedShow, KindOf(place), $"{ServiceName}", place.Name, reason);
         }
     }

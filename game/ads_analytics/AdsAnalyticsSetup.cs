@@ -5,7 +5,7 @@ static class AdsAnalyticsSetup
 {
     public static void Register(Run run)
     {
-        using var here = run.Enter();
+        using var here = run.Enter();  // DependencyInjector.Instance belongs to the current run
         run.Get<ReportSender>();  // created now, so that it gets all reports from the first one on
         run.Get<DebugSockets>().Options.Add(FeaturesType.Adverts, new AdOptions(run));
         // The server's configuration of each placement is stored under the placement's name. It isn't the player's progress, so it isn't

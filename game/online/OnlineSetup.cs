@@ -16,10 +16,12 @@ static class OnlineSetup
         run.Get<Templates>().Register<SignInPopup>(SignInPopup.Path);
         run.Get<Templates>().Register<TwoGardensPopup>(TwoGardensPopup.Path);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new OnlineOptions(run));
+
+        // The parts of the cloud save. Other rooms add more.
         var cloud = run.Get<CloudSockets>();
         cloud.Parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
         cloud.Parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));
-        cloud.Parts.Add(FeaturesType.Online, marshals => marshals.Register(new GardenDataMarshal(), holdsAll: true));
+        cloud.Parts.Add(FeaturesType.Online, marshals => marshals.Register(new GardenDataMarshal(), hasWholeGarden: true));
 
         // Accounts, keys and downloads belong to this computer, so the cloud save must not carry them to another one.
         cloud.ExcludeFromGarden(

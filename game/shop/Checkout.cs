@@ -34,12 +34,14 @@ public static class Checkout
         handler.Purchase(model,
             onSuccess: sale =>
             {
-                if (CloseWaiting(waiting)) bought(sale);
+                bool isSellingScreenOpen = CloseWaiting(waiting);
+                if (isSellingScreenOpen) bought(sale);
                 else handler.LateSales.Add(sale);  // the shop or the map shows it later
             },
             onFailed: error =>
             {
-                if (!CloseWaiting(waiting)) return;
+                bool isSellingScreenOpen = CloseWaiting(waiting);
+                if (!isSellingScreenOpen) return;
                 failed(error);
                 Run.Current.Get<FailedPurchases>().Remember(model, sellingScreen, bought);
             });

@@ -31,7 +31,7 @@ public sealed class GameLoaderManager : Component
     readonly SplashView view;
     readonly Canvas canvas;
     readonly PopupManager popups;
-    readonly ServerConfigRequest request;
+    readonly ServerConfigRequest configRequest;
     UpdateGamePopup? updateDialog;
 
     /// <summary>Hides the loaded map until the player enters it.</summary>
@@ -42,7 +42,7 @@ public sealed class GameLoaderManager : Component
         this.view = view;
         this.canvas = canvas;
         this.popups = popups;
-        request = new(view.Run);
+        configRequest = new(view.Run);
     }
 
     protected override void Created()
@@ -50,13 +50,13 @@ public sealed class GameLoaderManager : Component
         StartGate.CanLoadGame = false;  // until the player has tapped "Play"
         view.PlayTapped += GoToMetaScene;
         view.SignInTapped += () => Run.Watch(SignIn(), "the sign-in");
-        request.Ended += OnServerAnswer;
+        configRequest.Ended += OnServerAnswer;
         Run.Get<DeepLinkUtility>().onDeepLinkRecived += LogDeepLink;
     }
 
     protected override void Destroyed()
     {
-        request.Ended -= OnServerAnswer;
+        configRequest.Ended -= OnServerAnswer;
         Run.Get<DeepLinkUtility>().onDeepLinkRecived -= LogDeepLink;
     }
 
@@ -103,9 +103,10 @@ public sealed class GameLoaderManager : Component
             var identity = PlayerIdentity.RequestFromDevice();
             if (!identity.IsCompleted) yield return Wait.For(identity);
         }
-        request.Begin();
+        configRequest.Begin();
         var festiveSplash = Run.Get<DynamicSplashContainer>();  // starts its download
-        yield return Wait.For(LoadPicturesAndConfig(Preload(CheckCinematicSeen() ? MapPictures : CinematicPictures)));
+        var firstPictures = CheckCinematicSeen() ? MapPictures : CinematicPictures;
+        yield return Wait.For(LoadPicturesAndConfig(Preload(firstPictures)));
         AdHandler.Initialize();
         if (CheckCinematicSeen()) yield return Wait.For(LoadMap());
         yield return Wait.For(MoveProgressBar(view.Progress, 1, LastPartSeconds));
@@ -172,7 +173,7 @@ public sealed class GameLoaderManager : Component
         while (!mapConfigJob.HasEnded) yield return Wait.Frame;
         view.Progress = PicturesReady;
 
-        while (request.BlocksStart) yield return Wait.Frame;
+        while (configRequest.BlocksStart) yield return Wait.Frame;
         yield return Wait.For(LoadNewerGarden(SecondTimeoutSeconds));
         TryToOpenUpdateGamePopup();  // if the server hasn't answered now, its last answer still counts
         while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;

@@ -105,7 +105,7 @@ public sealed class Burst : Drawable
     /// <summary>Gives the same random numbers for a particle in every frame.</summary>
     struct ParticleRandom(uint seed)
     {
-        uint state = (seed + 1) * 2654435769;
+        uint state = (seed + 1) * 2654435769;  // a large factor, so that neighbouring seeds give different numbers
 
         /// <summary>From 0 to 1.</summary>
         public float Next()
@@ -114,7 +114,7 @@ public sealed class Burst : Drawable
             state ^= state << 13;
             state ^= state >> 17;
             state ^= state << 5;
-            return (state >> 8) / (float)(1 << 24);
+            return (state >> 8) / (float)(1 << 24);  // the upper 24 bits, because a float holds no more
         }
     }
 }

@@ -53,7 +53,7 @@ public class ValueStore
     public void Set(string name, DateTimeOffset time) => SetValue(name, time.ToFileTime().ToString(CultureInfo.InvariantCulture));
 
     /// <summary>The value with whatever type it has: int, float or string. For code that copies values. Null if it is missing.</summary>
-    public object? Any(string name) => Values.GetValueOrDefault(name);
+    public object? ValueOf(string name) => Values.GetValueOrDefault(name);
 
     public void SetAny(string name, object value)
     {

@@ -59,9 +59,13 @@ public sealed class LayoutChecker(Run run)
         var size = label.TextSize;
         float heightTolerance = label.Size * HeightTolerance;
         var box = BoxOf(label);
-        if (box != null && (size.X > box.Size.X + WidthTolerance || size.Y > box.Size.Y + heightTolerance)) return $"{text} leaves its box";
+        if (box != null)
+        {
+            bool isTooLarge = size.X > box.Size.X + WidthTolerance || size.Y > box.Size.Y + heightTolerance;
+            if (isTooLarge) return $"{text} leaves its box";
+        }
 
-        if (scrolls) return null;
+        if (scrolls) return null;  // the player can scroll it into the window
         var middle = label.BoxSize * (new Vector2(.5f) - label.Pivot);
         return CrossesWindowEdge(middle, size with { Y = size.Y - heightTolerance }, transform) ? $"{text} leaves the window" : null;
     }

@@ -29,38 +29,42 @@ sealed class AccountsFeature : Feature
         routes.Open.MapPost("player/signup/", (World world, Request request, SignUp body) =>
         {
             world.Limits.AllowNewAccount(request);
-            return world.Do(_ => Players.SignIn(world, Players.Add(world, body.device_id)));
+            return world.InTransaction(_ => Players.SignIn(world, Players.Add(world, body.device_id)));
         });
         routes.Open.MapPost("player/signin/", (World world, SignIn body, string? schema_type) =>
-            schema_type == null ? SignInByPassword(world, body) : SavesFeature.SignIn(world, body.social_token));
+        {
+            // Games only send the type if the player signs in with the account of a cloud save.
+            bool isForCloudSave = schema_type != null;
+            return isForCloudSave ? SavesFeature.SignIn(world, body.social_token) : SignInByPassword(world, body);
+        });
         routes.Open.MapPost("player/token/refresh/", (World world, Refresh body) =>
         {
             var player = Players.Of(world, TokenKind.Refresh, body.refresh) ?? throw new Refusal(403, "Server/NotSignedIn");
             return new { credentials = new { access = Players.Token(world, TokenKind.Access, player) } };
         });
         routes.Players.MapPost("player/delete_user/", DeletePlayer);
-        routes.Players.MapPost("player/update/statistics/", (World world, Player me, Statistics body) =>
+        routes.Players.MapPost("player/update/statistics/", (World world, Player player, Statistics body) =>
         {
-            world.Do(db =>
-                db.Run($"insert or replace into statistics values ({me.Id}, {body.level}, {new LongText(body.statistics.GetRawText())})"));
+            world.InTransaction(db =>
+                db.Run($"insert or replace into statistics values ({player.Id}, {body.level}, {new LongText(body.statistics.GetRawText())})"));
         });
     }
 
-    static void DeletePlayer(World world, Player me, Deletion? deletion) => world.Do(db =>
+    static void DeletePlayer(World world, Player player, Deletion? deletion) => world.InTransaction(db =>
     {
         foreach (var feature in Features.All)
         {
-            feature.BeforeDeleting(world, db, me);
-            if (deletion?.globalUniqueId is { } gameId) feature.Forget(world, db, gameId);
+            feature.BeforeDeleting(world, db, player);
+            if (deletion?.globalUniqueId is { } gameId) feature.DeletePlayerData(world, db, gameId);
         }
-        db.Run($"delete from players where id = {me.Id}");
+        db.Run($"delete from players where id = {player.Id}");
     });
 
     /// <summary>Answers 404 only if the name is unknown, because the game then creates a new account.</summary>
     static object SignInByPassword(World world, SignIn body)
     {
         if (body.tavrin_id == null || body.password == null) throw Refusal.BadRequest;
-        var player = world.Do(db => db.One<Player>($"select id, name from players where name = {body.tavrin_id}"))
+        var player = world.InTransaction(db => db.One<Player>($"select id, name from players where name = {body.tavrin_id}"))
             ?? throw Refusal.NotFound;
         if (!IsPasswordRight(world, player, body.password)) throw Refusal.NotSignedIn;
         return new { credentials = Players.Credentials(world, player) };
@@ -75,7 +79,7 @@ sealed class AccountsFeature : Feature
     {
         if (world.Tokens.SubjectOf(TokenKind.Password, password) == player.Name) return true;
         string givenHash = World.Hash(password);
-        var hashes = world.Do(db => db.All<string>($"select hash from passwords where player = {player.Id}"));
+        var hashes = world.InTransaction(db => db.All<string>($"select hash from passwords where player = {player.Id}"));
         return hashes.Exists(hash => World.AreSame(hash, givenHash));
     }
 }

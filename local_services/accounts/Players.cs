@@ -11,10 +11,10 @@ static class Players
     public static Player? Of(World world, TokenKind kind, string? token)
     {
         string? name = world.Tokens.SubjectOf(kind, token);
-        return name == null ? null : world.Do(db => db.One<Player>($"select id, name from players where name = {name}"));
+        return name == null ? null : world.InTransaction(db => db.One<Player>($"select id, name from players where name = {name}"));
     }
 
-    public static Player Add(World world, string deviceId) => world.Do(db =>
+    public static Player Add(World world, string deviceId) => world.InTransaction(db =>
     {
         string name = world.SecretText(12);
         return new Player(db.Insert($"insert into players (name, device, created) values ({name}, {World.Hash(deviceId)}, {world.Now})"),
@@ -28,7 +28,7 @@ static class Players
     public static object SignIn(World world, Player player)
     {
         string password = world.Tokens.Issue(TokenKind.Password, player.Name);
-        world.Do(db => db.Run($"insert or ignore into passwords values ({player.Id}, {World.Hash(password)})"));
+        world.InTransaction(db => db.Run($"insert or ignore into passwords values ({player.Id}, {World.Hash(password)})"));
         return new { credentials = Credentials(world, player), login_info = new { username = player.Name, password } };
     }
 

@@ -5,13 +5,13 @@ sealed class CalendarFeature : Feature
 {
     public static IEnumerable<CalendarEvent> AllEvents => Features.All.SelectMany(feature => feature.Events);
 
-    public override void Map(Routes routes) => routes.Players.MapGet("event/", (World world, Player me, string event_name) =>
+    public override void Map(Routes routes) => routes.Players.MapGet("event/", (World world, Player player, string event_name) =>
     {
         var now = world.Now;
         object[] results =
         [
             .. from calendarEvent in AllEvents
-               where calendarEvent.Name == event_name && calendarEvent.IsFor?.Invoke(world, me) != false
+               where calendarEvent.Name == event_name && calendarEvent.IsFor?.Invoke(world, player) != false
                let occurrence = calendarEvent.At(world, now)
                where occurrence != null && (occurrence.Announced ?? occurrence.Start) <= now && now < occurrence.End
                select Describe(event_name, occurrence, now),

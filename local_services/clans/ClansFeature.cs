@@ -43,7 +43,7 @@ sealed class ClansFeature : Feature
         new("clans/2", "drop table clan_rankings"),
     ];
 
-    public override void MendMoments(World world, Db db) => TeamContext.MendMoments(world, db);
+    public override void CorrectFutureDates(World world, Db db) => TeamContext.CorrectFutureDates(world, db);
 
     public override void Map(Routes routes)
     {
@@ -55,24 +55,24 @@ sealed class ClansFeature : Feature
     }
 
     public override void BeforeDeleting(World world, Db db, Player player) =>
-        TeamContext.Handle(world, player, context => context.People.Forget(player.Id));
+        TeamContext.Handle(world, player, context => context.People.DeletePlayer(player.Id));
 
     static void MapPlayers(Routes.Group routes)
     {
-        routes.MapGet("player/info/", (World world, Player me) =>
-            TeamContext.Handle(world, me, context => context.People.DescribeSelf(me.Id)));
-        routes.MapGet("player/{id}/profile/", (World world, Player me, string id) =>
-            TeamContext.Handle(world, me, context => context.People.Describe(context.People.RequireId(id))));
-        routes.MapPost("player/update/", (World world, Player me, NewProfile body) =>
-            TeamContext.Handle(world, me, context => context.People.Update(me.Id, body.profile_name, body.avatar)));
-        routes.MapPost("player/update/level/", (World world, Player me, NewLevel body) =>
-            TeamContext.Handle(world, me, context => context.People.SetLevel(me.Id, body.level)));
+        routes.MapGet("player/info/", (World world, Player player) =>
+            TeamContext.Handle(world, player, context => context.People.DescribeSelf(player.Id)));
+        routes.MapGet("player/{id}/profile/", (World world, Player player, string id) =>
+            TeamContext.Handle(world, player, context => context.People.Describe(context.People.RequireId(id))));
+        routes.MapPost("player/update/", (World world, Player player, NewProfile body) =>
+            TeamContext.Handle(world, player, context => context.People.Update(player.Id, body.profile_name, body.avatar)));
+        routes.MapPost("player/update/level/", (World world, Player player, NewLevel body) =>
+            TeamContext.Handle(world, player, context => context.People.SetLevel(player.Id, body.level)));
 
         // Games can also ask for the rankings of their region. They get the same ones, because there is only one town.
-        routes.MapGet("leaderboard/player/", (World world, Player me) =>
-            TeamContext.Handle(world, me, context => new TeamRankings(context).OfPlayers(me.Id)));
-        routes.MapGet("leaderboard/team/", (World world, Player me) =>
-            TeamContext.Handle(world, me, context => new TeamRankings(context).OfTeams(me.Id)));
+        routes.MapGet("leaderboard/player/", (World world, Player player) =>
+            TeamContext.Handle(world, player, context => new TeamRankings(context).OfPlayers(player.Id)));
+        routes.MapGet("leaderboard/team/", (World world, Player player) =>
+            TeamContext.Handle(world, player, context => new TeamRankings(context).OfTeams(player.Id)));
     }
 
     /// <summary>
@@ -80,58 +80,64 @@ sealed class ClansFeature : Feature
     /// </summary>
     static void MapTeams(Routes.Group routes)
     {
-        routes.MapGet("team/info/", (World world, Player me) =>
-            TeamContext.Handle(world, me, context => context.Teams.Of(me.Id) is { } team
-                ? context.Teams.Describe(team) : Reply.OfText("", "application/json")));
-        routes.MapGet("team/pending/", (World world, Player me) =>
-            TeamContext.Handle(world, me, context => context.Joining.Pending(me.Id)));
-        routes.MapGet("team/suggested/", (World world, Player me) =>
-            TeamContext.Handle(world, me, context => context.Joining.Suggested(me.Id)));
-        routes.MapGet("team/", (World world, Player me, string search = "") =>
-            TeamContext.Handle(world, me, context => context.Teams.Search(search)));
-        routes.MapGet("team/{id}/", (World world, Player me, string id) =>
-            TeamContext.Handle(world, me, context => context.Teams.DescribeFor(me.Id, context.Teams.RequireById(id))));
-        routes.MapGet("team/{id}/members/", (World world, Player me, string id) =>
-            TeamContext.Handle(world, me, context => context.Teams.DescribeMembers(context.Teams.RequireById(id))));
-        routes.MapPost("team/", (World world, Player me, TeamSettings body) =>
-            TeamContext.Handle(world, me, context => context.Teams.Create(me.Id, body)));
-        routes.MapPost("team/update/", (World world, Player me, TeamSettings body) =>
-            TeamContext.Handle(world, me, context => context.Teams.Edit(me.Id, body)));
+        routes.MapGet("team/info/", (World world, Player player) => TeamContext.Handle(world, player, context =>
+        {
+            var team = context.Teams.Of(player.Id);
+            return team != null ? context.Teams.Describe(team) : Reply.OfText("", "application/json");
+        }));
+        routes.MapGet("team/pending/", (World world, Player player) =>
+            TeamContext.Handle(world, player, context => context.Joining.Pending(player.Id)));
+        routes.MapGet("team/suggested/", (World world, Player player) =>
+            TeamContext.Handle(world, player, context => context.Joining.Suggested(player.Id)));
+        routes.MapGet("team/", (World world, Player player, string search = "") =>
+            TeamContext.Handle(world, player, context => context.Teams.Search(search)));
+        routes.MapGet("team/{id}/", (World world, Player player, string id) =>
+            TeamContext.Handle(world, player, context => context.Teams.DescribeFor(player.Id, context.Teams.RequireById(id))));
+        routes.MapGet("team/{id}/members/", (World world, Player player, string id) =>
+            TeamContext.Handle(world, player, context => context.Teams.DescribeMembers(context.Teams.RequireById(id))));
+        routes.MapPost("team/", (World world, Player player, TeamSettings body) =>
+            TeamContext.Handle(world, player, context => context.Teams.Create(player.Id, body)));
+        routes.MapPost("team/update/", (World world, Player player, TeamSettings body) =>
+            TeamContext.Handle(world, player, context => context.Teams.Edit(player.Id, body)));
     }
 
     static void MapJoining(Routes.Group routes)
     {
-        routes.MapPost("team/request/join/", (World world, Player me, AboutTeam body) => TeamContext.Handle(world, me, context =>
-            new { code = context.Joining.JoinOrRequest(me.Id, context.Teams.RequireById(body.team_id)) }));
-        routes.MapPost("team/request/accept/", (World world, Player me, AboutPlayer body) => TeamContext.Handle(world, me, context =>
-            context.Joining.Accept(context.Teams.RequireLedBy(me.Id), context.People.RequireId(body.player_id))));
-        routes.MapPost("team/request/reject/", (World world, Player me, AboutPlayer body) => TeamContext.Handle(world, me, context =>
-            context.Joining.Reject(context.Teams.RequireLedBy(me.Id), context.People.RequireId(body.player_id))));
-        routes.MapPost("team/kick/", (World world, Player me, AboutPlayer body) => TeamContext.Handle(world, me, context =>
-            context.Joining.Kick(context.Teams.RequireLedBy(me.Id), context.People.RequireId(body.player_id))));
-        routes.MapPost("team/leave/", (World world, Player me) => TeamContext.Handle(world, me, context =>
-            context.Joining.Leave(context.Teams.RequireOwn(me.Id), me.Id)));
+        routes.MapPost("team/request/join/", (World world, Player player, AboutTeam body) =>
+            TeamContext.Handle(world, player, context =>
+                new { code = context.Joining.JoinOrRequest(player.Id, context.Teams.RequireById(body.team_id)) }));
+        routes.MapPost("team/request/accept/", (World world, Player player, AboutPlayer body) =>
+            TeamContext.Handle(world, player, context =>
+                context.Joining.Accept(context.Teams.RequireLedBy(player.Id), context.People.RequireId(body.player_id))));
+        routes.MapPost("team/request/reject/", (World world, Player player, AboutPlayer body) =>
+            TeamContext.Handle(world, player, context =>
+                context.Joining.Reject(context.Teams.RequireLedBy(player.Id), context.People.RequireId(body.player_id))));
+        routes.MapPost("team/kick/", (World world, Player player, AboutPlayer body) =>
+            TeamContext.Handle(world, player, context =>
+                context.Joining.Kick(context.Teams.RequireLedBy(player.Id), context.People.RequireId(body.player_id))));
+        routes.MapPost("team/leave/", (World world, Player player) =>
+            TeamContext.Handle(world, player, context => context.Joining.Leave(context.Teams.RequireOwn(player.Id), player.Id)));
     }
 
     static void MapChat(Routes.Group routes)
     {
-        routes.MapGet("chat/", (World world, Player me) =>
-            TeamContext.Handle(world, me, context => context.Chat.DescribeFor(me.Id)));
-        routes.MapPost("chat/", (World world, Player me, NewMessage body) =>
-            TeamContext.Handle(world, me, context => context.Chat.Write(me.Id, body.message)));
-        routes.MapPost("chat/report/", (World world, Player me, AboutMessage body) =>
-            TeamContext.Handle(world, me, context => context.Chat.Report(me.Id, body.message_id)));
+        routes.MapGet("chat/", (World world, Player player) =>
+            TeamContext.Handle(world, player, context => context.Chat.DescribeFor(player.Id)));
+        routes.MapPost("chat/", (World world, Player player, NewMessage body) =>
+            TeamContext.Handle(world, player, context => context.Chat.Write(player.Id, body.message)));
+        routes.MapPost("chat/report/", (World world, Player player, AboutMessage body) =>
+            TeamContext.Handle(world, player, context => context.Chat.Report(player.Id, body.message_id)));
     }
 
     static void MapLives(Routes.Group routes)
     {
-        routes.MapGet("player/heart/inbox/", (World world, Player me) =>
-            TeamContext.Handle(world, me, context => context.Lives.Inbox(me.Id)));
-        routes.MapPost("player/heart/request/", (World world, Player me) =>
-            TeamContext.Handle(world, me, context => context.Lives.Request(me.Id)));
-        routes.MapPost("player/heart/donate/", (World world, Player me, AboutPlayer body) =>
-            TeamContext.Handle(world, me, context => context.Lives.Donate(me.Id, context.People.RequireId(body.player_id))));
-        routes.MapPost("player/heart/consume/", (World world, Player me, Collection body) =>
-            TeamContext.Handle(world, me, context => context.Lives.Collect(me.Id, body.inbox_id, body.help_numbers)));
+        routes.MapGet("player/heart/inbox/", (World world, Player player) =>
+            TeamContext.Handle(world, player, context => context.Lives.Inbox(player.Id)));
+        routes.MapPost("player/heart/request/", (World world, Player player) =>
+            TeamContext.Handle(world, player, context => context.Lives.Request(player.Id)));
+        routes.MapPost("player/heart/donate/", (World world, Player player, AboutPlayer body) =>
+            TeamContext.Handle(world, player, context => context.Lives.Donate(player.Id, context.People.RequireId(body.player_id))));
+        routes.MapPost("player/heart/consume/", (World world, Player player, Collection body) =>
+            TeamContext.Handle(world, player, context => context.Lives.Collect(player.Id, body.inbox_id, body.help_numbers)));
     }
 }

@@ -24,19 +24,21 @@ sealed class TeamChat(TeamContext context)
     /// The chat as this player sees it, newest first. Sorted by time and not by id, because what residents have said earlier may be added
     /// later.
     /// </summary>
-    public object DescribeFor(long me)
+    public object DescribeFor(long player)
     {
-        long team = context.Teams.Of(me)?.Id ?? 0;
+        long team = context.Teams.Of(player)?.Id ?? 0;
         // Delete old messages, but no open requests. The kinds before LifeRequest are messages.
         Db.Run($"delete from team_chat where id in (select id from team_chat where team = {team} and kind < {ChatKind.LifeRequest} order by at desc, id desc limit -1 offset {MaxEntries})");
 
         // Requests come first here, so that they are among the entries that are shown. After that all are sorted by time.
         var entries = Db.All<Entry>($"""
-            select id, at, kind, person, text from team_chat where team = {team} and id not in (select message from team_reports where player = {me})
+            select id, at, kind, person, text from team_chat where team = {team} and id not in (select message from team_reports where player = {player})
             order by kind >= {ChatKind.LifeRequest} desc, at desc, id desc
             """);
-        var shown = entries.Where(entry => entry.Kind != ChatKind.LifeRequest || context.Lives.IsShownTo(me, entry.Id)).Take(MaxEntries);
-        return new { chats = shown.OrderByDescending(entry => entry.At).ThenByDescending(entry => entry.Id).Select(Describe).ToList() };
+        var shown = entries.Where(entry => entry.Kind != ChatKind.LifeRequest || context.Lives.IsShownTo(player, entry.Id))
+            .Take(MaxEntries);
+        var newestFirst = shown.OrderByDescending(entry => entry.At).ThenByDescending(entry => entry.Id);
+        return new { chats = newestFirst.Select(Describe).ToList() };
     }
 
     object Describe(Entry entry)
@@ -58,32 +60,32 @@ sealed class TeamChat(TeamContext context)
 
     /// <summary>Adds a player's message. One of the team's residents (simulated players) may answer it some minutes later.</summary>
     /// <returns>The whole chat.</returns>
-    public object Write(long me, string message)
+    public object Write(long player, string message)
     {
-        var team = context.Teams.RequireOwn(me);
+        var team = context.Teams.RequireOwn(player);
         string text = TeamWords.CheckLength(message, MaxMessageLength);
         if (text == "") throw TeamContext.NewRefusal(400, "EmptyMessage");
-        if (CountRecentMessages(me) >= MaxRecentMessages) throw TeamContext.NewRefusal(429, "TooFast");
-        Add(team.Id, ChatKind.Conversation, me, text);
+        if (CountRecentMessages(player) >= MaxRecentMessages) throw TeamContext.NewRefusal(429, "TooFast");
+        Add(team.Id, ChatKind.Conversation, player, text);
         context.ResidentActions.AnswerMessage(team);
-        return DescribeFor(me);
+        return DescribeFor(player);
     }
 
-    int CountRecentMessages(long me) =>
-        Db.One<int>($"select count(*) from team_chat where person = {me} and kind = {ChatKind.Conversation} and at > {context.Now.AddSeconds(-RecentSeconds)} and at <= {context.Now}");
+    int CountRecentMessages(long player) =>
+        Db.One<int>($"select count(*) from team_chat where person = {player} and kind = {ChatKind.Conversation} and at > {context.Now.AddSeconds(-RecentSeconds)} and at <= {context.Now}");
 
     /// <summary>Hides a message from the player who reports it. When several players have reported it, it is deleted.</summary>
-    public object Report(long me, string message)
+    public object Report(long player, string message)
     {
-        var team = context.Teams.RequireOwn(me);
+        var team = context.Teams.RequireOwn(player);
         if (!long.TryParse(message, out long id)) throw Refusal.NotFound;
         bool isMessageOfAnother =
-            Db.Any($"select 1 from team_chat where id = {id} and team = {team.Id} and kind = {ChatKind.Conversation} and person <> {me}");
+            Db.Any($"select 1 from team_chat where id = {id} and team = {team.Id} and kind = {ChatKind.Conversation} and person <> {player}");
         if (!isMessageOfAnother) throw Refusal.NotFound;
 
-        Db.Run($"insert or ignore into team_reports values ({id}, {me})");
+        Db.Run($"insert or ignore into team_reports values ({id}, {player})");
         int reports = Db.One<int>($"select count(*) from team_reports where message = {id}");
         if (reports >= ReportsToDelete) Db.Run($"delete from team_chat where id = {id}");
-        return DescribeFor(me);
+        return DescribeFor(player);
     }
 }

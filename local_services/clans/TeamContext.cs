@@ -38,23 +38,23 @@ sealed class TeamContext
     /// <summary>
     /// Handles a player's request in one transaction. First the residents do all that they should have done since the last request.
     /// </summary>
-    public static object Handle(World world, Player me, Func<TeamContext, object> handler) => world.Do(db =>
+    public static object Handle(World world, Player player, Func<TeamContext, object> handler) => world.InTransaction(db =>
     {
         var context = new TeamContext(world, db);
         ResidentTeams.CreateOnce(context);
         context.ResidentActions.CatchUp();
-        context.People.NoteOnline(me.Id);
+        context.People.NoteOnline(player.Id);
         return handler(context);
     });
 
-    public static object Handle(World world, Player me, Action<TeamContext> handler) => Handle(world, me, context =>
+    public static object Handle(World world, Player player, Action<TeamContext> handler) => Handle(world, player, context =>
     {
         handler(context);
         return new { detail = "" };
     });
 
-    /// <summary>Corrects dates that were stored while the server's clock was ahead, see <see cref="Feature.MendMoments"/>.</summary>
-    public static void MendMoments(World world, Db db)
+    /// <summary>Corrects dates that were stored while the server's clock was ahead, see <see cref="Feature.CorrectFutureDates"/>.</summary>
+    public static void CorrectFutureDates(World world, Db db)
     {
         var context = new TeamContext(world, db);
         var now = context.Now;
@@ -65,7 +65,7 @@ sealed class TeamContext
         // Delete what residents have said in the future. It may be the talk of a year, and all of it would get the same time.
         db.Run($"delete from team_chat where at > {now} and kind = {ChatKind.Conversation} and person < 0");
         db.Run($"update team_chat set at = {now} where at > {now}");
-        context.ResidentActions.MendPlans();
+        context.ResidentActions.CorrectFuturePlans();
     }
 
     /// <param name="reason">The last part of the text's key.</param>

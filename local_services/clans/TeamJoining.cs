@@ -13,16 +13,16 @@ sealed class TeamJoining(TeamContext context)
     Db Db => context.Db;
 
     /// <summary>Teams that the player could join now.</summary>
-    public object Suggested(long me)
+    public object Suggested(long player)
     {
-        long? ownId = context.Teams.Of(me)?.Id;
-        var teams = context.Teams.All().Where(team => team.Id != ownId && FindObstacle(team, me) == null).Take(MaxSuggestions);
+        long? ownId = context.Teams.Of(player)?.Id;
+        var teams = context.Teams.All().Where(team => team.Id != ownId && FindObstacle(team, player) == null).Take(MaxSuggestions);
         return new { teams = teams.Select(context.Teams.Describe).ToList() };
     }
 
     /// <summary>The players who have asked to join the team that this player leads.</summary>
-    public object Pending(long me) =>
-        new { players = Requesters(context.Teams.RequireLedBy(me)).ConvertAll(context.People.Describe) };
+    public object Pending(long player) =>
+        new { players = Requesters(context.Teams.RequireLedBy(player)).ConvertAll(context.People.Describe) };
 
     /// <summary>Everybody who has asked to join this team.</summary>
     public List<long> Requesters(Team team) =>
@@ -57,7 +57,8 @@ sealed class TeamJoining(TeamContext context)
         if (!team.IsPrivate)
         {
             AddMember(team, person);
-            // A longer wait stays. Otherwise players could shorten it by leaving the team and joining again.
+            // New members have to wait before they can ask for lives. A longer wait stays, or players could shorten it by leaving the team
+            // and joining again.
             if (context.Lives.WaitLeft(person) < context.Rules.FirstWait) context.Lives.SetWait(person, context.Rules.FirstWait);
             return JoinedCode;
         }
@@ -106,10 +107,10 @@ sealed class TeamJoining(TeamContext context)
         Db.Run($"insert or replace into team_bans values ({team.Id}, {person}, {context.Now + BanTime})");
     }
 
-    public void Leave(Team team, long me)
+    public void Leave(Team team, long player)
     {
-        RemoveMember(team, me, ChatKind.Leave);
-        if (team.Owner != me) return;
+        RemoveMember(team, player, ChatKind.Leave);
+        if (team.Owner != player) return;
 
         // The player who has been a member for the longest time becomes the leader. If only residents are left, the team is deleted.
         var players = context.Teams.Members(team.Id).FindAll(member => !Person.IsResident(member));

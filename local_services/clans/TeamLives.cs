@@ -24,12 +24,12 @@ sealed class TeamLives(TeamContext context)
     }
 
     /// <summary>The player asks the team for lives.</summary>
-    public void Request(long me)
+    public void Request(long player)
     {
-        var team = context.Teams.RequireOwn(me);
-        if (WaitLeft(me).TotalSeconds > GraceSeconds) throw TeamContext.NewRefusal(429, "TooSoon");
-        SetWait(me, context.Rules.NextWait);
-        long request = OpenRequest(team.Id, me);
+        var team = context.Teams.RequireOwn(player);
+        if (WaitLeft(player).TotalSeconds > GraceSeconds) throw TeamContext.NewRefusal(429, "TooSoon");
+        SetWait(player, context.Rules.NextWait);
+        long request = OpenRequest(team.Id, player);
         context.ResidentActions.PlanLives(team, request);
     }
 
@@ -50,22 +50,22 @@ sealed class TeamLives(TeamContext context)
     /// Whether the chat shows this request to the player. When all lives were given, only the member who has asked still sees it, until
     /// the lives are collected.
     /// </summary>
-    public bool IsShownTo(long me, long request) =>
+    public bool IsShownTo(long player, long request) =>
         Donors(request).Count < context.Rules.LivesPerRequest
-        || Db.Any($"select 1 from team_lives where player = {me} and request = {request}");
+        || Db.Any($"select 1 from team_lives where player = {player} and request = {request}");
 
     /// <summary>The player gives a life to a teammate.</summary>
-    public void Donate(long me, long asker)
+    public void Donate(long player, long asker)
     {
-        var team = context.Teams.RequireOwn(me);
+        var team = context.Teams.RequireOwn(player);
         long request =
             Db.One<long>($"select id from team_chat where team = {team.Id} and person = {asker} and kind = {ChatKind.LifeRequest}");
         var donors = Donors(request);
-        if (donors.Contains(me)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
-        if (request == 0 || asker == me || donors.Count >= context.Rules.LivesPerRequest)
+        if (donors.Contains(player)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
+        if (request == 0 || asker == player || donors.Count >= context.Rules.LivesPerRequest)
             throw TeamContext.NewRefusal(409, "RequestClosed");
-        AddLife(request, asker, me);
-        if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, me);
+        AddLife(request, asker, player);
+        if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, player);
     }
 
     /// <summary>Stores a given life. Residents don't collect lives, so theirs are only counted.</summary>
@@ -76,38 +76,44 @@ sealed class TeamLives(TeamContext context)
         if (!isBetweenResidents) context.People.AddHelpPoint(donor);
         if (Person.IsResident(asker)) return;
 
-        string bucket = Db.One<string>($"select bucket from team_lives where player = {asker} and request = {request}") ?? NewBucket();
+        // All lives for the same request are in one bucket, until the player collects them.
+        string bucket = Db.One<string>($"select bucket from team_lives where player = {asker} and request = {request}") ?? NewBucketId();
         Db.Run($"insert into team_lives (player, request, bucket, donor) values ({asker}, {request}, {bucket}, {donor})");
     }
 
     /// <returns>A random id.</returns>
-    string NewBucket() => context.World.SecretText(8);
+    string NewBucketId() => context.World.SecretText(8);
 
-    List<Life> UncollectedLives(long me) => Db.All<Life>($"select id, bucket, donor from team_lives where player = {me} order by id");
+    List<Life> UncollectedLives(long player) => Db.All<Life>($"select id, bucket, donor from team_lives where player = {player} order by id");
 
-    /// <summary>The lives that the player can collect.</summary>
-    public object Inbox(long me)
+    /// <summary>The lives that the player can collect. All lives for the same request are in one bucket.</summary>
+    public object Inbox(long player)
     {
-        var buckets = UncollectedLives(me).GroupBy(life => life.Bucket, life => context.People.Of(life.Donor)).Select(bucket => new
+        var buckets = new List<object>();
+        foreach (var bucket in UncollectedLives(player).GroupBy(life => life.Bucket))
         {
-            bucket_id = bucket.Key,
-            last_user_name = bucket.Last().Name,
-            donors = bucket.Select(donor => new { id = Person.Key(donor.Id), profile_name = donor.Name, avatar = donor.Avatar }).ToList(),
-        });
-        return new { one_turn_donate_count = context.Rules.LivesPerRequest, inbox_donated_hearts = new { buckets = buckets.ToList() } };
+            var donors = bucket.Select(life => context.People.Of(life.Donor)).ToList();
+            buckets.Add(new
+            {
+                bucket_id = bucket.Key,
+                last_user_name = donors[^1].Name,
+                donors = donors.ConvertAll(donor => new { id = Person.Key(donor.Id), profile_name = donor.Name, avatar = donor.Avatar }),
+            });
+        }
+        return new { one_turn_donate_count = context.Rules.LivesPerRequest, inbox_donated_hearts = new { buckets } };
     }
 
     /// <summary>
-    /// Removes lives that the game adds to the player's own. The rest of the bucket gets a new id. So if the game sends the same request
-    /// again, it is refused, and no life is collected twice.
+    /// Removes lives from a bucket. The game adds them to the player's own. The lives that are left get a new bucket id. So if the game
+    /// sends the same request again, it is refused, and no life is collected twice.
     /// </summary>
-    public object Collect(long me, string bucket, int count)
+    public object Collect(long player, string bucket, int count)
     {
-        var lives = UncollectedLives(me).FindAll(life => life.Bucket == bucket);
+        var lives = UncollectedLives(player).FindAll(life => life.Bucket == bucket);
         if (lives.Count == 0) throw TeamContext.NewRefusal(409, "AlreadyCollected");
         if (count < 1 || count > lives.Count) throw Refusal.BadRequest;
         foreach (var life in lives[..count]) Db.Run($"delete from team_lives where id = {life.Id}");
-        Db.Run($"update team_lives set bucket = {NewBucket()} where player = {me} and bucket = {bucket}");
-        return Inbox(me);
+        Db.Run($"update team_lives set bucket = {NewBucketId()} where player = {player} and bucket = {bucket}");
+        return Inbox(player);
     }
 }

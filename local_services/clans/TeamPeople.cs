@@ -51,8 +51,8 @@ sealed class TeamPeople(TeamContext context)
         }
         var profile = Db.One<Profile>($"select name, avatar, level, seen from clan_profiles where player = {id}")
             ?? new("", "", 0, default);
-        return new(id, profile.Name, profile.Avatar, profile.Level, HelpPoints(id),
-            context.Now - profile.Seen < TimeSpan.FromMinutes(PlayerOnlineMinutes));
+        bool isOnline = context.Now - profile.Seen < TimeSpan.FromMinutes(PlayerOnlineMinutes);
+        return new(id, profile.Name, profile.Avatar, profile.Level, HelpPoints(id), isOnline);
     }
 
     /// <summary>
@@ -62,11 +62,14 @@ sealed class TeamPeople(TeamContext context)
     {
         var resident = ResidentOf(id);
         var now = context.Now;
-        int days = Math.Max(0, (now - World.Began).Days);
-        int points = (int)(World.Chance(id) * 200 + days * resident.Pace / 8) + HelpPoints(id);
-        bool isOnline =
-            World.Residents.Wins(resident, now.AddMinutes(-ResidentOnlineMinutes), now.AddMinutes(ResidentOnlineMinutes)).Any();
-        return new(id, resident.Name, resident.Avatar, Level(id), points, isOnline);
+        int daysSinceStart = Math.Max(0, (now - World.Began).Days);
+        double pointsAtStart = World.Chance(id) * 200;
+        double pointsSinceStart = daysSinceStart * resident.Pace / 8;
+        int helpPoints = (int)(pointsAtStart + pointsSinceStart) + HelpPoints(id);
+
+        // Residents are online around the time of each win.
+        var nearbyWins = World.Residents.Wins(resident, now.AddMinutes(-ResidentOnlineMinutes), now.AddMinutes(ResidentOnlineMinutes));
+        return new(id, resident.Name, resident.Avatar, Level(id), helpPoints, IsOnline: nearbyWins.Any());
     }
 
     /// <summary>How many lives this person has given, without those between residents.</summary>
@@ -77,7 +80,7 @@ sealed class TeamPeople(TeamContext context)
     public object Describe(long id) => Describe(Of(id));
 
     /// <summary>The player's own profile also tells how long the player must wait to ask for lives.</summary>
-    public object DescribeSelf(long me) => Describe(Of(me), (int)context.Lives.WaitLeft(me).TotalSeconds);
+    public object DescribeSelf(long player) => Describe(Of(player), (int)context.Lives.WaitLeft(player).TotalSeconds);
     public static object Describe(Person person) => Describe(person, waitSeconds: 0);
 
     static object Describe(Person person, int waitSeconds) => new
@@ -90,31 +93,31 @@ sealed class TeamPeople(TeamContext context)
     /// Changes the name or the avatar. Null leaves it as it is. Texts that are too long are shortened and not refused, because the game
     /// can't open its teams if this request fails.
     /// </summary>
-    public object Update(long me, string? name, string? avatar)
+    public object Update(long player, string? name, string? avatar)
     {
         if (name != null) name = TeamWords.Cut(name, MaxNameLength);
         if (avatar != null) avatar = TeamWords.Cut(avatar, MaxAvatarLength);
-        Db.Run($"update clan_profiles set name = coalesce({name}, name), avatar = coalesce({avatar}, avatar) where player = {me}");
-        return Describe(me);
+        Db.Run($"update clan_profiles set name = coalesce({name}, name), avatar = coalesce({avatar}, avatar) where player = {player}");
+        return Describe(player);
     }
 
     /// <summary>
     /// Stores the level that the game has sent. The server can't check it, and only limits it. After the last level players are one level
     /// higher.
     /// </summary>
-    public object SetLevel(long me, int level)
+    public object SetLevel(long player, int level)
     {
-        Db.Run($"update clan_profiles set level = {Math.Clamp(level, 1, World.Content.LastLevel + 1)} where player = {me}");
-        return Describe(me);
+        Db.Run($"update clan_profiles set level = {Math.Clamp(level, 1, World.Content.LastLevel + 1)} where player = {player}");
+        return Describe(player);
     }
 
     /// <summary>Called before a player's account is deleted. The player leaves the team, and all of their messages are deleted.</summary>
-    public void Forget(long me)
+    public void DeletePlayer(long player)
     {
-        var team = context.Teams.Of(me);
-        if (team != null) context.Joining.Leave(team, me);
-        Db.Run($"delete from team_chat where person = {me}");
-        Db.Run($"delete from clan_help where person = {me}");
+        var team = context.Teams.Of(player);
+        if (team != null) context.Joining.Leave(team, player);
+        Db.Run($"delete from team_chat where person = {player}");
+        Db.Run($"delete from clan_help where person = {player}");
         World.TopLists = null;
     }
 }

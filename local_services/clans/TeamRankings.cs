@@ -17,16 +17,16 @@ sealed class TeamRankings(TeamContext context)
     sealed record Seat(long Person, long Team);
 
     /// <summary>
-    /// The ranking of players as this player sees it. It has the player's current level, and the levels that the others had when the lists
-    /// were calculated. At the same level players stand before residents.
+    /// The ranking of players as this player sees it. The player's own level is the current one. The others have the levels that they had
+    /// when the lists were calculated. At the same level players stand before residents.
     /// </summary>
-    public object OfPlayers(long me)
+    public object OfPlayers(long player)
     {
-        string key = Person.Key(me);
-        int level = context.People.Level(me);
-        var ranking = CurrentLists().Players.Select(line => line.id == key ? line with { score = level } : line)
-            .OrderByDescending(line => line.score).ThenBy(line => Person.IsResident(Person.FromKey(line.id)!.Value))
-            .Select((line, i) => line with { rank = $"{i + 1}" }).ToList();
+        string key = Person.Key(player);
+        int level = context.People.Level(player);
+        var lines = CurrentLists().Players.Select(line => line.id == key ? line with { score = level } : line);
+        var sorted = lines.OrderByDescending(line => line.score).ThenBy(line => Person.IsResident(Person.FromKey(line.id)!.Value));
+        var ranking = sorted.Select((line, i) => line with { rank = $"{i + 1}" }).ToList();
         return new
         {
             top_players = ranking.Take(MaxRows).ToDictionary(line => line.rank),
@@ -36,10 +36,10 @@ sealed class TeamRankings(TeamContext context)
         };
     }
 
-    public object OfTeams(long me)
+    public object OfTeams(long player)
     {
         var ranking = CurrentLists().Teams;
-        string ownId = $"{context.Teams.Of(me)?.Id}";
+        string ownId = $"{context.Teams.Of(player)?.Id}";
         var own = ranking.Find(line => line.id == ownId);
         return new
         {
@@ -69,14 +69,16 @@ sealed class TeamRankings(TeamContext context)
             context.Db.All<Seat>($"select person, team from team_seats").ToDictionary(seat => seat.Person, seat => teams[seat.Team]);
         var players =
             context.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {context.Rules.LowestLevel} order by player");
-        var people = players.Concat(context.World.Residents.All.Select(Person.IdOf)).Select(context.People.Of).ToList();
+        var residents = context.World.Residents.All.Select(Person.IdOf);
+        var people = players.Concat(residents).Select(context.People.Of).ToList();
+        var playerLines = people.Select(person => LineOf(person, teamOfPerson.GetValueOrDefault(person.Id)));
 
         // A team's score is the sum of its members' levels.
-        var levelsOfTeams = people.Where(person => teamOfPerson.ContainsKey(person.Id))
-            .GroupBy(person => teamOfPerson[person.Id], person => person.Level).OrderByDescending(levels => levels.Sum());
-        return new(period,
-            [.. people.Select(person => LineOf(person, teamOfPerson.GetValueOrDefault(person.Id)))],
-            [.. levelsOfTeams.Select((levels, i) => LineOf(levels.Key, i + 1, levels.Sum(), levels.Count()))]);
+        var levelsByTeam = people.Where(person => teamOfPerson.ContainsKey(person.Id))
+            .GroupBy(person => teamOfPerson[person.Id], person => person.Level);
+        var teamLines = levelsByTeam.OrderByDescending(levels => levels.Sum())
+            .Select((levels, i) => LineOf(levels.Key, rank: i + 1, score: levels.Sum(), memberCount: levels.Count()));
+        return new(period, [.. playerLines], [.. teamLines]);
     }
 
     /// <summary>The rank is left empty here, because <see cref="OfPlayers"/> sets it.</summary>

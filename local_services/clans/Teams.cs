@@ -23,12 +23,12 @@ sealed class Teams(TeamContext context)
 
     /// <returns>The team in which this person is. Null if there is none.</returns>
     public Team? Of(long person) => ById(Db.One<long>($"select team from team_seats where person = {person}"));
-    public Team RequireOwn(long me) => Of(me) ?? throw TeamContext.NewRefusal(403, "NotInTeam");
+    public Team RequireOwn(long player) => Of(player) ?? throw TeamContext.NewRefusal(403, "NotInTeam");
 
-    public Team RequireLedBy(long me)
+    public Team RequireLedBy(long player)
     {
-        var team = RequireOwn(me);
-        return team.Owner == me ? team : throw TeamContext.NewRefusal(403, "LeaderOnly");
+        var team = RequireOwn(player);
+        return team.Owner == player ? team : throw TeamContext.NewRefusal(403, "LeaderOnly");
     }
 
     /// <summary>The members in the order in which they have joined.</summary>
@@ -79,33 +79,34 @@ sealed class Teams(TeamContext context)
     }
 
     /// <summary>Creates a team with the player as its leader.</summary>
-    public object Create(long me, TeamSettings settings)
+    public object Create(long player, TeamSettings settings)
     {
-        if (Of(me) != null) throw TeamContext.NewRefusal(409, "AlreadyInTeam");
+        if (Of(player) != null) throw TeamContext.NewRefusal(409, "AlreadyInTeam");
         string name = TeamWords.CheckTeamName(settings.name);
-        if (All().SelectMany(NameKeys).Contains(Typed.ComparisonKey(name))) throw TeamContext.NewRefusal(409, "NameTaken");
-        CheckMinLevel(me, settings.min_level_to_join);
+        bool isNameTaken = All().SelectMany(NameKeys).Contains(Typed.ComparisonKey(name));
+        if (isNameTaken) throw TeamContext.NewRefusal(409, "NameTaken");
+        CheckMinLevel(player, settings.min_level_to_join);
         long id = Db.Insert($"""
             insert into teams (name, description, avatar, min_level, private, owner, founder)
-            values ({name}, {Description(settings)}, {Badge(settings)}, {settings.min_level_to_join}, {settings.is_private}, {me}, {me})
+            values ({name}, {Description(settings)}, {Badge(settings)}, {settings.min_level_to_join}, {settings.is_private}, {player}, {player})
             """);
-        context.Joining.AddMember(ById(id)!, me);
+        context.Joining.AddMember(ById(id)!, player);
         return Describe(ById(id)!);
     }
 
-    public object Edit(long me, TeamSettings settings)
+    public object Edit(long player, TeamSettings settings)
     {
-        var team = RequireLedBy(me);
-        if (settings.min_level_to_join != team.MinLevel) CheckMinLevel(me, settings.min_level_to_join);
+        var team = RequireLedBy(player);
+        if (settings.min_level_to_join != team.MinLevel) CheckMinLevel(player, settings.min_level_to_join);
         Db.Run($"update teams set description = {Description(settings)}, avatar = {Badge(settings)}, min_level = {settings.min_level_to_join}, private = {settings.is_private} where id = {team.Id}");
         context.ResidentActions.PlanNextArrival(team);
         return Describe(ById(team.Id)!);
     }
 
     /// <summary>The minimum level of a team can't be higher than the leader's own level.</summary>
-    void CheckMinLevel(long me, int level)
+    void CheckMinLevel(long player, int level)
     {
-        if (level < context.Rules.LowestLevel || level > context.People.Level(me)) throw TeamContext.NewRefusal(400, "BadLevel");
+        if (level < context.Rules.LowestLevel || level > context.People.Level(player)) throw TeamContext.NewRefusal(400, "BadLevel");
     }
 
     static string Description(TeamSettings settings) => TeamWords.CheckLength(settings.description ?? "", MaxDescriptionLength);

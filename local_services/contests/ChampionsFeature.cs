@@ -19,7 +19,7 @@ sealed class ChampionsFeature : Feature
     /// <summary>
     /// Deletes a player's data. Keeps their scores of past weeks, because other players' ranks and prizes depend on them.
     /// </summary>
-    public override void Forget(World world, Db db, string gameId)
+    public override void DeletePlayerData(World world, Db db, string gameId)
     {
         string player = World.Hash(gameId);
         db.Run($"delete from champion_entries where player = {player} and week >= {Challenge.Running(world).Week}");
@@ -34,15 +34,17 @@ sealed class ChampionsFeature : Feature
         Post("/player/challenge/inc-score", (champions, call) => champions.IncreaseScore(call.challengeName, call.score));
         Post("/player/challenge/update/claim", (champions, call) => champions.Claim(call.challengeName));
         Post("/leader-board/score-with-player-data", (champions, call) => champions.Leaderboard(call.challengeName, call.limit));
-        routes.Open.MapGet("/player/challenge/get-all",
-            (World world, string globalUniqueId) => Ok(world.Do(db => new Champions(world, db, globalUniqueId).OpenChallenges())));
-        routes.Open.MapGet("/challenge/get-all", (World world, string type) => Ok(type == Challenge.Type
-            ? [Challenge.Running(world).Describe()] : Array.Empty<object>()));
+        routes.Open.MapGet("/player/challenge/get-all", (World world, string globalUniqueId) =>
+            Ok(world.InTransaction(db => new Champions(world, db, globalUniqueId).OpenChallenges())));
+        routes.Open.MapGet("/challenge/get-all", (World world, string type) => Ok(RunningChallenges(world, type)));
 
         void Post(string path, Func<Champions, ChampionsCall, object> answer) =>
             routes.Open.MapPost(path, (World world, ChampionsCall call) =>
-                Ok(world.Do(db => answer(new(world, db, call.globalUniqueId), call))));
+                Ok(world.InTransaction(db => answer(new(world, db, call.globalUniqueId), call))));
     }
+
+    static object[] RunningChallenges(World world, string type) =>
+        type == Challenge.Type ? [Challenge.Running(world).Describe()] : [];
 
     static object Ok(object data) => new { msg = "ok", data };
 }

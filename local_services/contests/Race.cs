@@ -6,7 +6,7 @@ namespace Wemble.LocalServices;
 /// The Rocket Race of one week. Its leagues and gifts come from the game's own configuration file. The items, their numbers and the times
 /// are calculated here.
 /// </summary>
-sealed class Race(World world, Occurrence when)
+sealed class Race(World world, Occurrence dates)
 {
     const int Days = 3;
 
@@ -15,7 +15,7 @@ sealed class Race(World world, Occurrence when)
 
     readonly ContestPlans plans = ContestPlans.Of(world);
 
-    public Occurrence When => when with { KeptUntil = KeptUntil };
+    public Occurrence Dates => dates with { KeptUntil = KeptUntil };
 
     /// <summary>The item that players collect in this race. It changes every week.</summary>
     public ItemYield CollectedItem
@@ -23,17 +23,17 @@ sealed class Race(World world, Occurrence when)
         get
         {
             var kinds = plans.Race.Kinds;
-            int round = when.Id / kinds.Length;
+            int round = dates.Id / kinds.Length;
             // A null in the list stands for the next colour.
-            return kinds[when.Id % kinds.Length] ?? plans.Colours[round % plans.Colours.Length];
+            return kinds[dates.Id % kinds.Length] ?? plans.Colours[round % plans.Colours.Length];
         }
     }
 
     /// <summary>When the ranks are final. Players can claim their prizes from then on.</summary>
-    public DateTimeOffset RanksFinalAt => when.End + lateScorePeriod;
+    public DateTimeOffset RanksFinalAt => dates.End + lateScorePeriod;
 
     /// <summary>Until when the ranking is kept for late claims.</summary>
-    DateTimeOffset KeptUntil => when.End.AddDays(plans.Race.KeptDays);
+    DateTimeOffset KeptUntil => dates.End.AddDays(plans.Race.KeptDays);
 
     public static Race RunningOrNext(World world, DateTimeOffset moment) =>
         new(world, world.Calendar.Weekly(moment, DayOfWeek.Tuesday, Days));
@@ -42,7 +42,7 @@ sealed class Race(World world, Occurrence when)
     public static Race? BeginningAt(World world, DateTimeOffset moment)
     {
         var race = RunningOrNext(world, moment);
-        return race.When.Start == moment ? race : null;
+        return race.Dates.Start == moment ? race : null;
     }
 
     /// <summary>The first level at which players can take part. The file contains the level before it.</summary>
@@ -54,15 +54,17 @@ sealed class Race(World world, Occurrence when)
     public JsonNode Config()
     {
         var config = ReadGameConfig(world);
-        var info = config["create_info"]!;
         config["is_active"] = true;
-        info["n"] = when.Id;
-        info["st"] = when.Start.ToUnixTimeSeconds();
-        info["etl"] = when.End.ToUnixTimeSeconds();
+
+        // "n" is the number of the race, "st" its start, "etl" its end, and "ets" until when the ranking is kept.
+        var info = config["create_info"]!;
+        info["n"] = dates.Id;
+        info["st"] = dates.Start.ToUnixTimeSeconds();
+        info["etl"] = dates.End.ToUnixTimeSeconds();
         info["ets"] = KeptUntil.ToUnixTimeSeconds();
 
         // "prc" is how many items the player needs for the ticket, "it" which items count, "s" the score for a gift, and "ms" the score
-        // for the last gift. A haul is the items of one won level.
+        // for the last gift. The plans have all these numbers in hauls. A haul is the items of one won level.
         config["collection_info"] = new JsonObject
         {
             ["prc"] = UsualItemCount(plans.Race.TicketHauls),
@@ -81,6 +83,6 @@ sealed class Race(World world, Occurrence when)
     {
         int quickCount = plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1];
         return Rivals.Pick(world, group, seats, quickCount)
-            .Select(resident => Rivals.Score(world, resident, when.Start, when.End, Rivals.ItemsPerWin(CollectedItem)));
+            .Select(resident => Rivals.Score(world, resident, dates.Start, dates.End, Rivals.ItemsPerWin(CollectedItem)));
     }
 }

@@ -16,7 +16,7 @@ sealed class RaceFeature : Feature
 
     public override CalendarEvent[] Events =>
     [
-        new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment).When)
+        new("RocketTournament", (world, moment) => Race.RunningOrNext(world, moment).Dates)
         {
             News = new("Notification/RocketTournament/Title1", Race.FirstLevel),
         },

@@ -48,8 +48,8 @@ static class Rivals
             < .94 => 5,
             _ => 3,
         };
-        // The later decimals are as random as the whole number, so they decide about this.
-        bool isDoubled = chance * 10 % 1 < .1;
-        return isDoubled ? 2 * cups : cups;
+        // The decimals after the first one serve as a second random number.
+        bool isDifficultLevel = chance * 10 % 1 < .1;
+        return isDifficultLevel ? 2 * cups : cups;
     }
 }

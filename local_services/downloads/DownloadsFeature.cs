@@ -28,29 +28,29 @@ sealed class DownloadsFeature : Feature
     static Dictionary<string, ListedFile[]> Catalogue(World world) => world.Content.Read<Dictionary<string, ListedFile[]>>("catalogue");
 
     /// <summary>The builder puts files that aren't part of the published game into the folder packs/.</summary>
-    static string PathOf(ListedFile listed, BuiltContent content)
+    static string PathOf(ListedFile listedFile, BuiltContent content)
     {
-        string inPacks = Path.Combine(content.Folder, "packs", listed.path);
-        return File.Exists(inPacks) ? inPacks : Path.Combine(content.Folder, listed.path);
+        string inPacks = Path.Combine(content.Folder, "packs", listedFile.path);
+        return File.Exists(inPacks) ? inPacks : Path.Combine(content.Folder, listedFile.path);
     }
 
     /// <summary>Sends a file, or the part of it that the game asks for to continue a download.</summary>
     static Reply Send(World world, Request request, string hash)
     {
-        var listed = Catalogue(world).Values.SelectMany(files => files).FirstOrDefault(file => file.sha256 == hash)
+        var listedFile = Catalogue(world).Values.SelectMany(files => files).FirstOrDefault(file => file.sha256 == hash)
             ?? throw Refusal.NotFound;
 
         // Only ranges such as "bytes=100-" or "bytes=100-199" are supported. Otherwise the whole file is sent.
         var range = RangeHeaderValue.TryParse(request.Header("Range"), out var header) ? header.Ranges.First() : null;
         bool isPart = range?.From != null;
         long first = range?.From ?? 0;
-        long last = isPart ? Math.Min(range!.To ?? listed.size, listed.size - 1) : listed.size - 1;
+        long last = isPart ? Math.Min(range!.To ?? listedFile.size, listedFile.size - 1) : listedFile.size - 1;
         if (first > last) throw new Refusal(416, "Server/BadRequest");
 
-        using var file = File.OpenHandle(PathOf(listed, world.Content));
+        using var file = File.OpenHandle(PathOf(listedFile, world.Content));
         byte[] bytes = new byte[last - first + 1];
         RandomAccess.Read(file, bytes, first);
         var reply = new Reply(200, bytes, "application/octet-stream");
-        return isPart ? reply with { Status = 206, Headers = [("Content-Range", $"bytes {first}-{last}/{listed.size}")] } : reply;
+        return isPart ? reply with { Status = 206, Headers = [("Content-Range", $"bytes {first}-{last}/{listedFile.size}")] } : reply;
     }
 }

@@ -22,7 +22,7 @@ sealed class SponsorsFeature : Feature
     static Occurrence WithLetter(Occurrence weekend)
     {
         string sender = (weekend.Id % 3) switch { 0 => "Bakery", 1 => "Tea", _ => "Tiles" };
-        string terms = Residents.Says($"Meta/Popup/Letter/{sender}");
+        string terms = Residents.TranslatableText($"Meta/Popup/Letter/{sender}");
         return WithPayload(weekend, Letter, new
         {
             EventId = weekend.Id, MinimumRequiredLevel = 16, Title = $"{terms}/Title", TextContent = $"{terms}/Text",

@@ -111,15 +111,16 @@ sealed class Database(SqliteConnection connection) : IDisposable
     }
 
     /// <summary>Runs work in a transaction. If the work calls this method again, that becomes a part of the same transaction.</summary>
-    public T Do<T>(Func<Db, T> work)
+    public T InTransaction<T>(Func<Db, T> work)
     {
         Interlocked.Increment(ref callers);
         lock (gate)
         {
-            try { return currentDb != null ? work(currentDb) : DoInNewTransaction(work); }
+            try { return currentDb != null ? work(currentDb) : InNewTransaction(work); }
             finally
             {
-                if (Interlocked.Decrement(ref callers) == 0) EmptyJournal();
+                bool isNobodyWaiting = Interlocked.Decrement(ref callers) == 0;
+                if (isNobodyWaiting) EmptyJournal();
             }
         }
     }
@@ -137,7 +138,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         catch (SqliteException) { }  // the changes are safe in the journal, and the next call tries again
     }
 
-    T DoInNewTransaction<T>(Func<Db, T> work)
+    T InNewTransaction<T>(Func<Db, T> work)
     {
         using var transaction = connection.BeginTransaction();
         try

@@ -24,7 +24,7 @@ public sealed class Faults(string? file)
 
     /// <summary>Answers a request. If a fault affects it, that happens instead or in addition.</summary>
     /// <exception cref="HttpRequestException">A fault simulates a broken connection.</exception>
-    internal async Task<Reply> Around(Request request, Func<Task<Reply>> answer, TimeProvider clock, CancellationToken cancel)
+    internal async Task<Reply> AnswerWithFaults(Request request, Func<Task<Reply>> answer, TimeProvider clock, CancellationToken cancel)
     {
         var fault = TakeFault(request.Path);
         if (fault == null) return await answer();
@@ -33,8 +33,11 @@ public sealed class Faults(string? file)
         await Task.Delay(fault.NeverAnswers ? Timeout.InfiniteTimeSpan : TimeSpan.FromSeconds(fault.LateSeconds), clock, cancel);
         var reply = fault.Status is { } status ? Reply.Of(new { message = "The server is in trouble." }, status) : await answer();
         if (fault.LosesReply) throw new HttpRequestException(HttpRequestError.ResponseEnded, "The connection broke.");
-        if (fault.BytesPerSecond is > 0 and int speed)
-            await Task.Delay(TimeSpan.FromSeconds((double)reply.Body.Length / speed), clock, cancel);
+        if (fault.BytesPerSecond > 0)
+        {
+            double transferSeconds = (double)reply.Body.Length / fault.BytesPerSecond.Value;
+            await Task.Delay(TimeSpan.FromSeconds(transferSeconds), clock, cancel);
+        }
         return fault.IsCutInHalf ? reply with { Body = reply.Body[..(reply.Body.Length / 2)] } : reply;
     }
 
@@ -44,7 +47,8 @@ public sealed class Faults(string? file)
         lock (faults)
         {
             ReadFile();
-            var fault = faults.Find(fault => fault.Times is null or > 0 && Affects(fault, path) && random.NextDouble() < fault.Share);
+            var fault = faults.Find(candidate =>
+                candidate.Times is null or > 0 && Affects(candidate, path) && random.NextDouble() < candidate.Share);
             if (fault != null) fault.Times--;
             return fault;
         }
@@ -60,7 +64,7 @@ public sealed class Faults(string? file)
     void ReadFile()
     {
         if (file == null || File.GetLastWriteTimeUtc(file) == fileReadAt) return;
-        if (fileReadAt != default) faults.Clear();
+        if (fileReadAt != default) faults.Clear();  // the first reading keeps the faults that were added by code
         fileReadAt = File.GetLastWriteTimeUtc(file);
         if (!File.Exists(file)) return;
         try { faults.AddRange(JsonSerializer.Deserialize<Fault[]>(File.ReadAllText(file), Json.Options) ?? []); }

@@ -21,7 +21,7 @@ abstract class Feature
     /// Corrects stored dates that lie too far in the future. Called after the server has started, and when its clock was set back. Without
     /// it players might have to wait until the wrong date has come. Dates for which nobody waits can stay.
     /// </summary>
-    public virtual void MendMoments(World world, Db db) { }
+    public virtual void CorrectFutureDates(World world, Db db) { }
 
     /// <summary>
     /// Called before a player's account is deleted. The database deletes the player's own rows by itself. Here the feature does the rest,
@@ -33,7 +33,7 @@ abstract class Feature
     /// Called when a player's account is deleted. Requests that need no account identify the player by <paramref name="gameId"/>. Deletes
     /// what is stored under that id. Scores that decide about the ranks and prizes of others stay, but without the player's name.
     /// </summary>
-    public virtual void Forget(World world, Db db, string gameId) { }
+    public virtual void DeletePlayerData(World world, Db db, string gameId) { }
 }
 
 /// <summary>

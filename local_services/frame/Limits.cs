@@ -32,7 +32,7 @@ sealed class Limits(World world)
         }
     }
 
-    public void Forget(string key)
+    public void Reset(string key)
     {
         lock (counts) counts.Remove(key);
     }

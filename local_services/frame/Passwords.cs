@@ -49,7 +49,7 @@ static class Passwords
             if (isLocked) throw new Refusal(429, "Server/Locked");
 
             if (!IsRight(hash ?? hashForUnknownNames.Value, password)) return false;
-            world.Limits.Forget(nameKey);
+            world.Limits.Reset(nameKey);
             world.Limits.TakeBack(callerKey);  // only wrong passwords count
             return true;
         });

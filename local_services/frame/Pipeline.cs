@@ -29,7 +29,7 @@ static class Pipeline
                 if (pathValues == null) continue;
 
                 matchingRoute = route;
-                world.MendMoments();  // corrects stored dates if the server's clock was set back
+                world.CorrectFutureDates();  // if the server's clock was set back
                 object? caller = CheckCaller(world, request, route);
                 if (request.Body.Length > route.MaxBodySize) throw new Refusal(413, "Server/TooLarge");
                 return route.Answer(world, request, caller, pathValues);
@@ -64,8 +64,8 @@ static class Pipeline
         // A new game sends some fifty requests, mostly for downloads, and many players may share one address.
         world.Limits.Allow(request, "open", 6000, TimeSpan.FromMinutes(1));
 
-        bool needsNewForm = route.Callers == Callers.Browsers && request.Method != "GET" && !route.TakesFormsAgain;
-        if (needsNewForm && !world.Forms.Take(request)) throw Forms.OldFormRefusal;
+        bool needsNewForm = route.Callers == Callers.Browsers && request.Method != "GET" && !route.AcceptsUsedForms;
+        if (needsNewForm && !world.Forms.TryToUse(request)) throw Forms.OldFormRefusal;
         return null;
     }
 }

@@ -29,7 +29,7 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
     /// Whether the route accepts the same form of a page several times. Its handler then checks with <see cref="Forms"/> whether the form
     /// is new.
     /// </summary>
-    public bool TakesFormsAgain { get; set; }
+    public bool AcceptsUsedForms { get; set; }
 
     /// <returns>The values in the path's braces. Null if the request isn't for this route.</returns>
     public RouteValueDictionary? Match(Request request)

@@ -24,30 +24,32 @@ static class TypedCall
             .. hasResult ? [method.ReturnType] : Type.EmptyTypes,
         ];
 
-        // Below there is a converter for each number of types: Ask for handlers with a result, Do for the others.
-        string name = hasResult ? nameof(Ask) : nameof(Do);
-        var converter = converters.First(one => one.Name == name && one.GetGenericArguments().Length == types.Length)
+        // Below there is a converter for each number of types. Handlers with a result are functions, the others are actions.
+        string name = hasResult ? nameof(ConvertFunction) : nameof(ConvertAction);
+        var converter = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length)
             .MakeGenericMethod(types);
         var typedHandler = method.CreateDelegate(converter.GetParameters()[0].ParameterType, handler.Target);
         return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;
     }
 
     // "a" is the array of arguments.
-    static Func<object?[], object?> Ask<A, R>(Func<A, R> handler) => a => handler((A)a[0]!);
-    static Func<object?[], object?> Ask<A, B, R>(Func<A, B, R> handler) => a => handler((A)a[0]!, (B)a[1]!);
-    static Func<object?[], object?> Ask<A, B, C, R>(Func<A, B, C, R> handler) => a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!);
-    static Func<object?[], object?> Ask<A, B, C, D, R>(Func<A, B, C, D, R> handler) => a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!);
-    static Func<object?[], object?> Ask<A, B, C, D, E, R>(Func<A, B, C, D, E, R> handler) =>
+    static Func<object?[], object?> ConvertFunction<A, R>(Func<A, R> handler) => a => handler((A)a[0]!);
+    static Func<object?[], object?> ConvertFunction<A, B, R>(Func<A, B, R> handler) => a => handler((A)a[0]!, (B)a[1]!);
+    static Func<object?[], object?> ConvertFunction<A, B, C, R>(Func<A, B, C, R> handler) => a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!);
+    static Func<object?[], object?> ConvertFunction<A, B, C, D, R>(Func<A, B, C, D, R> handler) =>
+        a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!);
+    static Func<object?[], object?> ConvertFunction<A, B, C, D, E, R>(Func<A, B, C, D, E, R> handler) =>
         a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!);
-    static Func<object?[], object?> Ask<A, B, C, D, E, F, R>(Func<A, B, C, D, E, F, R> handler) =>
+    static Func<object?[], object?> ConvertFunction<A, B, C, D, E, F, R>(Func<A, B, C, D, E, F, R> handler) =>
         a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!, (F)a[5]!);
-    static Func<object?[], object?> Ask<A, B, C, D, E, F, G, R>(Func<A, B, C, D, E, F, G, R> handler) =>
+    static Func<object?[], object?> ConvertFunction<A, B, C, D, E, F, G, R>(Func<A, B, C, D, E, F, G, R> handler) =>
         a => handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!, (F)a[5]!, (G)a[6]!);
 
-    static Func<object?[], object?> Do<A, B>(Action<A, B> handler) => a => { handler((A)a[0]!, (B)a[1]!); return null; };
-    static Func<object?[], object?> Do<A, B, C>(Action<A, B, C> handler) => a => { handler((A)a[0]!, (B)a[1]!, (C)a[2]!); return null; };
-    static Func<object?[], object?> Do<A, B, C, D>(Action<A, B, C, D> handler) =>
+    static Func<object?[], object?> ConvertAction<A, B>(Action<A, B> handler) => a => { handler((A)a[0]!, (B)a[1]!); return null; };
+    static Func<object?[], object?> ConvertAction<A, B, C>(Action<A, B, C> handler) =>
+        a => { handler((A)a[0]!, (B)a[1]!, (C)a[2]!); return null; };
+    static Func<object?[], object?> ConvertAction<A, B, C, D>(Action<A, B, C, D> handler) =>
         a => { handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!); return null; };
-    static Func<object?[], object?> Do<A, B, C, D, E>(Action<A, B, C, D, E> handler) =>
+    static Func<object?[], object?> ConvertAction<A, B, C, D, E>(Action<A, B, C, D, E> handler) =>
         a => { handler((A)a[0]!, (B)a[1]!, (C)a[2]!, (D)a[3]!, (E)a[4]!); return null; };
 }

@@ -18,7 +18,7 @@ sealed class Vault(byte[]? serverKey)
 
     public string Encrypt(string text)
     {
-        if (key == null) return text;
+        if (key == null) return text;  // a server in memory doesn't encrypt
         byte[] plain = Encoding.UTF8.GetBytes(text);
         byte[] encrypted = new byte[NonceBytes + TagBytes + plain.Length];
         var nonce = encrypted.AsSpan(0, NonceBytes);

@@ -19,7 +19,9 @@ public sealed class World : IDisposable
     /// <summary>The random numbers of a simulated server. Null in a real one.</summary>
     readonly Random? simulatedRandom;
 
-    /// <summary>At first the latest possible time, so that <see cref="MendMoments"/> corrects the dates at the first request.</summary>
+    /// <summary>
+    /// At first the latest possible time, so that <see cref="CorrectFutureDates"/> corrects the dates at the first request.
+    /// </summary>
     DateTimeOffset lastRequestAt = DateTimeOffset.MaxValue;
 
     World(Database database, byte[]? key, Random? simulatedRandom, TimeProvider clock, string? folder)
@@ -37,8 +39,8 @@ public sealed class World : IDisposable
         Forms = new(this);
 
         // Only the first start writes this row.
-        Do(db => db.Run($"insert or ignore into world values (1, {BitConverter.ToInt32(Secret(4))}, {Now})"));
-        (Seed, Began) = Do(db => db.One<Origin>($"select seed, began from world"))!;
+        InTransaction(db => db.Run($"insert or ignore into world values (1, {BitConverter.ToInt32(Secret(4))}, {Now})"));
+        (Seed, Began) = InTransaction(db => db.One<Origin>($"select seed, began from world"))!;
     }
 
     sealed record Origin(int Seed, DateTimeOffset Began);
@@ -78,7 +80,7 @@ public sealed class World : IDisposable
     {
         byte[]? key = File.Exists(file) ? File.ReadAllBytes(file) : null;
         if (key?.Length != KeyBytes) key = null;
-        bool fitsSaves = database.Do(db => SavesFeature.CanBeDecryptedWith(new(key), db));
+        bool fitsSaves = database.InTransaction(db => SavesFeature.CanBeDecryptedWith(new(key), db));
         if (key != null && fitsSaves && !isNew) return key;
 
         if (!fitsSaves)
@@ -87,7 +89,7 @@ public sealed class World : IDisposable
                 throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. "
                     + "Put it back from a backup, or say --anew: each game then sends its garden again.");
             database.CopyTo(OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed"));  // the host may still find the key
-            database.Do(SavesFeature.DeleteEncrypted);
+            database.InTransaction(SavesFeature.DeleteEncrypted);
         }
         if (File.Exists(file)) OwnFile.SetAside(file, "before");
         byte[] newKey = RandomNumberGenerator.GetBytes(KeyBytes);
@@ -138,7 +140,7 @@ public sealed class World : IDisposable
     public Faults Faults { get; }
 
     /// <summary>All requests that a simulated server has received, for tests. A real server doesn't keep them.</summary>
-    public List<Request> Heard { get; } = [];
+    public List<Request> ReceivedRequests { get; } = [];
     public Action<string> Log { get; set; } = Console.Error.WriteLine;
 
     /// <summary>
@@ -165,27 +167,27 @@ public sealed class World : IDisposable
     /// Runs work in a database transaction. Only one transaction runs at a time. If the work throws an exception, all of its changes are
     /// undone. A transaction inside another one becomes a part of that one.
     /// </summary>
-    internal T Do<T>(Func<Db, T> work) => database.Do(work);
+    internal T InTransaction<T>(Func<Db, T> work) => database.InTransaction(work);
 
     /// <summary>
     /// Called with each request. If the clock was set back since the last one, or at the first request, all features correct their stored
-    /// dates, see <see cref="Feature.MendMoments"/>.
+    /// dates, see <see cref="Feature.CorrectFutureDates"/>.
     /// </summary>
-    internal void MendMoments()
+    internal void CorrectFutureDates()
     {
         var now = Clock.GetUtcNow();
         bool wasSetBack = now < lastRequestAt - clockTolerance;
         if (wasSetBack)
         {
-            Do(db =>
+            InTransaction(db =>
             {
-                foreach (var feature in Features.All) feature.MendMoments(this, db);
+                foreach (var feature in Features.All) feature.CorrectFutureDates(this, db);
             });
         }
         lastRequestAt = now;
     }
 
-    internal void Do(Action<Db> work) => database.Do(db =>
+    internal void InTransaction(Action<Db> work) => database.InTransaction(db =>
     {
         work(db);
         return 0;

@@ -22,12 +22,12 @@ sealed class GameServerError(int status, string message) : Refusal(status, messa
     {
         int code = Status switch
         {
-            401 => 16,
-            403 => 7,
-            404 => 5,
-            409 => 6,
-            413 or 429 => 8,
-            _ => 3,
+            401 => 16,         // not signed in
+            403 => 7,          // not allowed
+            404 => 5,          // not found
+            409 => 6,          // exists already
+            413 or 429 => 8,   // too much
+            _ => 3,            // wrong arguments
         };
         return Reply.Of(new { code, message = Message }, Status);
     }

@@ -28,7 +28,7 @@ sealed class GameServerFeature : Feature
         new("game_server/2", "alter table tournament_records add late integer not null default 0"),
     ];
 
-    public override void Forget(World world, Db db, string gameId) => GameUsers.Forget(world, db, gameId);
+    public override void DeletePlayerData(World world, Db db, string gameId) => GameUsers.DeleteByDevice(world, db, gameId);
 
     public override void Map(Routes routes)
     {
@@ -44,49 +44,49 @@ sealed class GameServerFeature : Feature
         routes.GameUsers.MapPost("/v2/tournament/{id}/join", TournamentRecords.Join);
         routes.GameUsers.MapPut("/v2/tournament/{id}", TournamentRecords.Write);
         routes.GameUsers.MapGet("/v2/tournament/{id}", TournamentRecords.List);
-        routes.GameUsers.MapGet("/v2/tournament/{id}/owner/{user}", TournamentRecords.Around);
+        routes.GameUsers.MapGet("/v2/tournament/{id}/owner/{user}", TournamentRecords.ListAround);
     }
 
-    static object Account(World world, GameUser me)
+    static object Account(World world, GameUser user)
     {
         var (display_name, avatar_url) =
-            world.Do(db => db.One<Profile>($"select display_name, avatar from game_users where id = {me.Id}"))!;
-        return new { user = new { id = me.Id, username = me.Name, display_name, avatar_url } };
+            world.InTransaction(db => db.One<Profile>($"select display_name, avatar from game_users where id = {user.Id}"))!;
+        return new { user = new { id = user.Id, username = user.Name, display_name, avatar_url } };
     }
 
-    static void ChangeAccount(World world, GameUser me, Profile profile)
+    static void ChangeAccount(World world, GameUser user, Profile profile)
     {
         string? name = profile.display_name == null ? null : PlayersWords.Clean(profile.display_name);
-        world.Do(db =>
-            db.Run($"update game_users set display_name = coalesce({name}, display_name), avatar = coalesce({profile.avatar_url}, avatar) where id = {me.Id}"));
+        world.InTransaction(db =>
+            db.Run($"update game_users set display_name = coalesce({name}, display_name), avatar = coalesce({profile.avatar_url}, avatar) where id = {user.Id}"));
     }
 
-    static object Write(World world, GameUser me, Writing writing) => world.Do(db =>
+    static object Write(World world, GameUser user, Writing writing) => world.InTransaction(db =>
     {
         foreach (var stored in writing.objects)
         {
             if (stored?.value == null) throw Refusal.BadRequest;
-            db.Run($"insert or replace into game_objects values ({me.Id}, {stored.collection}, {stored.key}, {new LongText(stored.value)})");
+            db.Run($"insert or replace into game_objects values ({user.Id}, {stored.collection}, {stored.key}, {new LongText(stored.value)})");
         }
-        int count = db.One<int>($"select count(*) from game_objects where user = {me.Id}");
+        int count = db.One<int>($"select count(*) from game_objects where user = {user.Id}");
         if (count > MaxObjectsOfUser) throw new Refusal(413, "Server/TooLarge");
         return new
         {
             acks = writing.objects
-                .Select(stored => new { stored!.collection, stored.key, version = World.Hash(stored.value!), user_id = me.Id })
+                .Select(stored => new { stored!.collection, stored.key, version = World.Hash(stored.value!), user_id = user.Id })
                 .ToList(),
         };
     });
 
     /// <summary>Users can only read their own objects.</summary>
-    static object Read(World world, GameUser me, Reading reading) => world.Do(db =>
+    static object Read(World world, GameUser user, Reading reading) => world.InTransaction(db =>
     {
         List<Stored> Find(Stored id) => db.All<Stored>($"""
-            select collection, key, value, user from game_objects where user = {me.Id} and collection = {id.collection} and key = {id.key}
+            select collection, key, value, user from game_objects where user = {user.Id} and collection = {id.collection} and key = {id.key}
             """);
         return new
         {
-            objects = reading.object_ids.Where(id => id?.user_id == me.Id).Distinct().SelectMany(id => Find(id!))
+            objects = reading.object_ids.Where(id => id?.user_id == user.Id).Distinct().SelectMany(id => Find(id!))
                 .Select(found => new { found.collection, found.key, found.value, found.user_id, permission_read = 1, permission_write = 1 })
                 .ToList(),
         };

@@ -23,13 +23,13 @@ static class GameUsers
         return id == null ? null : Find(world, id);
     }
 
-    static GameUser? Find(World world, string id) => world.Do(db => db.One<GameUser>($"select id, name from game_users where id = {id}"));
+    static GameUser? Find(World world, string id) => world.InTransaction(db => db.One<GameUser>($"select id, name from game_users where id = {id}"));
 
     public static object Authenticate(World world, Request request, string kind, Proof proof, bool create = true)
     {
         CheckServerKey(world, request);
         string key = KeyOf(world, kind, proof);
-        var known = world.Do(db => db.One<Credential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
+        var known = world.InTransaction(db => db.One<Credential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
         if (known != null)
         {
             bool isRight = known.Password == null || Passwords.IsRight(world, request, key, known.Password, proof.password!);
@@ -40,7 +40,7 @@ static class GameUsers
         if (!create) throw new GameServerError(404, "User account not found.");
         world.Limits.AllowNewAccount(request);
         string? password = PasswordOf(world, request, kind, proof);
-        return world.Do(db =>
+        return world.InTransaction(db =>
         {
             var user = new GameUser(new Guid(world.Secret(16)).ToString(), world.SecretText(5));
             db.Run($"insert into game_users (id, name) values ({user.Id}, {user.Name})");
@@ -50,11 +50,11 @@ static class GameUsers
     }
 
     /// <summary>Adds another credential to the user's account.</summary>
-    public static void Link(World world, Request request, GameUser me, string kind, Proof proof)
+    public static void Link(World world, Request request, GameUser user, string kind, Proof proof)
     {
         string key = KeyOf(world, kind, proof);
         string? password = PasswordOf(world, request, kind, proof);
-        world.Do(db => AddCredential(db, me, kind, key, password));
+        world.InTransaction(db => AddCredential(db, user, kind, key, password));
     }
 
     public static object Refresh(World world, Request request, Proof proof)
@@ -65,11 +65,11 @@ static class GameUsers
     }
 
     /// <summary>Deletes the account that belongs to a device, and the player's name in the rankings.</summary>
-    public static void Forget(World world, Db db, string deviceId)
+    public static void DeleteByDevice(World world, Db db, string deviceId)
     {
         string? user = db.One<string>($"select user from game_ways where kind = 'device' and key = {World.Hash(deviceId)}");
         if (user == null) return;
-        TournamentRecords.Forget(world, db, user);
+        TournamentRecords.RemoveUser(world, db, user);
         db.Run($"delete from game_users where id = {user}");
     }
 

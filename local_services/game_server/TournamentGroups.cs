@@ -4,13 +4,13 @@ using System.Text.Json;
 namespace Wemble.LocalServices;
 
 /// <summary>One group of players in a tournament.</summary>
-/// <param name="Wanted">The id of the tournament. All of its groups share it, while <paramref name="Id"/> belongs to one group.</param>
+/// <param name="TournamentId">All groups of a tournament share this id, while <paramref name="Id"/> belongs to one group.</param>
 /// <param name="End">Until when the ranking can be read.</param>
 /// <param name="Seconds">How long scores count, from the start.</param>
-/// <param name="MostWrites">How many scores a player may send.</param>
+/// <param name="MaxWrites">How many scores a player may send.</param>
 sealed record TournamentGroup(
-    string Id, string Wanted, string Title, int Category, DateTimeOffset Start, DateTimeOffset End, long Seconds, int Seats, int MostWrites,
-    string Sort, string Operator, bool NeedsJoin)
+    string Id, string TournamentId, string Title, int Category, DateTimeOffset Start, DateTimeOffset End, long Seconds, int Seats,
+    int MaxWrites, string Sort, string Operator, bool NeedsJoin)
 {
     public DateTimeOffset ActiveUntil => Start.AddSeconds(Seconds);
     public bool IsActive(DateTimeOffset now) => Start <= now && now < ActiveUntil;
@@ -37,9 +37,9 @@ static class TournamentGroups
         if (description == null) throw Refusal.BadRequest;
 
         var template = MakeTemplate(world, description);
-        return world.Do(db =>
+        return world.InTransaction(db =>
         {
-            var groups = db.All<TournamentGroup>($"select * from tournaments where wanted = {template.Wanted} order by rowid");
+            var groups = db.All<TournamentGroup>($"select * from tournaments where wanted = {template.TournamentId} order by rowid");
             // The template has no id, so the groups are compared without theirs.
             var freeGroup = groups.Find(group => group with { Id = "" } == template && group.Size(db) < group.Seats);
             var chosen = freeGroup ?? CreateGroup(db, template, groups.Count + 1);
@@ -66,7 +66,7 @@ static class TournamentGroups
         var lastScoreAt = Race.BeginningAt(world, start)?.RanksFinalAt ?? start.AddSeconds(description.duration);
         if (lastScoreAt > end) lastScoreAt = end;
         long seconds = (long)(lastScoreAt - start).TotalSeconds;
-        return new("", description.id, description.title, description.category, start, end, seconds, description.max_size,
+        return new(Id: "", description.id, description.title, description.category, start, end, seconds, description.max_size,
             description.max_num_score,
             description.sort, description.@operator, description.join_required);
     }
@@ -82,11 +82,11 @@ static class TournamentGroups
 
     static TournamentGroup CreateGroup(Db db, TournamentGroup template, int number)
     {
-        while (db.Any($"select 1 from tournaments where id = {template.Wanted + number}")) number++;
-        var group = template with { Id = template.Wanted + number };
+        while (db.Any($"select 1 from tournaments where id = {template.TournamentId + number}")) number++;
+        var group = template with { Id = template.TournamentId + number };
         db.Run($"""
-            insert into tournaments values ({group.Id}, {group.Wanted}, {group.Title}, {group.Category}, {group.Start}, {group.End}, {group.Seconds},
-                {group.Seats}, {group.MostWrites}, {group.Sort}, {group.Operator}, {group.NeedsJoin})
+            insert into tournaments values ({group.Id}, {group.TournamentId}, {group.Title}, {group.Category}, {group.Start}, {group.End}, {group.Seconds},
+                {group.Seats}, {group.MaxWrites}, {group.Sort}, {group.Operator}, {group.NeedsJoin})
             """);
         return group;
     }
@@ -95,7 +95,7 @@ static class TournamentGroups
     /// <param name="end_time">Only groups that end until then. Null: only groups that haven't ended.</param>
     public static object List(
         World world, int category_start = 0, int category_end = 127, int start_time = 0, int? end_time = null, int limit = 100,
-        int cursor = 0) => world.Do(db =>
+        int cursor = 0) => world.InTransaction(db =>
     {
         var groups = db.All<TournamentGroup>($"""
             select * from tournaments where category between {category_start} and {category_end} and start >= {start_time * 1000L}
@@ -107,7 +107,7 @@ static class TournamentGroups
             tournaments = page.ConvertAll(group => new
             {
                 id = group.Id, title = group.Title, category = group.Category, size = group.Size(db), max_size = group.Seats,
-                max_num_score = group.MostWrites, duration = group.Seconds,
+                max_num_score = group.MaxWrites, duration = group.Seconds,
                 can_enter = group.IsActive(world.Now) && group.Size(db) < group.Seats,
                 start_time = group.Start, end_time = group.End,
                 start_active = group.Start.ToUnixTimeSeconds(), end_active = group.ActiveUntil.ToUnixTimeSeconds(),

@@ -21,35 +21,35 @@ static class TournamentRecords
     /// <summary>The player's name and avatar, as the game writes them into the metadata.</summary>
     sealed record Profile(string? un = null, string? av = null);
 
-    public static void Join(World world, GameUser me, string id) =>
-        world.Do(db => AddToGroup(world, db, me, TournamentGroups.Find(world, db, id)));
+    public static void Join(World world, GameUser user, string id) =>
+        world.InTransaction(db => AddToGroup(world, db, user, TournamentGroups.Find(world, db, id)));
 
-    static void AddToGroup(World world, Db db, GameUser me, TournamentGroup group)
+    static void AddToGroup(World world, Db db, GameUser user, TournamentGroup group)
     {
         if (!group.IsActive(world.Now)) throw new GameServerError(400, "Tournament is not active and cannot accept new joins.");
-        if (Of(db, me, group) != null) return;
+        if (Of(db, user, group) != null) return;
         if (group.Size(db) >= group.Seats) throw new GameServerError(400, "Tournament cannot accept new joins: it is full.");
-        db.Run($"insert into tournament_records values ({group.Id}, {me.Id}, {me.Name}, 0, 0, {Json.Write(new Profile())}, {world.Now}, {world.Now}, 0)");
+        db.Run($"insert into tournament_records values ({group.Id}, {user.Id}, {user.Name}, 0, 0, {Json.Write(new Profile())}, {world.Now}, {world.Now}, 0)");
         RaceGroups.MakeRoom(world, db, group);
     }
 
-    static TournamentRecord? Of(Db db, GameUser me, TournamentGroup group) =>
-        db.One<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} and owner = {me.Id}");
+    static TournamentRecord? Of(Db db, GameUser user, TournamentGroup group) =>
+        db.One<TournamentRecord>($"select owner, name, score, writes, metadata, scored, late from tournament_records where tournament = {group.Id} and owner = {user.Id}");
 
     /// <summary>
     /// Adds a score. With the score 0 a game only asks for its rank. After the end a score no longer changes the rank, but it is accepted
     /// and included in the reply: games send a refused score again and again, and earlier versions can't claim their prize before all has
     /// arrived.
     /// </summary>
-    public static object Write(World world, GameUser me, string id, Writing writing) => world.Do(db =>
+    public static object Write(World world, GameUser user, string id, Writing writing) => world.InTransaction(db =>
     {
         var group = TournamentGroups.Find(world, db, id);
         if (writing.score is < 0 or > MaxScoreAtOnce) throw Refusal.BadRequest;
-        if (!group.NeedsJoin && Of(db, me, group) == null) AddToGroup(world, db, me, group);
-        var before = Of(db, me, group) ?? throw new GameServerError(400, "Must join tournament before attempting to write value.");
+        if (!group.NeedsJoin && Of(db, user, group) == null) AddToGroup(world, db, user, group);
+        var before = Of(db, user, group) ?? throw new GameServerError(400, "Must join tournament before attempting to write value.");
         bool hasScore = writing.score > 0;
         if (hasScore && world.Now < group.Start) throw new GameServerError(400, "Tournament is not active.");
-        if (hasScore && before.Writes >= group.MostWrites) throw new GameServerError(400, "Reached allowed max number of score attempts.");
+        if (hasScore && before.Writes >= group.MaxWrites) throw new GameServerError(400, "Reached allowed max number of score attempts.");
 
         long scoreForReply = hasScore ? Combine(group, before, writing.score) : before.Score + before.Late;
         long scoreForRank = group.IsActive(world.Now) ? scoreForReply : before.Score;
@@ -57,16 +57,16 @@ static class TournamentRecords
         string metadata = Clean(writing.metadata) ?? before.Metadata;
         db.Run($"""
             update tournament_records set score = {scoreForRank}, late = {scoreForReply - scoreForRank}, writes = writes + {(hasScore ? 1 : 0)},
-                metadata = {metadata}, scored = {scoredAt} where tournament = {id} and owner = {me.Id}
+                metadata = {metadata}, scored = {scoredAt} where tournament = {id} and owner = {user.Id}
             """);
-        return Standings(world, db, group).First(row => row.owner_id == me.Id) with { score = $"{scoreForReply}" };
+        return Standings(world, db, group).First(row => row.owner_id == user.Id) with { score = $"{scoreForReply}" };
     });
 
     /// <summary>
     /// Called when a user is deleted. Removes the user from running groups. In groups that have ended the rank stays taken, only without a
     /// name. Otherwise the next player would move up and win a prize that was already given.
     /// </summary>
-    public static void Forget(World world, Db db, string owner)
+    public static void RemoveUser(World world, Db db, string owner)
     {
         foreach (string id in db.All<string>($"select tournament from tournament_records where owner = {owner}"))
         {
@@ -99,7 +99,7 @@ static class TournamentRecords
         return Json.Write(profile with { un = name });
     }
 
-    public static object List(World world, string id, string? owner_ids, int limit = 100, int cursor = 0) => world.Do(db =>
+    public static object List(World world, string id, string? owner_ids, int limit = 100, int cursor = 0) => world.InTransaction(db =>
     {
         var standings = Standings(world, db, TournamentGroups.Find(world, db, id));
         var records = standings.Skip(cursor).Take(limit).ToList();
@@ -113,7 +113,7 @@ static class TournamentRecords
     });
 
     /// <summary>Lists the players whose ranks are around that of one user.</summary>
-    public static object Around(World world, string id, string user, int limit = 1) => world.Do(db =>
+    public static object ListAround(World world, string id, string user, int limit = 1) => world.InTransaction(db =>
     {
         var standings = Standings(world, db, TournamentGroups.Find(world, db, id));
         int index = standings.FindIndex(row => row.owner_id == user);

@@ -19,22 +19,29 @@ sealed class GiftCodesFeature : Feature
     public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
 
     /// <summary>
-    /// The player may send the same code again, since the reply may have been lost. The game remembers which codes have paid, and tells
-    /// capitals apart. So a second request must have the same capitals, or one code would pay several times.
+    /// The player may send the same code again, because the reply may have been lost. The game gives the reward of each code only once, but
+    /// takes "ROSE" and "rose" for two codes. So the second request must have the same capitals as the first one.
     /// </summary>
     static object Redeem(World world, Use use)
     {
-        var code = Array.Find(world.Content.Read<Code[]>("data/Server/GiftCodes"),
-            one => one.Spellings.Any(spelling => Typed.ComparisonKey(spelling) == Typed.ComparisonKey(use.code)));
-        if (code == null || code.Months?.Contains(new PersianCalendar().GetMonth(world.Now.DateTime)) == false)
-            return new { msg = "unknown code" };
+        string typedKey = Typed.ComparisonKey(use.code);
+        var codes = world.Content.Read<Code[]>("data/Server/GiftCodes");
+        var code = Array.Find(codes, candidate => candidate.Spellings.Any(spelling => Typed.ComparisonKey(spelling) == typedKey));
+        if (code == null) return new { msg = "unknown code" };
+
+        // Some codes are only valid in certain months.
+        int month = new PersianCalendar().GetMonth(world.Now.DateTime);
+        if (code.Months != null && !code.Months.Contains(month)) return new { msg = "unknown code" };
+
         string who = World.Hash(use.globalUniqueId);
-        string? used = world.Do(db =>
+        string? firstSpelling = world.InTransaction(db =>
         {
             db.Run($"insert or ignore into gift_code_uses values ({who}, {code.Name}, {use.code})");
             return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {code.Name}");
         });
-        if (Typed.ComparisonKeyWithCapitals(used!) != Typed.ComparisonKeyWithCapitals(use.code)) return new { msg = "used already" };
+        bool isSameSpelling = Typed.ComparisonKeyWithCapitals(firstSpelling!) == Typed.ComparisonKeyWithCapitals(use.code);
+        if (!isSameSpelling) return new { msg = "used already" };
+
         var gift = new JsonObject { ["co"] = use.code };
         foreach (var (kind, amount) in code.Gift) gift[kind] = amount;
         return new { msg = "ok", data = new { giftCodeName = code.Name, rewardsConfig = gift } };

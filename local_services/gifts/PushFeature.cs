@@ -28,7 +28,7 @@ sealed class PushFeature : Feature
     /// <summary>Sends a message to all games that have subscribed to the topic.</summary>
     /// <param name="url">A page that the message opens. Empty if there is none.</param>
     public static void Send(World world, string topic, string url) =>
-        world.Do(db => db.Run($"insert into push_messages (topic, url) values ({topic}, {url})"));
+        world.InTransaction(db => db.Run($"insert into push_messages (topic, url) values ({topic}, {url})"));
 
     /// <summary>
     /// A new subscriber gets only messages that are sent from now on. A game that subscribes again also gets those that it has missed.
@@ -36,14 +36,14 @@ sealed class PushFeature : Feature
     static object Subscribe(World world, Subscribing who)
     {
         string token = world.SecretText();
-        world.Do(db => db.Run($"""
+        world.InTransaction(db => db.Run($"""
             insert into push_subscriptions values ({World.Hash(who.device)}, {who.topic}, {World.Hash(token)}, (select coalesce(max(id), 0) from push_messages))
             on conflict (device, topic) do update set token = excluded.token
             """));
         return new { token };
     }
 
-    static object Fetch(World world, Asking asking) => world.Do(db =>
+    static object Fetch(World world, Asking asking) => world.InTransaction(db =>
     {
         string hash = World.Hash(asking.token);
         var subscription = db.One<Subscription>($"select topic, seen from push_subscriptions where token = {hash}")

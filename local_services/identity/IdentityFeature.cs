@@ -34,7 +34,7 @@ sealed class IdentityFeature : Feature
     {
         string? id = world.Tokens.SubjectOf(TokenKind.Identity, token);
         if (id == null) return null;
-        bool exists = world.Do(db => db.Any($"select 1 from identities where id = {id}"));
+        bool exists = world.InTransaction(db => db.Any($"select 1 from identities where id = {id}"));
         return exists ? id : null;
     }
 
@@ -45,7 +45,7 @@ sealed class IdentityFeature : Feature
         if (login.password.Length < 8) throw new Refusal(400, "SignIn/ShortPassword");
         world.Limits.AllowNewAccount(request);
         var identity = new Identity(world.SecretText(), login.account_name, Passwords.Hash(world, request, login.password));
-        int added = world.Do(db => db.Run(
+        int added = world.InTransaction(db => db.Run(
             $"insert or ignore into identities values ({identity.Id}, {Folded(identity.Name)}, {identity.Name}, {identity.Password})"));
         if (added == 0) throw new Refusal(409, "SignIn/NameIsTaken");
         return MakeSignInReply(world, identity);
@@ -53,10 +53,10 @@ sealed class IdentityFeature : Feature
 
     static object SignIn(World world, Request request, Login login)
     {
-        // Some names of earlier versions are stored as they were typed. If both exist, the player means that one.
+        // Earlier versions stored names as they were typed. If both spellings exist, the query returns the typed one first.
         string folded = Folded(login.account_name);
         string asTyped = Typed.WithPersianLetters(login.account_name.ToLowerInvariant());
-        var identity = world.Do(db => db.One<Identity>($"""
+        var identity = world.InTransaction(db => db.One<Identity>($"""
             select id, name, password from identities where folded in ({folded}, {asTyped}) order by folded = {folded}
             """));
         bool isRight = Passwords.IsRight(world, request, World.Hash(folded), identity?.Password, login.password);

@@ -28,7 +28,7 @@ sealed class PaymentRecords(World world, Db db)
 
     public static readonly Migration HashedBuyers = new("payments/2", "update payments set buyer = hash(buyer) where buyer <> ''");
 
-    public static T Of<T>(World world, Func<PaymentRecords, T> work) => world.Do(db => work(new(world, db)));
+    public static T InTransaction<T>(World world, Func<PaymentRecords, T> work) => world.InTransaction(db => work(new(world, db)));
 
     public List<Payment> All() => db.All<Payment>($"select * from payments order by rowid");
     public Payment? ByReceipt(string store, string receipt) =>

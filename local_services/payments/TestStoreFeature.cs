@@ -14,21 +14,11 @@ sealed class TestStoreFeature : Feature
 
     public override void Map(Routes routes)
     {
-        routes.Open.MapPost(Root + "{store}/products", (World world, string store, Wanted wanted) =>
-            wanted.skus.Select(sku => Product.Of(world, sku)).OfType<Product>()
-                .Select(product => Details(world, store, product)).ToArray());
-        routes.Open.MapPost(Root + "{store}/begin", (World world, string store, PaymentQuery query) => PaymentRecords.Of(world, records =>
-            Describe(world, Begin(world, records, store, query))));
-        routes.Open.MapPost(Root + "{store}/pay", (World world, string store, PaymentQuery query) => PaymentRecords.Of(world, records =>
-            Describe(world, records.Pay(CheckState(PaymentState.Unpaid, records.ByReceipt(store, query.receipt))))));
-        routes.Open.MapPost(Root + "{store}/consume", (World world, string store, PaymentQuery query) => PaymentRecords.Of(world, records =>
-            Describe(world, records.Consume(CheckState(PaymentState.Paid, Find(records, store, query))))));
-        // The game asks what has become of a payment. An unpaid one is closed then, because the game has stopped waiting for it.
-        routes.Open.MapPost(Root + "{store}/ask", (World world, string store, PaymentQuery query) => PaymentRecords.Of(world, records =>
-        {
-            var payment = Find(records, store, query);
-            return payment == null ? new { state = PaymentState.Closed } : Describe(world, records.Close(payment));
-        }));
+        routes.Open.MapPost(Root + "{store}/products", ListProducts);
+        routes.Open.MapPost(Root + "{store}/begin", Begin);
+        routes.Open.MapPost(Root + "{store}/pay", Pay);
+        routes.Open.MapPost(Root + "{store}/consume", Consume);
+        routes.Open.MapPost(Root + "{store}/ask", Ask);
         routes.Open.MapGet(Root + "key", (World world) =>
         {
             using var key = Key(world);
@@ -36,12 +26,18 @@ sealed class TestStoreFeature : Feature
         });
     }
 
-    sealed record Wanted(string[] skus);
+    sealed record ProductQuery(string[] skus);
 
     /// <summary>The values by which a game names a payment. Which of them are set depends on the store.</summary>
     sealed record PaymentQuery(string buyer = "", string sku = "", string order = "", string receipt = "", long amount = 0)
     {
         public string BuyerHash => buyer == "" ? "" : World.Hash(buyer);
+    }
+
+    static object[] ListProducts(World world, string store, ProductQuery query)
+    {
+        var products = query.skus.Select(sku => Product.Of(world, sku)).OfType<Product>();
+        return [.. products.Select(product => Details(world, store, product))];
     }
 
     static object Details(World world, string store, Product product) => new
@@ -52,9 +48,34 @@ sealed class TestStoreFeature : Feature
             ? $"{Product.InPersianDigits(product.price)} تومان" : $"{Product.InPersianDigits(product.Rial)} ریال",
     };
 
-    static Payment Begin(World world, PaymentRecords records, string store, PaymentQuery query)
+    static object Begin(World world, string store, PaymentQuery query) => PaymentRecords.InTransaction(world, records =>
+        Describe(world, Open(world, records, store, query)));
+
+    static object Pay(World world, string store, PaymentQuery query) => PaymentRecords.InTransaction(world, records =>
     {
-        if (store is not (PaymentRecords.Myket or PaymentRecords.Bazaar or PaymentRecords.Hillapay)) throw Refusal.NotFound;
+        var payment = Require(PaymentState.Unpaid, records.ByReceipt(store, query.receipt));
+        return Describe(world, records.Pay(payment));
+    });
+
+    static object Consume(World world, string store, PaymentQuery query) => PaymentRecords.InTransaction(world, records =>
+    {
+        var payment = Require(PaymentState.Paid, Find(records, store, query));
+        return Describe(world, records.Consume(payment));
+    });
+
+    /// <summary>
+    /// The game asks what has become of a payment. An unpaid one is closed then, because the game has stopped waiting for it.
+    /// </summary>
+    static object Ask(World world, string store, PaymentQuery query) => PaymentRecords.InTransaction(world, records =>
+    {
+        var payment = Find(records, store, query);
+        return payment == null ? new { state = PaymentState.Closed } : Describe(world, records.Close(payment));
+    });
+
+    static Payment Open(World world, PaymentRecords records, string store, PaymentQuery query)
+    {
+        bool isKnownStore = store is PaymentRecords.Myket or PaymentRecords.Bazaar or PaymentRecords.Hillapay;
+        if (!isKnownStore) throw Refusal.NotFound;
         var product = Product.Of(world, query.sku) ?? throw Refusal.NotFound;
         bool isHillapay = store == PaymentRecords.Hillapay;
 
@@ -80,7 +101,7 @@ sealed class TestStoreFeature : Feature
     }
 
     /// <exception cref="Refusal">There is no such payment, or it is in another state.</exception>
-    static Payment CheckState(PaymentState state, Payment? payment)
+    static Payment Require(PaymentState state, Payment? payment)
     {
         if (payment == null) throw Refusal.NotFound;
         return payment.State == state ? payment : throw new Refusal(409, "Server/BadRequest");
@@ -107,7 +128,7 @@ sealed class TestStoreFeature : Feature
     }
 
     /// <summary>The key for signatures. It is only made when it is needed for the first time, because that takes a while.</summary>
-    static RSA Key(World world) => world.Do(db =>
+    static RSA Key(World world) => world.InTransaction(db =>
     {
         var key = RSA.Create(2048);  // generated when it is first used, so not if a stored key is imported
         byte[]? storedKey = db.One<byte[]>($"select pair from payment_key");

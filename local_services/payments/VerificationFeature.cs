@@ -37,7 +37,7 @@ sealed class VerificationFeature : Feature
     /// <summary>Finds a payment that is paid, and perhaps consumed already.</summary>
     static Payment FindPaid(World world, string store, string receipt, string sku)
     {
-        var payment = PaymentRecords.Of(world, records => records.ByReceipt(store, receipt));
+        var payment = PaymentRecords.InTransaction(world, records => records.ByReceipt(store, receipt));
         bool isPaid = payment is { State: PaymentState.Paid or PaymentState.Consumed };
         return isPaid && payment!.Sku == sku ? payment : throw Refusal.NotFound;
     }

@@ -19,9 +19,9 @@ sealed partial class WebPaymentFeature : Feature
     public override void Map(Routes routes)
     {
         routes.Pages.MapGet(PagePath, Offer);
-        routes.Pages.MapPost(PagePath, Decide).TakesFormsAgain = true;
+        routes.Pages.MapPost(PagePath, Decide).AcceptsUsedForms = true;
         routes.Open.MapPost("/payments/zarinpal/consume",
-            (World world, Consumed named) => PaymentRecords.Of(world, records => Consume(world, records, named.token)));
+            (World world, Consumed named) => PaymentRecords.InTransaction(world, records => Consume(world, records, named.token)));
     }
 
     sealed record Consumed(string packageName, string token);
@@ -35,15 +35,16 @@ sealed partial class WebPaymentFeature : Feature
         var product = Product.Of(world, sku[prefix.Length..]);
         if (product == null) return page.Closed(404);
 
-        var payment = PaymentRecords.Of(world, records =>
+        var payment = PaymentRecords.InTransaction(world, records =>
         {
             var found = FindOrOpen(world, records, token);
             return found.Sku == "" ? records.SetProduct(found, product.sku, product.Rial) : found;
         });
         if (payment.Sku != product.sku || payment.State == PaymentState.Closed) return page.Closed(410);
         if (payment.State != PaymentState.Unpaid) return page.Paid(isFirstTime: false);
-        // games add a dollar sign to the second link
-        return page.Offer(product, description, token, deepLink, errorDeepLink.TrimStart('$'));
+
+        string errorLink = errorDeepLink.TrimStart('$');  // games begin this link with a dollar sign
+        return page.Offer(product, description, token, deepLink, errorLink);
     }
 
     /// <summary>
@@ -53,8 +54,8 @@ sealed partial class WebPaymentFeature : Feature
     static Reply Decide(World world, Request request)
     {
         bool wantsToPay = request.Field("answer") == "pay";
-        bool isFirstTime = world.Forms.Take(request);
-        var payment = PaymentRecords.Of(world, records =>
+        bool isFirstTime = world.Forms.TryToUse(request);
+        var payment = PaymentRecords.InTransaction(world, records =>
         {
             var found = FindOrOpen(world, records, request.Field("token") ?? "");
             if (!isFirstTime) return found;

@@ -26,7 +26,7 @@ sealed class ReportsFeature : Feature
         world.Limits.Allow(request, "reports", 600, TimeSpan.FromMinutes(1));
         if (batch is not { installation.Length: > 0 and <= MaxNameLength, reports: { } reports }) throw Refusal.BadRequest;
         if (!reports.All(IsComplete)) throw Refusal.BadRequest;
-        world.Do(db =>
+        world.InTransaction(db =>
         {
             foreach (var report in reports.OfType<Entry>())
             {
@@ -46,7 +46,7 @@ sealed class ReportsFeature : Feature
 
     /// <returns>All stored reports, in the order in which they arrived.</returns>
     public static List<StoredReport> All(World world) =>
-        world.Do(db => db.All<StoredReport>($"select installation, number, time, service, kind, detail, json from reports order by id"));
+        world.InTransaction(db => db.All<StoredReport>($"select installation, number, time, service, kind, detail, json from reports order by id"));
 }
 
 /// <param name="Values">A JSON object.</param>

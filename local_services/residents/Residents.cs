@@ -34,7 +34,7 @@ sealed class Residents(World world)
     /// <summary>
     /// Makes a text by a resident from the key of a text. The game recognises it by its mark, and shows the text in the player's language.
     /// </summary>
-    public static string Says(string term) => Mark + term;
+    public static string TranslatableText(string term) => Mark + term;
 
     Resident Make(int number)
     {

@@ -38,7 +38,7 @@ sealed class SavesFeature : Feature
     {
         routes.Players.MapPost("player/update/email/", LinkTo);
         routes.Players.MapPost("player/update/data/", SaveOrLoad).MaxBodySize = Pipeline.MaxBodySize;
-        routes.Players.MapGet("player/update/data/", (World world, Player me) => world.Do(db => LatestOf(db, me)));
+        routes.Players.MapGet("player/update/data/", (World world, Player player) => world.InTransaction(db => LatestOf(db, player)));
     }
 
     public override void BeforeDeleting(World world, Db db, Player player)
@@ -53,7 +53,7 @@ sealed class SavesFeature : Feature
     /// Signs in the player who is linked to an identity. If that player has no save yet, the answer is 404, and the game links its own
     /// player to the identity.
     /// </summary>
-    public static object SignIn(World world, string? token) => world.Do(db =>
+    public static object SignIn(World world, string? token) => world.InTransaction(db =>
     {
         string identity = IdentityFeature.Verified(world, token);
         var player = FindPlayerWithSave(db, identity) ?? throw Refusal.NotFound;
@@ -67,12 +67,12 @@ sealed class SavesFeature : Feature
     /// Links the player to an identity. The game uploads its garden after that. So if the identity has a garden already, the link is
     /// refused, even if it belongs to the same player. Earlier links without an upload are removed.
     /// </summary>
-    static void LinkTo(World world, Player me, Link link) => world.Do(db =>
+    static void LinkTo(World world, Player player, Link link) => world.InTransaction(db =>
     {
         string identity = IdentityFeature.Verified(world, link.social_token);
-        db.Run($"delete from links where (identity = {identity} or player = {me.Id}) and player not in (select player from saves)");
-        db.Run($"insert or ignore into links values ({identity}, {me.Id})");
-        bool isLinked = db.Any($"select 1 from links where identity = {identity} and player = {me.Id}");
+        db.Run($"delete from links where (identity = {identity} or player = {player.Id}) and player not in (select player from saves)");
+        db.Run($"insert or ignore into links values ({identity}, {player.Id})");
+        bool isLinked = db.Any($"select 1 from links where identity = {identity} and player = {player.Id}");
         if (!isLinked || FindPlayerWithSave(db, identity) != null) throw new Refusal(409, "SignIn/LinkedElsewhere");
     });
 
@@ -88,25 +88,25 @@ sealed class SavesFeature : Feature
     /// <summary>Deletes all encrypted saves, because their key is lost. The games then upload their gardens again.</summary>
     public static int DeleteEncrypted(Db db) => db.Run($"delete from saves where data like {Vault.Prefix + "%"}");
 
-    static Latest LatestOf(Db db, Player me) => db.One<Latest>($"select number, stamp from saves where player = {me.Id}") ?? new(0, "");
+    static Latest LatestOf(Db db, Player player) => db.One<Latest>($"select number, stamp from saves where player = {player.Id}") ?? new(0, "");
 
-    static object SaveOrLoad(World world, Player me, Upload? upload) => world.Do<object>(db =>
+    static object SaveOrLoad(World world, Player player, Upload? upload) => world.InTransaction<object>(db =>
     {
-        var (number, stamp) = LatestOf(db, me);
+        var (number, stamp) = LatestOf(db, player);
         if (upload == null)
         {
-            string? stored = db.One<string>($"select data from saves where player = {me.Id}");
+            string? stored = db.One<string>($"select data from saves where player = {player.Id}");
             return new { save_data = world.Vault.Decrypt(stored), number, stamp };
         }
 
         // If another player is linked to the identity meanwhile, no computer could find this garden again.
-        if (!db.Any($"select 1 from links where player = {me.Id}")) throw new Refusal(409, "SignIn/LinkedElsewhere");
+        if (!db.Any($"select 1 from links where player = {player.Id}")) throw new Refusal(409, "SignIn/LinkedElsewhere");
 
         bool isOutdated = upload.based_on != null && upload.based_on != number;
         if (isOutdated) throw new Refusal(409, "SignIn/NewerGarden");
 
         var encrypted = new LongText(world.Vault.Encrypt(upload.save_data), MaxEncryptedLength);
-        db.Run($"insert or replace into saves (player, data, number, stamp) values ({me.Id}, {encrypted}, {number + 1}, {upload.stamp})");
+        db.Run($"insert or replace into saves (player, data, number, stamp) values ({player.Id}, {encrypted}, {number + 1}, {upload.stamp})");
         return new { detail = "saved", number = number + 1 };
     });
 }

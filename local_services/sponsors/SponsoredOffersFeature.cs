@@ -17,12 +17,12 @@ sealed class SponsoredOffersFeature : Feature
         // The game's offer on the map has no minimum level, so the server checks the player's level.
         new(OnMap, (world, moment) => ThisWeek(world, moment, OnMap, shopOffset: 0, PayloadForMap))
         {
-            IsFor = (world, me) => LevelOf(world, me) >= ConfigOf(world).OnMap.MinLevel,
+            IsFor = (world, player) => LevelOf(world, player) >= ConfigOf(world).OnMap.MinLevel,
         },
         new(InInbox, (world, moment) => ThisWeek(world, moment, InInbox, shopOffset: 3, PayloadForInbox)),
     ];
 
-    static int LevelOf(World world, Player me) => world.Do(db => db.One<int>($"select level from statistics where player = {me.Id}"));
+    static int LevelOf(World world, Player player) => world.InTransaction(db => db.One<int>($"select level from statistics where player = {player.Id}"));
 
     /// <param name="shopOffset">The two adverts have different offsets, so that two different shops advertise.</param>
     static Occurrence ThisWeek(World world, DateTimeOffset moment, string key, int shopOffset, Func<Config, string, object> makePayload)

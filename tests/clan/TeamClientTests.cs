@@ -50,7 +50,7 @@ public sealed class TeamClientTests : IDisposable
             () => Client.Donations.Donate(Other(MessageKind.LifeRequest)!.Sender.ID),
             Client.Donations.RefreshDonations, () => Client.Donations.ConsumeDonations(models.Donations![0].ID, 1));
 
-        var heard = game.World.Heard.FindAll(request => request.Bearer != null);
+        var heard = game.World.ReceivedRequests.FindAll(request => request.Bearer != null);
         Assert.All(heard, request => Assert.Equal("fa", request.Header("Accept-Language")));
         Assert.Contains("\"name\":null", heard.Single(request => request.Path.EndsWith("team/update/")).Text);
         Assert.Null(heard.Single(request => request.Path.EndsWith("leave/")).Header("Content-Type"));

@@ -172,10 +172,10 @@ public sealed class TeamLivesTests : IDisposable
     {
         using var game = new TeamGame();
         int waiting = AskAndWait(game);
-        game.World.Do(db => db.Script("create temp table backup as select * from team_lives"));
+        game.World.InTransaction(db => db.Script("create temp table backup as select * from team_lives"));
         Stock.Heart = 3;
         game.Tap("collect");
-        game.World.Do(db => db.Script("delete from team_lives; insert into team_lives select * from backup"));
+        game.World.InTransaction(db => db.Script("delete from team_lives; insert into team_lives select * from backup"));
         Stock.Heart = 0;
         game.OpenInbox();
         Assert.Equal((0, waiting - 2), (Stock.Heart, WaitingLives));

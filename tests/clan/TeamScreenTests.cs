@@ -20,7 +20,7 @@ public class TeamScreenTests
         using var game = new TeamGame(level: 32, isNew: true);
         game.Open();
         Assert.Equal(ClanTabState.AboutTeamTab, Tab);
-        Assert.DoesNotContain(game.World.Heard, request => request.Path.EndsWith("player/update/"));
+        Assert.DoesNotContain(game.World.ReceivedRequests, request => request.Path.EndsWith("player/update/"));
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public class TeamScreenTests
             game.Type("name", name);
             game.Tap("create");
         }
-        Assert.DoesNotContain(game.World.Heard, request => request is { Method: "POST", Path: "/v1/api/team/" });
+        Assert.DoesNotContain(game.World.ReceivedRequests, request => request is { Method: "POST", Path: "/v1/api/team/" });
         game.Type("name", "hot bread");
         game.Tap("create");
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Refusal.NameTaken));
@@ -221,7 +221,7 @@ public class TeamScreenTests
         using var game = new TeamGame();
         game.Join();
         Assert.Null(game.Await(Client.Chat.SendMessage("Earlier")));
-        game.World.Do(db => db.Run($"delete from team_chat where text = {"Earlier"}"));
+        game.World.InTransaction(db => db.Run($"delete from team_chat where text = {"Earlier"}"));
         game.World.Faults.Add(new("chat/") { IsUnreachable = true, Times = 1 });
         Assert.NotNull(game.Await(Client.Chat.SendMessage("Later")));
         Assert.Equal("Later", Client.Chat.TakeUnsent());

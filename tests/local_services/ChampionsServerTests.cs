@@ -41,7 +41,7 @@ public sealed class ChampionsServerTests : IDisposable
         Assert.Equal(2, (int)Ask("/player/challenge/inc-score", "device-a", 900)["data"]!["position"]!);
         Assert.Equal(900, (int)Ask("/player/challenge/add", "device-a")["data"]!["score"]!);
         Assert.DoesNotContain("device-b", Ask("/leader-board/score-with-player-data", "device-a").ToJsonString());
-        server.World.Do(db => db.Run($"update champions set banned = 1"));
+        server.World.InTransaction(db => db.Run($"update champions set banned = 1"));
         Assert.Equal("player-banned-for-this-packageName", (string?)Ask("/player/challenge/inc-score", "device-a", 1)["msg"]);
     }
 

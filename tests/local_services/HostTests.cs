@@ -20,11 +20,11 @@ public sealed class HostTests : InFolder
         return to;
     }
 
-    static string Garden(World world) => world.Do(db => world.Vault.Decrypt(db.One<string>($"select data from saves")))!;
+    static string Garden(World world) => world.InTransaction(db => world.Vault.Decrypt(db.One<string>($"select data from saves")))!;
 
     /// <summary>With one player and their garden.</summary>
     /// <returns>Their token.</returns>
-    static string Settle(World world, string garden = "a garden") => world.Do(db =>
+    static string Settle(World world, string garden = "a garden") => world.InTransaction(db =>
     {
         var player = Players.Add(world, "device");
         db.Run($"insert into saves (player, data) values ({player.Id}, {new LongText(world.Vault.Encrypt(garden))})");
@@ -54,14 +54,14 @@ public sealed class HostTests : InFolder
         var writing = Task.Run(() =>
         {
             while (!Volatile.Read(ref isDone))
-                world.Do(db =>
+                world.InTransaction(db =>
                     db.Run($"insert into statistics values ({Players.Add(world, "device").Id}, 1, {new LongText(new('y', 5_000))})"));
         });
         for (int i = 0; i < 5; i++)
         {
             World.BackUp(At("first"), At("backup"));
             using var copy = Open(Copied("backup", $"restored-{i}", halves));
-            Assert.Equal(1, copy.Do(db => db.One<int>($"select (select count(*) from players) - (select count(*) from statistics)")));
+            Assert.Equal(1, copy.InTransaction(db => db.One<int>($"select (select count(*) from players) - (select count(*) from statistics)")));
         }
         Volatile.Write(ref isDone, true);
         writing.GetAwaiter().GetResult();
@@ -128,7 +128,7 @@ public sealed class HostTests : InFolder
 
         // Without the other half for good: it is as if no game had ever sent its garden, and nothing that was there is lost.
         for (int start = 0; start < 2; start++)
-            using (var anew = Open("half", mayBeginAnew: start == 0)) Assert.False(anew.Do(db => db.Any($"select 1 from saves")));
+            using (var anew = Open("half", mayBeginAnew: start == 0)) Assert.False(anew.InTransaction(db => db.Any($"select 1 from saves")));
         if (before.TryGetValue("server.key", out string? key)) Assert.Contains(key, Files("half").Values);
         if (found is "the database alone" or "another's key")
         {
@@ -147,7 +147,7 @@ public sealed class HostTests : InFolder
         using (var world = Open("first"))
         {
             Settle(world);
-            world.Do(db => db.Run($"insert into migrations values ('saves/99')"));
+            world.InTransaction(db => db.Run($"insert into migrations values ('saves/99')"));
         }
         var before = Files("first");
         Assert.Contains("update", Assert.Throws<IOException>(() => Open("first", mayBeginAnew)).Message);
@@ -164,6 +164,6 @@ public sealed class HostTests : InFolder
         new Db(killed).Run($"update players set device = 'in the journal'");
         using (var today = Open(Copied("first", "today", [.. halves, "server.db-wal"]))) Assert.Equal("a garden", Garden(today));
         using var copy = Open(Copied("today", "copy", halves));
-        Assert.Equal("in the journal", copy.Do(db => db.One<string>($"select device from players")));
+        Assert.Equal("in the journal", copy.InTransaction(db => db.One<string>($"select device from players")));
     }
 }

@@ -14,6 +14,6 @@ public class PageTests
             Html.Of($"<p>{"<script>"}</p>{page.Button(Html.Of($"Go"), "/go", [("id", "\"><b>")])}")).Body);
         Assert.DoesNotMatch("<i>|<script>|<b>", text);
         string once = Regex.Match(text, "name=\"once\" value=\"(\\w+)\"").Groups[1].Value;
-        Assert.Equal([false, true, false], ((string?[])[null, once, once]).Select(value => server.World.Forms.Take(value)).ToList());
+        Assert.Equal([false, true, false], ((string?[])[null, once, once]).Select(value => server.World.Forms.TryToUse(value)).ToList());
     }
 }

@@ -18,7 +18,7 @@ public sealed class StrangersTests : InFolder
         base.Dispose();
     }
 
-    static IEnumerable<string> TextsKept(World world) => world.Do(db =>
+    static IEnumerable<string> TextsKept(World world) => world.InTransaction(db =>
         (from table in db.All<string>($"select name from sqlite_schema where type = 'table'")
          from column in db.All<string>($"select name from pragma_table_info({table}) where lower(type) = 'text'")
          from text in db.All<string>(System.Runtime.CompilerServices.FormattableStringFactory.Create($"select {column} from {table} where {column} is not null"))
@@ -50,7 +50,7 @@ public sealed class StrangersTests : InFolder
     public void APasswordOpensItsOwnAccountAlone(bool isRestored)
     {
         var (mine, others) = (SignUp(), SignUp());
-        if (isRestored) server.World.Do(db => db.Run($"delete from passwords"));
+        if (isRestored) server.World.InTransaction(db => db.Run($"delete from passwords"));
         Assert.Equal([200, 401, 401, 401],
             new[] { mine.Password, others.Password, mine.Access, mine.Refresh }.Select(given => SignIn(mine.Name, given)));
         Assert.Equal(401, server.Post("player/update/statistics/", new { level = 1, statistics = new { } }, mine.Password).Status);
@@ -73,7 +73,7 @@ public sealed class StrangersTests : InFolder
     World Reopened(Action<Db> asBefore, params string[] migrations)
     {
         using (var before = World.Open(folder, server.Clock))
-            before.Do(db =>
+            before.InTransaction(db =>
             {
                 asBefore(db);
                 foreach (string name in migrations) Assert.Equal(1, db.Run($"delete from migrations where name = {name}"));
@@ -148,8 +148,8 @@ public sealed class StrangersTests : InFolder
         {
             var player = Players.Add(world, "device");
             token = Players.Token(world, TokenKind.Access, player);
-            world.Do(db => db.Run($"insert into identities values ('1', 'shirin', 'Shirin', '')"));
-            world.Do(db => db.Run($"insert into links values ('1', {player.Id})"));
+            world.InTransaction(db => db.Run($"insert into identities values ('1', 'shirin', 'Shirin', '')"));
+            world.InTransaction(db => db.Run($"insert into links values ('1', {player.Id})"));
             Assert.Equal(200, Ask(world, "/v1/api/player/update/data/", new { save_data = garden }, token).Status);
             Assert.DoesNotContain(TextsKept(world), text => text.Contains("DEVICE_ID", StringComparison.Ordinal));
         }
@@ -157,7 +157,7 @@ public sealed class StrangersTests : InFolder
             $"{System.Text.Json.Nodes.JsonNode.Parse(Ask(world, "/v1/api/player/update/data/", null, token).Text)!["save_data"]}";
         using var again = World.Open(folder, server.Clock);
         Assert.Equal(garden, Kept(again));
-        again.Do(db => db.Run($"update saves set data = {garden}"));  // as an earlier version kept it
+        again.InTransaction(db => db.Run($"update saves set data = {garden}"));  // as an earlier version kept it
         Assert.Equal(garden, Kept(again));
     }
 

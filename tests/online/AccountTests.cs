@@ -47,7 +47,7 @@ public class AccountTests
         Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
         Assert.Equal(503, game.Await(new HttpRequestHandler("http://server.example/").SendRequestAsync<object>(new("x", HttpMethod.Get)))
             .StatusCode);
-        Assert.Empty(game.World.Heard);
+        Assert.Empty(game.World.ReceivedRequests);
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public class AccountTests
         using var game = new OnlineGame();
         MainContainer.MetaInventory.LastLevel = 5;
         MainContainer.MetaInventory.LastLevel = 6;
-        var sent = Assert.Single(game.World.Heard, request => request.Path.Contains("statistics"));
+        var sent = Assert.Single(game.World.ReceivedRequests, request => request.Path.Contains("statistics"));
         Assert.Equal(25, JsonNode.Parse(sent.Text)!["statistics"]!.AsObject().Count);
     }
 

@@ -27,7 +27,7 @@ public sealed class AccountsOfServersTests : InFolder
         {
             if (!isAtTheClub) return;
             ServerAddresses.Current.Server = Club;
-            g.Run.Get<Web>().ReplaceNetwork(new InnerDoor(club, g.Run.Clock));
+            g.Run.Get<Web>().ReplaceNetwork(new InProcessHandler(club, g.Run.Clock));
         }, home, folder);
         Assert.True(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
         end?.Invoke();
@@ -120,7 +120,7 @@ public sealed class AccountsOfServersTests : InFolder
         if (isBackBeforeTheyConfirm) map.Await(MainServer.Get<object>("player/update/data/"));
         map.Hand.Tap("yes");
         map.Run.Play(3);
-        Assert.True(home.Do(db => db.Any($"select 1 from players where name = {atHome.Name}")));
+        Assert.True(home.InTransaction(db => db.Any($"select 1 from players where name = {atHome.Name}")));
         Assert.Equal((atHome, false),
             ((JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn), map.Run.Get<Restart>().IsRequested));
     }

@@ -28,7 +28,7 @@ public sealed class CloudSaveTests : InFolder
         if (club != null)
         {
             ServerAddresses.Current.Server = "http://127.0.0.1:7350";
-            Run.Current.Get<Web>().ReplaceNetwork(new InnerDoor(club, Run.Current.Clock));
+            Run.Current.Get<Web>().ReplaceNetwork(new InProcessHandler(club, Run.Current.Clock));
         }
         before?.Invoke();
     }, Path.Combine(folder, installation));
@@ -65,7 +65,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     static string Payload => MainContainer.SaveSystemManager.Marshals().BackupGameData().GetAwaiter().GetResult();
-    string? OnTheServer => world.Do(db => db.One<string>($"select data from saves"));
+    string? OnTheServer => world.InTransaction(db => db.One<string>($"select data from saves"));
 
     void FirstPlayerMakesAnAccount()
     {
@@ -138,14 +138,14 @@ public sealed class CloudSaveTests : InFolder
         string saved = OnTheServer!;
         using var b = Start("b");
         if (failing != null) world.Faults.Add(new(failing) { Status = 500, Times = 1 });
-        world.Do(db => db.Run($"update saves set data = {new LongText(payload ?? saved)}"));
+        world.InTransaction(db => db.Run($"update saves set data = {new LongText(payload ?? saved)}"));
         int coins = MapScene.Inventory.CurrentCoin;
         SignIn(b, isNew: false);
         Assert.IsType<ErrorPopup>(MapScene.Popups.Top);
         Assert.False(MapScene.Popups.TryToGetPopup<LoadingPopup>(out _));
         Assert.Equal((coins, payload ?? saved, false), (MapScene.Inventory.CurrentCoin, OnTheServer, GoogleSignInPref.IsSignedIn));
 
-        world.Do(db => db.Run($"update saves set data = {new LongText(saved)}"));
+        world.InTransaction(db => db.Run($"update saves set data = {new LongText(saved)}"));
         SignIn(b, isNew: false);
         Assert.Equal(777, MapScene.Inventory.CurrentCoin);
     }
@@ -164,9 +164,9 @@ public sealed class CloudSaveTests : InFolder
             map.Run.Play(61);
             Assert.Contains($"\"Coin\":{coins}", OnTheServer);
         }
-        int heard = world.Heard.Count(request => request.Path.Contains("update/data"));
+        int heard = world.ReceivedRequests.Count(request => request.Path.Contains("update/data"));
         map.Run.Play(180);
-        Assert.Equal(heard, world.Heard.Count(request => request.Path.Contains("update/data")));
+        Assert.Equal(heard, world.ReceivedRequests.Count(request => request.Path.Contains("update/data")));
     }
 
     [Theory]
@@ -178,7 +178,7 @@ public sealed class CloudSaveTests : InFolder
         using (var b = new OnlineGame(atTheClub =>
         {
             ServerAddresses.Current.Server = "http://127.0.0.1:7350";
-            atTheClub.Run.Get<Web>().ReplaceNetwork(new InnerDoor(world, world.Clock));
+            atTheClub.Run.Get<Web>().ReplaceNetwork(new InProcessHandler(world, world.Clock));
         }, world, Path.Combine(folder, "b")))
         {
             b.Run.Scenes.Open("Splash");
@@ -267,7 +267,7 @@ public sealed class CloudSaveTests : InFolder
 
     /// <summary>As if another computer had played on.</summary>
     void Replace(string payload, string stamp) =>
-        world.Do(db => db.Run($"update saves set data = {new LongText(payload)}, number = number + 1, stamp = {stamp}"));
+        world.InTransaction(db => db.Run($"update saves set data = {new LongText(payload)}, number = number + 1, stamp = {stamp}"));
 
     [Theory]
     [InlineData(45)]
@@ -325,9 +325,9 @@ public sealed class CloudSaveTests : InFolder
     {
         BothHaveTheGarden();
         using (var c = Start("c")) SignIn(c, isNew: false);
-        var backup = world.Do(db => db.One<Kept>($"select data, number, stamp from saves"))!;
+        var backup = world.InTransaction(db => db.One<Kept>($"select data, number, stamp from saves"))!;
         PlayAt("b", toLevel: 46);
-        world.Do(db => db.Run($"update saves set data = {new LongText(backup.Data)}, number = {backup.Number}, stamp = {backup.Stamp}"));
+        world.InTransaction(db => db.Run($"update saves set data = {new LongText(backup.Data)}, number = {backup.Number}, stamp = {backup.Stamp}"));
         PlayAt("a", toLevel: 32);
         PlayAt("b", then: map =>
         {
@@ -383,10 +383,10 @@ public sealed class CloudSaveTests : InFolder
     {
         using var game = new OnlineGame(world: world);
         game.Await(JwtUtility.WaitForJwtInitializationAsync());
-        int heard = world.Heard.Count;
+        int heard = world.ReceivedRequests.Count;
         game.Run.Get<Restart>().Request();
-        Assert.True(game.Await(MainServer.Post<object>("player/update/data/", new { save_data = "{}" })).IsMadeUp);
-        Assert.Equal(heard, world.Heard.Count);
+        Assert.False(game.Await(MainServer.Post<object>("player/update/data/", new { save_data = "{}" })).IsFromServer);
+        Assert.Equal(heard, world.ReceivedRequests.Count);
     }
 
     /// <summary>Such a one keeps what it gets, but no stamps.</summary>
@@ -395,7 +395,7 @@ public sealed class CloudSaveTests : InFolder
     {
         FirstPlayerMakesAnAccount();
         PlayAt("a", toLevel: 40);
-        world.Do(db => db.Run($"update saves set number = 1, stamp = ''"));
+        world.InTransaction(db => db.Run($"update saves set number = 1, stamp = ''"));
         world.Faults.Add(new("player/update/data") { IsUnreachable = true });
         PlayAt("a", toLevel: 41);
         world.Faults.Clear();
@@ -407,7 +407,7 @@ public sealed class CloudSaveTests : InFolder
     public void WhoseNameWasLinkedElsewhereIsNotToldThatHisGardenIsSaved()
     {
         FirstPlayerMakesAnAccount();
-        world.Do(db => db.Run($"delete from links"));
+        world.InTransaction(db => db.Run($"delete from links"));
         PlayAt("a", then: map =>
         {
             map.Run.Play(AccountPopup.SignOut);
@@ -540,7 +540,7 @@ public sealed class CloudSaveTests : InFolder
     {
         FirstPlayerMakesAnAccount();
         world.Faults.Add(new("player/update/data") { Status = 404 });
-        int Uploads() => world.Heard.Count(request => request.Text.Contains("save_data"));
+        int Uploads() => world.ReceivedRequests.Count(request => request.Text.Contains("save_data"));
         int before = Uploads();
         PlayAt("a", then: _ =>
         {
@@ -627,7 +627,7 @@ public sealed class CloudSaveTests : InFolder
         Assert.NotNull(OnTheServer);
 
         string strangers = world.Tokens.Issue(TokenKind.Identity, "stranger");
-        world.Do(db => db.Run($"insert into identities values ('stranger', 'stranger', 'Stranger', '')"));
+        world.InTransaction(db => db.Run($"insert into identities values ('stranger', 'stranger', 'Stranger', '')"));
         map.Run.Play(async () =>
             Assert.Equal(404,
             (await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(new("", "Shirin@players.invalid", strangers)))
@@ -661,7 +661,7 @@ public sealed class CloudSaveTests : InFolder
         Assert.Equal((true, machine), (TranslationUtil.IsEnglish(), run.Get<Device>().Id));
         Assert.Empty(run.Get<Notices>().Waiting);
         Assert.NotEqual(player, GeneralSettingPref.GetUserId());
-        Assert.Equal((isKeptOnTheServer, isKeptOnTheServer), (OnTheServer != null, world.Do(db => db.Any($"select 1 from identities"))));
+        Assert.Equal((isKeptOnTheServer, isKeptOnTheServer), (OnTheServer != null, world.InTransaction(db => db.Any($"select 1 from identities"))));
     }
 
     [Fact]

@@ -160,7 +160,7 @@ public sealed class DownloadTests : InFolder
 
         public Club(World world, string change)
         {
-            own = new(new InnerDoor(world, world.Clock));
+            own = new(new InProcessHandler(world, world.Clock));
             catalogue = world.Content.Read<Dictionary<string, PackFile[]>>("catalogue")
                 .ToDictionary(pack => pack.Key, pack => pack.Value.ToList());
             byte[] Bytes(PackFile file) => File.ReadAllBytes(Path.Combine(world.Content.Folder, "packs", file.path));
@@ -336,10 +336,10 @@ public sealed class DownloadTests : InFolder
         using var map = new MapScene(() => Run.Current.WithServer().Faults.Add(new("/levels") { IsUnreachable = isDead }));
         map.Run.Play(10);
         ABTestRepository.ForceLevelConfigs.Save($$"""{"fdl":[{{MapScene.Inventory.LastLevel}}]}""");
-        map.Run.World().Heard.Clear();
+        map.Run.World().ReceivedRequests.Clear();
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
         map.Run.Play(10);
-        Assert.Equal(tries, map.Run.World().Heard.Count(request => request.Path.StartsWith("/levels")));
+        Assert.Equal(tries, map.Run.World().ReceivedRequests.Count(request => request.Path.StartsWith("/levels")));
         Assert.Equal(isDead, MapScene.Popups.Top is not LevelStartPanelManager);
     }
 }

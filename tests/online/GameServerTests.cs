@@ -27,12 +27,12 @@ public sealed class GameServerTests : IDisposable
     {
         using var game = new OnlineGame();
         var server = MainContainer.NakamaClientManager;
-        game.World.Do(db => db.Run($"insert into identities values ('kian', 'kian', 'Kian', '')"));
+        game.World.InTransaction(db => db.Run($"insert into identities values ('kian', 'kian', 'Kian', '')"));
         string token = game.Run.Get<UserGoogleAccountInfo>()
             .IdToken = game.World.Tokens.Issue(Wemble.LocalServices.TokenKind.Identity, "kian");
         game.Await(server.LinkEmail(() => { }, () => Assert.Fail("The link was refused.")));
         Assert.Equal(server.GetSession()!.UserId, game.Await(server.GetClient().AuthenticateGoogleAsync(token, create: false)).UserId);
-        game.World.Do(db => db.Run($"delete from identities"));
+        game.World.InTransaction(db => db.Run($"delete from identities"));
         Assert.Equal(401, Assert.Throws<Nakama.ApiResponseException>(() => game.Await(server.GetClient()
             .AuthenticateGoogleAsync(token, create: false))).StatusCode);
     }

@@ -46,7 +46,7 @@ public sealed class GardenTests : InFolder
     static Dictionary<string, object> Values(Prefs prefs) =>
         new[] { ("plain", (ValueStore)prefs),
             ("encrypted", prefs.Encrypted) }.SelectMany(store =>
-            store.Item2.Names.Select(name => ($"{store.Item1}:{name}", store.Item2.Any(name)!))).ToDictionary();
+            store.Item2.Names.Select(name => ($"{store.Item1}:{name}", store.Item2.ValueOf(name)!))).ToDictionary();
 
     /// <summary>Whatever the classes of stored values let others set, and all keys that the game's classes name.</summary>
     static void FillTheSave()

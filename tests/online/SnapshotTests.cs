@@ -67,7 +67,7 @@ public sealed class SnapshotTests : InFolder
     {
         using var map = new MapScene(() => Run.Current.WithServer().Faults.Add(new("/v2/storage") { Status = 500, Times = 1 }));
         map.Run.Play(async () => Assert.False(await new ServerSaveGame(map.Run).LoadAll()));
-        Assert.Single(map.Run.World().Heard, request => request.Path == "/v2/storage");
+        Assert.Single(map.Run.World().ReceivedRequests, request => request.Path == "/v2/storage");
     }
 
     [Theory]
@@ -82,7 +82,7 @@ public sealed class SnapshotTests : InFolder
         });
         game.Run.Scenes.Open("Splash");
         game.Until("the server is asked", () => game.Asked("/info") > 0);
-        Assert.Contains($"\"deviceId\":\"{sent}", game.World.Heard.Find(request => request.Path == "/info")!.Text);
+        Assert.Contains($"\"deviceId\":\"{sent}", game.World.ReceivedRequests.Find(request => request.Path == "/info")!.Text);
         Assert.DoesNotContain(game.Run.Log, line => line.Contains(ABTestRepository.GetAdvertisementId()));
     }
 }

@@ -380,10 +380,10 @@ public sealed class OrderTests
         game.World.Faults.Add(new("/payments/") { IsUnreachable = true });
         game.Buy();
         game.Rest();
-        int before = game.World.Heard.Count;
+        int before = game.World.ReceivedRequests.Count;
         game.Run.TellFocused(true);
         game.Run.Play(60);
-        Assert.InRange(game.World.Heard.Count - before, 0, 5);
+        Assert.InRange(game.World.ReceivedRequests.Count - before, 0, 5);
     }
 
     /// <summary>

@@ -79,7 +79,7 @@ public sealed class ShopTests : IDisposable
             (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco));
         Assert.Equal(Amounts.Product("bundle_1").price / 10_000f, RevenueOf("bundle_1-first"));
         Assert.Equal((Amounts.Product("bundle_1").itemNumber, true, 1), (SODatabase.GetUserValue(), SODatabase.IsPlayerConverted(),
-            world.Heard.Count(request => request.Path.EndsWith("/pay", StringComparison.Ordinal))));
+            world.ReceivedRequests.Count(request => request.Path.EndsWith("/pay", StringComparison.Ordinal))));
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public class SplashTests
         foreach (bool isBack in (bool[])[false, true]) game.Run.TellFocused(isBack);
         game.Run.Get<Device>().TakeLink("hostdl://wemble?");
         game.Run.Play(20);
-        Assert.Equal((0, null), (game.Run.World().Heard.Count, game.Server.Asked));
+        Assert.Equal((0, null), (game.Run.World().ReceivedRequests.Count, game.Server.Asked));
         game.Hand.Tap(agrees ? "accept" : "reject");
         game.Run.TellFocused(true);
         game.Run.Play(20);

@@ -377,7 +377,7 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Join(game, cups: 20);
-        game.World.Do(db => db.Run($"delete from champion_entries"));
+        game.World.InTransaction(db => db.Run($"delete from champion_entries"));
         game.Run.Get<CupUpload>().Add(10);
         Assert.False(game.Await(game.Run.Get<CupUpload>().Send()));
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
@@ -389,9 +389,9 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Join(game, cups: 50);
-        game.World.Do(db =>
+        game.World.InTransaction(db =>
             db.Run($"create trigger forgetful after update of score on champion_entries begin update champion_entries set score = 0; end"));
-        game.World.Do(db => db.Run($"update champion_entries set score = 0"));
+        game.World.InTransaction(db => db.Run($"update champion_entries set score = 0"));
         int before = game.Asked("inc-score");
         TournamentLogic.Current.IncreaseScore(10);
         game.Run.Play(5);
@@ -408,7 +408,7 @@ public sealed class ChampionsTests
         int coins = CoinsEarned, prize = PrizeOf(rank: 2);
         var claim = TournamentClaim.ClaimUserReward();
         game.Run.Play(1);
-        game.World.Do(db =>
+        game.World.InTransaction(db =>
         {
             db.Run($"insert into champions (player, name) values ('other', 'Bita')");
             db.Run($"insert into champion_entries (week, player, score, since) select week, 'other', 6000, since from champion_entries");
@@ -424,7 +424,7 @@ public sealed class ChampionsTests
         Join(game, cups: 5000);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
-        game.World.Do(db => db.Run($"update champion_entries set claimed = 0"));
+        game.World.InTransaction(db => db.Run($"update champion_entries set claimed = 0"));
         TournamentLogic.Current.CheckAndStartTournament();
         game.Run.Play(2);
         Assert.False(ChallengePref.IsUserAddedToTournament);
@@ -436,7 +436,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game, cups: 5000);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
-        game.World.Do(db => db.Run($"update champions set banned = 1"));
+        game.World.InTransaction(db => db.Run($"update champions set banned = 1"));
         Assert.Equal(LocalizationTerms.Fixed.Tournament.AccountBlocked, game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
         TournamentLogic.Current.CheckAndStartTournament();
         game.Run.Play(2);
@@ -477,14 +477,14 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
-        game.World.Do(db => db.Run($"update champion_entries set claimed = 1"));
+        game.World.InTransaction(db => db.Run($"update champion_entries set claimed = 1"));
         var running = ChallengePref.Running!;
         running.RewardContent.rewardConfig.reward =
             [.. from it in ((int Min, int Max)[])[(1, 1), (2, 10), (5, 20)] select new RewardInfo { MinPos = it.Min, MaxPos = it.Max,
                 RewardItems = [new(RewardType.Coin, it.Max)] }];
         (ChallengePref.Running, ChallengePref.IsClaimSent) = (running, true);
         int seventh = Board(game).rankData[6].Score + 1;
-        game.World.Do(db => db.Run($"update champion_entries set score = {seventh}"));
+        game.World.InTransaction(db => db.Run($"update champion_entries set score = {seventh}"));
         int coins = CoinsEarned;
         game.Await(TournamentClaim.ClaimUserReward());
         Assert.Equal(coins + 10, CoinsEarned);
@@ -499,6 +499,24 @@ public sealed class ChampionsTests
         game.Run.Play(39);
         Assert.False(claim.IsCompleted || table.IsCompleted);
         Assert.Equal(("", null), (game.Await(claim).Failure, game.Await(table).Failure));
+    }
+
+    [Theory]
+    [InlineData("/leader-board", "half", "End Tournament Loaderboard List:{")]
+    [InlineData("/player/challenge/add", "offline", "End Tournament Add User :The connection")]
+    [InlineData("/player/challenge/inc-score", "offline", "End Tournament IncScore : Network Error: The connection")]
+    [InlineData("/player/challenge/inc-score", "half", "End Tournament IncScore : Server Error: {")]
+    public void AFailedRequestIsReportedByItsName(string path, string trouble, string report)
+    {
+        using var game = new ContestGame();
+        game.World.Faults.Add(Trouble(path, trouble));
+        game.Await(path switch
+        {
+            "/leader-board" => TournamentApi.LeaderboardData("any", 100),
+            "/player/challenge/inc-score" => TournamentApi.IncreaseScore("any", 1),
+            _ => TournamentApi.AddUserChallenge("any") as Task,
+        });
+        Assert.StartsWith(report, game.Run.Get<EventJournal>().Events[^1].Detail, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -526,6 +544,19 @@ public sealed class ChampionsTests
         Assert.False(game.Hand.Sees(LocalizationTerms.General.Error.LoadingData));
         Assert.Equal((100, 1), (table.Lines.Count, table.Lines.Count(line => !line.IsResident)));
         Assert.Equal(table.Lines.Single(line => line.IsOwn).Rank, ChallengePref.CurrentPosition);
+    }
+
+    [Fact]
+    public void CupsThatAreNotSentYetDoNotChangeTheSavedRank()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 200);
+        game.OpenMap();
+        int rank = Board(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Rank;
+        game.World.Faults.Add(new("/player/challenge/inc-score") { IsUnreachable = true });
+        TournamentLogic.Current.IncreaseScore(5000);
+        var table = game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path).Object.FindBelow<Table>()!;
+        Assert.Equal((1, rank), (table.Lines.Single(line => line.IsOwn).Rank, ChallengePref.CurrentPosition));
     }
 
     [Fact]
@@ -569,7 +600,7 @@ public sealed class ChampionsTests
         var race = bita.Await(RaceServer.ListRecords(group)).Value!;
         Assert.Equal((rank, rank, 30), (Board(bita).Position, race.Find(record => record.IsOwn)!.Rank, race.Count));
         Assert.Equal(0,
-            bita.World.Do(db =>
+            bita.World.InTransaction(db =>
             db.One<int>($"select (select count(*) from champions where name = 'Sara') + (select count(*) from tournament_records where metadata like '%Sara%')")));
     }
 

@@ -199,7 +199,7 @@ public sealed class RaceTests
     {
         using var game = Racing(score: 50);
         int before = ScoreAtServer(game);
-        game.World.Do(db => db.Run($"update tournament_records set score = 10"));
+        game.World.InTransaction(db => db.Run($"update tournament_records set score = 10"));
         if (wonSince > 0) Logic.Collect(wonSince);
         game.Await(Logic.UpdateCurrentUserRank());
         Assert.Equal((before + wonSince, before + wonSince, 0), (ScoreAtServer(game), Pref.Score, Pref.ScoreMustSendToServer));
@@ -211,7 +211,7 @@ public sealed class RaceTests
     public void ARaceThatDoesNotAddUpIsToldEachScoreOnce(string kept, int score)
     {
         using var game = Racing(score: 50);
-        game.World.Do(db => db.Run($"update tournaments set operator = {kept}"));
+        game.World.InTransaction(db => db.Run($"update tournaments set operator = {kept}"));
         Logic.Config.GeneratorInfo.Operator = kept;
         Logic.Collect(5);
         game.Await(Logic.UpdateCurrentUserRank());
@@ -224,7 +224,7 @@ public sealed class RaceTests
         using var game = Racing(score: 1);
         int gifts = Logic.Config.GiftConfigs.Sum(gift => gift.Data.RewardItems.Coins());
         game.OpenMap();
-        game.World.Do(db => db.Run($"delete from tournaments"));
+        game.World.InTransaction(db => db.Run($"delete from tournaments"));
         Logic.Collect(9000);
         game.Show<BasePopup>(RocketTournamentLeaderboardPopup.Path);
         game.Until("the race is given up", () => !Pref.IsUserJoined);
@@ -271,7 +271,7 @@ public sealed class RaceTests
         using var first = Racing(score: 9000);
         using var game = Racing(score: 1, game: new(level: 40, name: "Bita", world: first.World));
         game.Run.Clock.Shift(Pref.FinishTime!.Value - game.Run.Clock.Utc + TimeSpan.FromMinutes(minutesLate));
-        first.World.Do(db => db.Run($"update tournament_records set score = 8000 where score = 1"));
+        first.World.InTransaction(db => db.Run($"update tournament_records set score = 8000 where score = 1"));
         Logic.Collect(5000);
         Assert.True(game.Await(game.Run.Get<RaceUpload>().Send()));
         game.Run.Clock.Shift(TimeSpan.FromMinutes(9));
@@ -374,14 +374,25 @@ public sealed class RaceTests
     }
 
     [Fact]
+    public void TheEndOfARaceIsNotReportedAsAnError()
+    {
+        using var game = Racing(score: 5);
+        game.Run.Clock.Shift(TimeSpan.FromDays(3));
+        game.Await(Logic.UpdateCurrentUserRank());
+        Assert.NotNull(game.Await(RaceClaim.ClaimReward()));
+        var reports = game.Run.Get<EventJournal>().Events.Select(report => report.Detail);
+        Assert.DoesNotContain(reports, report => report.StartsWith("RT:", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void AGroupThatDoesNotKnowHimSeatsHimAndAfterTheEndLetsHimGo()
     {
         using var game = Racing(score: 5);
-        game.World.Do(db => db.Run($"delete from tournament_records"));
+        game.World.InTransaction(db => db.Run($"delete from tournament_records"));
         Logic.Collect(8);
         Assert.Equal(5 + 8, game.Await(RaceJoin.ListWithOwnRecord(Pref.Name!)).Value!.Single(record => record.IsOwn).Score);
 
-        game.World.Do(db => db.Run($"delete from tournament_records"));
+        game.World.InTransaction(db => db.Run($"delete from tournament_records"));
         game.Run.Clock.Shift(TimeSpan.FromDays(3));
         Assert.NotNull(game.Await(RaceClaim.ClaimReward()));
     }

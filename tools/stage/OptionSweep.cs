@@ -178,7 +178,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         var prefs = run.Get<Prefs>();
         var values = from store in new[] { prefs, prefs.Encrypted, prefs.Protected }
                      from key in store.Names.Order(StringComparer.Ordinal)
-                     select $"{key}={store.Any(key)};";
+                     select $"{key}={store.ValueOf(key)};";
         return MainContainer.PopupManager?.Top?.GetType().Name + string.Concat(values);
     }
 

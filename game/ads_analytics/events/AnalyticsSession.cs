@@ -21,7 +21,7 @@ public sealed class AnalyticsSession : Component
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
         int market = (int)BuildInfo.GetDefault().marketType;
         AnalyticsWrapper.SendMarketName(market);
-        AnalyticsWrapper.SendEvents(new(SortName: BuildInfo.GetMarketDimentionByType(market)));
+        AnalyticsWrapper.SendEvents(new(SortName: BuildInfo.GetMarketDimentionByType(market)));  // the store's name
     }
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();

@@ -37,7 +37,7 @@ public sealed class FilmPlayer(Run run)
         // The film belongs to no scene, because the scene below it may be closed while it runs.
         var root = new SceneObject("film", run.Root);
         run.Scenes.KeepAcrossScenes(root);
-        var canvas = Canvas.InFrontOf(root.Add<Camera>(), InFrontOfLoading);
+        var canvas = Canvas.InFrontOf(root.Add<Camera>(), layer: InFrontOfLoading);
         screen = canvas.Open(new FilmScreen(TakeNext(), isRewarded, clicked, ended, gone: root.Destroy));
         return screen;
     }

@@ -44,6 +44,8 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
     {
         fadeBlock = Object.Add(new Block { Alpha = 0, FadesAsOne = true });
         Object.AddBehind(new Shade { Colour = backgroundColour });
+
+        // The game is paused and silent during the film, and the film gets all keys.
         clockScaleBefore = Clock.Scale;
         Clock.Scale = 0;
         Run.Get<Music>().IsHushed = true;
@@ -108,7 +110,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         yield return Wait.For(Animate(1, 0, TurnOffSeconds, SetPictureHeight));
         Inside.ScaleTo(SmallScale, DisappearSeconds).With(Ease.InQuad).Unscaled();
         yield return Wait.For(Animate(1, 0, DisappearSeconds, alpha => fadeBlock.Alpha = alpha));
-        Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);
+        Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);  // the film's pictures aren't needed any more
         gone();
     }
 

@@ -8,6 +8,7 @@ public sealed class MediationOrderCalculator(Run run)
     /// <summary>Simulated runs use a seeded generator, so that they can be repeated. Null: the system's secure generator is used.</summary>
     public Random? SeededRandom { get; set; } = run.Setup.RealTime ? null : new(run.Setup.Seed);
 
+    /// <summary>Draws a random order for the ad networks. Networks with more weight are more likely to come first.</summary>
     /// <returns>The networks in their new order. Networks with a weight of 0 are left out.</returns>
     public List<AdMediationData> RecalculateMediationOrder(IEnumerable<AdMediationData> networks)
     {

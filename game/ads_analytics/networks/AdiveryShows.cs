@@ -59,7 +59,7 @@ sealed class AdiveryShows(Run run)
     {
         bool hasOpenedNow = lastOpenedAt == Now;  // only in tests, whose videos end when they open
         bool isRepeated = !hasOpenedNow && Now - lastRewardAt < MinVideoSeconds;
-        if (isRepeated) return;
+        if (isRepeated) return;  // the network has reported the same reward twice
         var watched = RemoveCurrent();
         if (watched == null)
         {

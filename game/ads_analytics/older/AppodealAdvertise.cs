@@ -17,8 +17,9 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
     {
         if (status != InitializationStatus.NotInitializedYet) return;
         status = InitializationStatus.Initializing;
-        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, false);
-        sdk.Configure(GeneralSettingPref.GetShownNumber(), isVerbose: true, isTesting: BuildInfo.GetDefault().buildType == BuildType.Debug);
+        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, isOn: false);
+        bool isTesting = BuildInfo.GetDefault().buildType == BuildType.Debug;
+        sdk.Configure(userId: GeneralSettingPref.GetShownNumber(), isVerbose: true, isTesting);
         var kinds = AppodealKinds.Interstitial | AppodealKinds.RewardedVideo | AppodealKinds.BannerBottom;
         sdk.Initialize(AdAccount.At(AdvertiseServices.APPODEAL).AppKey, kinds, OnStarted);
     }
@@ -34,7 +35,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         }
         status = InitializationStatus.Initialized;
         run.Note("[AppodealInitializer]: SuccessFull Initialization");
-        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Interstitial, false);
+        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Interstitial, isOn: false);
         sdk.Happened += news => run.Post(() => OnEvent(news));
     }
 

@@ -7,7 +7,7 @@ sealed record Report(string Service, string Kind, string Detail, IReadOnlyList<(
 {
     const int MaxDetailLength = 8000;
 
-    static readonly JsonSerializerOptions json = new()
+    static readonly JsonSerializerOptions jsonOptions = new()
     {
         NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
@@ -31,6 +31,6 @@ sealed record Report(string Service, string Kind, string Detail, IReadOnlyList<(
             time = Time,
             detail,
             values = new OrderedDictionary<string, object?>(values),
-        }, json);
+        }, jsonOptions);
     }
 }

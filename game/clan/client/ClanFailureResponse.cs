@@ -15,12 +15,12 @@ public sealed class ClanFailureResponse(HttpResponse response) : HttpResponse(re
     /// Whether the server surely hasn't done what was requested: it has refused, or the request was never sent. After other failures, such
     /// as a lost reply, it may have done it.
     /// </summary>
-    public bool IsRefusal => IsUnsaved || (StatusCode is >= 400 and <= 499 && !failure.IsMadeUp);
+    public bool IsRefusal => IsUnsaved || (StatusCode is >= 400 and <= 499 && failure.IsFromServer);
 
     /// <summary>The failure of a request that wasn't sent, because the game couldn't save what it needs to know about it.</summary>
-    public static ClanFailureResponse Unsaved => new(new(UnsavedStatus, "") { IsMadeUp = true });
+    public static ClanFailureResponse Unsaved => new(new(UnsavedStatus, "") { IsFromServer = false });
 
-    public bool IsUnsaved => StatusCode == UnsavedStatus && failure.IsMadeUp;
+    public bool IsUnsaved => StatusCode == UnsavedStatus && !failure.IsFromServer;
 
     public override string ToString() => failure.ToString();
 }

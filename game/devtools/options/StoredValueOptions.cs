@@ -18,8 +18,8 @@ sealed class StoredValueOptions(Run run)
             run.Note("Value is there, and secret.");
             return;
         }
-        object? value = prefs.Any(Key);
-        if (value == null && !IsSecret) value = prefs.Encrypted.Any(Key);
+        object? value = prefs.ValueOf(Key);
+        if (value == null && !IsSecret) value = prefs.Encrypted.ValueOf(Key);
 
         if (value == null)
         {

@@ -117,14 +117,14 @@ public sealed class BeginnersLuckLogic
 
         int chestIndex = BeginnersLuckPrefs.CurrentMilestone;
         int medalsBefore = MedalCount;
-        bool isFirstAttempt = BeginnersLuckPrefs.LastLevelAttempt == new LevelAttempt(level, 1);
+        bool isFirstAttempt = BeginnersLuckPrefs.LastLevelAttempt == new LevelAttempt(level, Attempts: 1);
         int wonMedals = isFirstAttempt ? Math.Max(0, Config.MedalsFor(difficulty)) : 0;
         int medalsAfter = medalsBefore + wonMedals;
 
         var chest = Config.milestones[chestIndex];
         var win = new LuckWin(chestIndex, medalsBefore, Math.Min(medalsAfter, chest.medalCount));
         BeginnersLuckPrefs.MedalCount = medalsAfter;
-        BeginnersLuckPrefs.LastLevelAttempt = new();
+        BeginnersLuckPrefs.LastLevelAttempt = new();  // the level is won, so its attempts no longer count
         if (medalsAfter < chest.medalCount) return win;
 
         // The chest is full.

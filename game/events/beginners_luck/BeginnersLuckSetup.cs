@@ -21,7 +21,7 @@ static class BeginnersLuckSetup
         run.Get<DebugSockets>().Options.Add(ThisFeature, new BeginnersLuckOptions(run.Get<BeginnersLuckLogic>()));
     }
 
-    static MapIcon MakeIcon() => Part("luck", new MapIcon("icon-luck", () => EventParts.RequestDialog(BeginnersLuckIntroPopUp.Path))
+    static MapIcon MakeIcon() => Part(name: "luck", new MapIcon("icon-luck", () => EventParts.RequestDialog(BeginnersLuckIntroPopUp.Path))
     {
         IsThere = () => Luck.HasChestToFill,
         Timer = () => TimeUtil.ConvertToTextFormat(Luck.TimeLeft),
@@ -30,7 +30,7 @@ static class BeginnersLuckSetup
     static BeginnersLuckLevelStart? MakeSection(LevelStartPanelManager panel)
     {
         Luck.Check();
-        return Luck.HasChestToFill ? Part("chest", new BeginnersLuckLevelStart(panel)) : null;
+        return Luck.HasChestToFill ? Part(name: "chest", new BeginnersLuckLevelStart(panel)) : null;
     }
 
     static void ConnectToLevel(LevelParts parts)

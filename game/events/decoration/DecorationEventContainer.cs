@@ -156,10 +156,12 @@ public sealed class DecorationEventContainer
         int placedCount = Prefs.CollectedMapItemCount + 1;
         Prefs.CollectedMapItemCount = placedCount;
 
+        // The scene is stored as a debt too, until the player has seen it.
         var owedRewards = MainContainer.OwedRewards;
         owedRewards.Owe(source: null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
+
         var reachedGifts = DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == placedCount);
-        var gift = owedRewards.Owe(DecorationEventAnalytics.Gift, reachedGifts.SelectMany(gift => gift.rewardItems));
+        var gift = owedRewards.Owe(source: DecorationEventAnalytics.Gift, reachedGifts.SelectMany(gift => gift.rewardItems));
 
         Reports.ItemPlaced(index);
         if (IsComplete)

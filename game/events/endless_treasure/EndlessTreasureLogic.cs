@@ -44,7 +44,7 @@ public sealed class EndlessTreasureLogic(Run run)
     /// <summary>Called whenever the map opens. Finds the current period, and requests the greeting if it is due.</summary>
     public void EnterMap()
     {
-        model = null;
+        model = null;  // the configuration is loaded again when it is next needed
         ContinueInterruptedPeriod();
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
         else if (IsPeriodInFuture()) ReturnToPresent();

@@ -25,7 +25,7 @@ static class HotStreakSetup
         HotStreakLogic.RequestToShowPopups();
     }
 
-    static MapIcon MakeIcon() => Part("streak", new MapIcon("icon-streak", () => EventParts.RequestDialog(InfoHotStreakPopup.Path))
+    static MapIcon MakeIcon() => Part(name: "streak", new MapIcon("icon-streak", () => EventParts.RequestDialog(InfoHotStreakPopup.Path))
     {
         IsThere = HotStreakLogic.IsActive,
     });
@@ -33,7 +33,7 @@ static class HotStreakSetup
     static HotStreakLevelStartView? MakeSection(LevelStartPanelManager panel)
     {
         HotStreakLogic.CheckAndStart();
-        return HotStreakLogic.IsActive() ? Part("cake", new HotStreakLevelStartView(panel)) : null;
+        return HotStreakLogic.IsActive() ? Part(name: "cake", new HotStreakLevelStartView(panel)) : null;
     }
 
     static void ConnectToLevel(LevelParts parts)

@@ -33,7 +33,7 @@ static class LuckyClawSetup
         root.Add(new LateClawPrizes(Claw));
     }
 
-    static MapIcon MakeIcon() => Part("claw", new MapIcon("icon-claw", () => EventParts.RequestDialog(LuckyClawPopup.Path))
+    static MapIcon MakeIcon() => Part(name: "claw", new MapIcon("icon-claw", () => EventParts.RequestDialog(LuckyClawPopup.Path))
     {
         Face = () => Layers(Icon("icon-claw", MapIcon.Side), LuckyClawTag.Make(104).At(1, 0, 22, -10)),
         IsThere = () => Claw.IsActive,

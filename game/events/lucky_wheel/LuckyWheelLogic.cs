@@ -79,7 +79,7 @@ public sealed class LuckyWheelLogic(Run run)
         if (stock.CurrentCoin < price) return false;
         AnalyticsSourceSink.Sink(Currencies.Coin, price, AnalyticsSourceSink.ItemTypeMisc, "LuckyWheel");
         stock.CurrentCoin -= price;
-        LuckyWheelPref.SetPaid(CostType.Coin, true);
+        LuckyWheelPref.SetPaid(CostType.Coin, isPaid: true);
         return true;
     }
 
@@ -90,12 +90,13 @@ public sealed class LuckyWheelLogic(Run run)
     public (int Slot, Debt Prize) Draw()
     {
         var spin = LuckyWheelItemsConfig;
-        int slot = spin.SlotOf(run.GameRandom.Next(spin.TotalChance));
-        LuckyWheelPref.SetPaid(spin.costType, false);
+        int ticket = run.GameRandom.Next(spin.TotalChance);
+        int slot = spin.SlotOf(ticket);
+        LuckyWheelPref.SetPaid(spin.costType, isPaid: false);
         LuckyWheelPref.SelectedConfigIndex = NextSpinIndex + 1;
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
-        RestartWait();
+        RestartWait();  // for the next spin
         var prize = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward);
         return (slot, prize);
     }

@@ -23,7 +23,7 @@ static class LuckyWheelSetup
         Run.Current.Get<LuckyWheelAssetProvider>().AskServer();
     }
 
-    static MapIcon MakeIcon() => Part("wheel", new MapIcon(IconPicture, () => EventParts.RequestDialog(LuckyWheelPopup.Path))
+    static MapIcon MakeIcon() => Part(name: "wheel", new MapIcon(IconPicture, () => EventParts.RequestDialog(LuckyWheelPopup.Path))
     {
         IsThere = () => Wheel.IsActive(),
         IsMarked = () => Wheel.IsRdyToSpin() && Wheel.CostsNothing,

@@ -25,11 +25,13 @@ static class SunflowerSetup
         EventSunflowerLogic.RequestToShowPopups();
     }
 
-    static MapIcon MakeIcon() => Part("sunflower", new MapIcon("icon-sunflower", () => EventParts.RequestDialog(InfoSunflowerPopup.Path))
+    static MapIcon MakeIcon() => Part(name: "sunflower", new MapIcon("icon-sunflower", OpenInfo)
     {
         IsThere = () => EventSunflowerPref.IsSunflowerActive,
         Timer = () => TimeUtil.PresentTimeWithDayOrTime(EventSunflowerLogic.TimeLeft),
     });
+
+    static void OpenInfo() => EventParts.RequestDialog(InfoSunflowerPopup.Path);
 
     static SunflowerSection? MakeSection(LevelStartPanelManager panel)
     {
@@ -38,7 +40,7 @@ static class SunflowerSetup
 
         // There is no room for both. While beginner's luck runs, its chest is shown.
         if (Run.Current.Get<BeginnersLuckLogic>().HasChestToFill) return null;
-        return Part("flower", new SunflowerSection(panel));
+        return Part(name: "flower", new SunflowerSection(panel));
     }
 
     static void ConnectToLevel(LevelParts parts)

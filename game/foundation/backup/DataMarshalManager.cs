@@ -9,21 +9,21 @@ namespace Wemble.Foundation;
 public sealed class DataMarshalManager(MarshallingType textFormat)
 {
     /// <param name="Key">The name of the part in the JSON object.</param>
-    /// <param name="HoldsAll">See <see cref="Register"/>.</param>
+    /// <param name="HasWholeGarden">See <see cref="Register"/>.</param>
     /// <param name="PrepareRestore">
     /// Reads the part's JSON without changing the game. The returned function then restores the data.
     /// </param>
-    sealed record Part(string Key, bool HoldsAll, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> PrepareRestore);
+    sealed record Part(string Key, bool HasWholeGarden, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> PrepareRestore);
 
     readonly OrderedDictionary<Type, Part> parts = [];
 
-    /// <param name="holdsAll">
+    /// <param name="hasWholeGarden">
     /// True for the one part that contains all the player's progress. The other parts are still written for older versions of the game, and
     /// are only read from backups that such a version has written.
     /// </param>
-    public void Register<T>(T marshal, bool holdsAll = false) where T : IDataMarshal<T>, new()
+    public void Register<T>(T marshal, bool hasWholeGarden = false) where T : IDataMarshal<T>, new()
     {
-        parts.Add(typeof(T), new(marshal.GetKey(), holdsAll, Backup, PrepareRestore));
+        parts.Add(typeof(T), new(marshal.GetKey(), hasWholeGarden, Backup, PrepareRestore));
 
         // A marshal is filled with the data that it writes, so each backup needs a new one.
         static async Task<string> Backup() => StoredJson.WriteWithNulls(await new T().BackupData());
@@ -57,7 +57,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     {
         var payload = textFormat.Deserializer(text);
         var restores = new List<Func<Task>>();
-        var completePart = parts.Values.FirstOrDefault(part => part.HoldsAll);
+        var completePart = parts.Values.FirstOrDefault(part => part.HasWholeGarden);
         if (completePart != null)
         {
             // Older versions of the game don't write this part. If their backup is of another garden, an empty part is restored instead:
@@ -67,7 +67,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
             if (isInBackup || !isOfThisGarden) restores.Add(completePart.PrepareRestore(json));
             if (isInBackup) payload = [];  // the other parts aren't needed
         }
-        foreach (var part in parts.Values.Where(part => !part.HoldsAll))
+        foreach (var part in parts.Values.Where(part => !part.HasWholeGarden))
         {
             var json = payload[part.Key];
             if (json != null) restores.Add(part.PrepareRestore(json));

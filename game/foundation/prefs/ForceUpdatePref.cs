@@ -11,10 +11,10 @@ public static class ForceUpdatePref
     public static bool IsUpdateForce { get => Stored.Bool("UpdateIsForce"); set => Stored.Set("UpdateIsForce", value); }
 
     /// <summary>The version code of the build that received the message.</summary>
-    public static int ToldBuild { get => Stored.Int("UpdateToldBuild", int.MaxValue); set => Stored.Set("UpdateToldBuild", value); }
+    public static int OutdatedVersion { get => Stored.Int("UpdateToldBuild", int.MaxValue); set => Stored.Set("UpdateToldBuild", value); }
 
     /// <summary>Whether to ask the player to update. A newer build than the one that received the message doesn't ask.</summary>
-    public static bool IsDue => ShouldShowUpdatePopup && BuildInfo.GetDefault().versionCode <= ToldBuild;
+    public static bool IsDue => ShouldShowUpdatePopup && BuildInfo.GetDefault().versionCode <= OutdatedVersion;
 
     public static string InfoText { get => Prefs.Text("InfoText"); set => Stored.Set("InfoText", value); }
 }

@@ -60,7 +60,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var texts = new Dictionary<string, string>();
         foreach (string key in keys())
         {
-            object? value = store.Any(key);
+            object? value = store.ValueOf(key);
             if (value is int number) numbers[key] = number;
             if (value is string text) texts[key] = text;
             store.Delete(key);

@@ -22,7 +22,8 @@ static class GiftCodeRequest
     public static async Task<GiftCodeModel?> RequestGiftCode(string code)
     {
         var run = Run.Current;
-        var body = new RequestBody(ABTestRepository.GetAdvertisementId(), BuildInfo.GetDefault().packagename, "prod", "all-markets", code);
+        var body = new RequestBody(
+            ABTestRepository.GetAdvertisementId(), BuildInfo.GetDefault().packagename, env: "prod", market: "all-markets", code);
         try
         {
             string text = await run.Get<Web>().PostJson(new(Server, Path), StoredJson.Write(body), requestTimeout);

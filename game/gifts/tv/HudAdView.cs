@@ -25,9 +25,11 @@ sealed class HudAdView
     {
         if (!tv.HasMinimumLevel()) return null;
         if (!tv.CanShowToday()) return null;
-        icon = Parts.Part("tv", new MapIcon(() => IsReady ? "tv-ready" : "tv-resting", ShowAd) { Timer = Text, IsThere = UpdateState });
+        icon = Parts.Part(name: "tv", new MapIcon(Picture, ShowAd) { Timer = Text, IsThere = UpdateState });
         return icon;
     }
+
+    string Picture() => IsReady ? "tv-ready" : "tv-resting";
 
     string Text() => IsReady
         ? LocalizationTerms.Meta.Hud.FreeReward
@@ -63,7 +65,8 @@ sealed class HudAdView
                 .Init(LocalizationTerms.General.Advertise.TimeRemains, showConfirmButton: true, whenFinished: null);
             return;
         }
-        popups.ShowDialog<TvPopup>(TvPopup.Path).Accepted = () => tv.Watch(GiveReward);
+        var question = popups.ShowDialog<TvPopup>(TvPopup.Path);
+        question.Accepted = () => tv.Watch(GiveReward);
     }
 
     void GiveReward()

@@ -20,6 +20,7 @@ static class InterstitialRemovalSetup
         });
         map.CornerIcons.Add(Feature, MakeIcon);
 
-        Component MakeIcon() => Parts.Part("no-adverts", new MapIcon("map-no-adverts", removal.OpenPopup) { IsThere = removal.CanShow });
+        Component MakeIcon() =>
+            Parts.Part(name: "no-adverts", new MapIcon("map-no-adverts", removal.OpenPopup) { IsThere = removal.CanShow });
     }
 }

@@ -52,7 +52,8 @@ sealed class SpecialOfferCheck(SOModel model)
     {
         if (model.hasRequiredHoursAfterPocketEmpty)
         {
-            if (SODatabase.LastPurchase.Value >= SODatabase.EmptyPocketsTime.Value) return false;
+            bool hasBoughtSince = SODatabase.LastPurchase.Value >= SODatabase.EmptyPocketsTime.Value;
+            if (hasBoughtSince) return false;
             double hours = SODatabase.EmptyPocketsTime.Age.TotalHours;
             if (!IsEnough("hours with empty pockets", hours, model.requiredHoursAfterPocketEmpty)) return false;
         }

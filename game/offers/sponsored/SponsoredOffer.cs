@@ -49,7 +49,7 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
     async Task LoadFromServer()
     {
         isRequested = true;
-        await Event.Collect();
+        await Event.Collect();  // asks the server for the offer
 
         // If the server hasn't answered, the next call of Load asks again.
         isRequested = Event.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.Inactive;
@@ -79,7 +79,8 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
         var offerDialog = popups.Top;
         GiftUnpackerPopup.Show(debt);
         popups.RemoveDialog(offerDialog);
-        OpenWebPageAndReport(gained: new() { CoinAmount = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0 });
+        int gainedCoins = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0;
+        OpenWebPageAndReport(gained: new() { CoinAmount = gainedCoins });
     }
 
     /// <summary>Opens the sponsor's web page, and reports the visit.</summary>

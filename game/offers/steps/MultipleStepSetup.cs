@@ -14,7 +14,7 @@ static class MultipleStepSetup
         run.Get<MapSockets>().OfferIcons.Add(Feature, MakeIcon);
     }
 
-    static Component MakeIcon() => Parts.Part("offer-steps", new MapIcon("map-steps", MultipleStepSpecialOfferPopup.Request)
+    static Component MakeIcon() => Parts.Part(name: "offer-steps", new MapIcon("map-steps", MultipleStepSpecialOfferPopup.Request)
     {
         IsThere = () => MultipleStepSpecialOfferPref.IsActive && GameConfigRepository.IsShopActive,
         Timer = MultipleStepSpecialOfferLogic.TimeLeft,

@@ -31,7 +31,7 @@ public static class MultipleStepSpecialOfferLogic
         bool wasStarted = LastCampaignName == campaign.Name;
         if (!wasStarted && campaign.IsOpen && MainContainer.MetaInventory.LastLevel >= campaign.FirstLevel) Start(campaign);
         IsActive = ActiveTime <= Clock.Utc && Clock.Utc <= FinishedTime;
-        if (IsActive) CheckBuyPurchase();
+        if (IsActive) EndIfAllSold();
     }
 
     static void Start(MultipleStepCampaign campaign)
@@ -78,13 +78,13 @@ public static class MultipleStepSpecialOfferLogic
     {
         // An order from an earlier campaign may be settled only now. Then the package of the current campaign can still be bought.
         if (sale.Model.Circumstances == LastCampaignName) SetIsPurchased(step.marketSku);
-        CheckBuyPurchase();
+        EndIfAllSold();
         if (step.finalPrice > 0) SpecialOfferPurchaseManager.UpdateBuyerData(step);
         OfferReports.StepTaken(sale, step);
     }
 
     /// <summary>Ends the offer if all three packages are sold.</summary>
-    public static void CheckBuyPurchase()
+    public static void EndIfAllSold()
     {
         if (Array.TrueForAll(Steps, step => IsPurchased(step.marketSku))) IsActive = false;
     }

@@ -99,7 +99,7 @@ public static class SubscriptionLogic
     public static bool CanGetDailyReward()
     {
         if (IsClaimedToday) return false;
-        SetExtraHeart(false);
+        SetExtraHeart(isActive: false);
         return CanBeClaim();
     }
 
@@ -120,6 +120,8 @@ public static class SubscriptionLogic
         var now = LocalTime.Now;
         LastUseDate = now;
         StartDate = now;
+
+        // If the game has seen later days, the clock was set back and may be wrong now. The card is then valid from each of those days too.
         LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
         ExtraCards = 0;
         RefillHearts();
@@ -156,7 +158,7 @@ public static class SubscriptionLogic
     /// </summary>
     static void RefillHearts()
     {
-        SetExtraHeart(true);
+        SetExtraHeart(isActive: true);
         var stock = MainContainer.MetaInventory;
         stock.Heart = Math.Max(stock.Heart, MainContainer.GameEconomyConfig.MaxHeart);
     }

@@ -61,7 +61,7 @@ public static class AccountPrefs
     /// Called when the server has accepted the account. If it is the account of an earlier version, its values are moved to this server's
     /// names.
     /// </summary>
-    internal static void AssignLegacyAccount()
+    internal static void MoveLegacyAccountToThisServer()
     {
         if (JwtPrefs.SigninInfo.LoadUsername() != LegacyText(JwtPrefs.UsernameKey)) return;
         CopyLegacyAccount();
@@ -104,7 +104,7 @@ public static class AccountPrefs
             replacement = accounts[0];
             accounts.RemoveAt(0);
         }
-        ForgetAccounts();
+        ForgetAccounts();  // also deletes the stored list of earlier accounts, which is written again below
         foreach (var (key, text) in replacement) Set(key, text);
 
         // If there are too many, drop one that isn't connected to a cloud save.

@@ -9,8 +9,9 @@ public sealed class JwtCommunicationFailureResponse : HttpResponse
 
     public JwtCommunicationFailureResponse(HttpResponse response) : base(response.StatusCode, response.RawBody)
     {
-        IsMadeUp = response.IsMadeUp;
-        if (StatusCode is < 400 or > 499 || IsMadeUp) return;
+        IsFromServer = response.IsFromServer;
+        bool isRefusal = IsFromServer && StatusCode is >= 400 and <= 499;
+        if (!isRefusal) return;
         try
         {
             var body = StoredJson.Read<Body>(RawBody);

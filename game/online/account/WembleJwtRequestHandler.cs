@@ -49,14 +49,14 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
             // The player may have signed in or out while we waited.
             if (username != JwtPrefs.SigninInfo.LoadUsername()) return null;
 
-            bool isUnknownAccount = response is { StatusCode: 404, IsMadeUp: false };
+            bool isUnknownAccount = response is { StatusCode: 404, IsFromServer: true };
             if (isUnknownAccount)
             {
                 AccountPrefs.SetAccountAside(useOldest: true);
                 continue;
             }
             var credentials = response.ParsedBody?.ToCredentials();
-            if (credentials != null) AccountPrefs.AssignLegacyAccount();
+            if (credentials != null) AccountPrefs.MoveLegacyAccountToThisServer();
             SetCredentials(credentials);
             return credentials;
         }

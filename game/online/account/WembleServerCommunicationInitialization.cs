@@ -25,7 +25,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
 
     public void Setup()
     {
-        if (IsJwtInitializationDone) result = new();
+        if (IsJwtInitializationDone) result = new();  // a result can be set only once
         IsJwtSuccessfullyInitialized = false;
         var handler = new WembleJwtRequestHandler(serverBaseUrl);
         if (!handler.HttpRequestHandler.IsReachable)
@@ -68,7 +68,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
     {
         for (int secondsLeft = config.jwtInitializationTimeoutInSec; secondsLeft > 0; secondsLeft--)
         {
-            if (setupNumber != setupCount || IsJwtInitializationDone) break;
+            if (setupNumber != setupCount || IsJwtInitializationDone) return;
             container.Run.Note($"CountDown jwt Initialization, RemainedTime:{secondsLeft}");
             await Task.Delay(TimeSpan.FromSeconds(1), container.Run.Clock);
         }

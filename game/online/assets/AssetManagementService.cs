@@ -40,7 +40,7 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
     public const string Folder = "data/map";
 
     readonly Dictionary<Type, Func<string, object?>> providers = [];
-    readonly HashSet<object> loadedByKey = new(ReferenceEqualityComparer.Instance);
+    readonly HashSet<object> unloadableAssets = new(ReferenceEqualityComparer.Instance);
     OrderedDictionary<string, LoadConfig>? entries;
     string keySuffix = "_offline";
 
@@ -65,10 +65,11 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
     public async Task<AssetTemplate<T>> LoadAssetAsync<T>(string key) where T : class
     {
         if (entries == null) Initialize();
+        // The lists may have a downloaded and a built-in version of an asset. The suffix chooses one.
         string keyWithSuffix = key.Contains(keySuffix, StringComparison.Ordinal) ? key : key + keySuffix;
         var entry = entries!.GetValueOrDefault(keyWithSuffix) ?? MakeEntry<T>(key);
         var template = await LoadAssetAsync<T>(entry);
-        loadedByKey.Add(template.Asset);
+        unloadableAssets.Add(template.Asset);
         return template;
     }
 
@@ -124,9 +125,9 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
 
     public void UnloadLoadAsset(object asset)
     {
-        if (!loadedByKey.Remove(asset)) throw new AssetNotFound();
+        if (!unloadableAssets.Remove(asset)) throw new AssetNotFound();
         run.Get<Assets>().Release(asset);
     }
 
-    public void UnloadAllAssets() => loadedByKey.ToList().ForEach(UnloadLoadAsset);
+    public void UnloadAllAssets() => unloadableAssets.ToList().ForEach(UnloadLoadAsset);
 }

@@ -20,7 +20,7 @@ public sealed class GardenDataMarshal : IDataMarshal<GardenDataMarshal>
         {
             foreach (string name in GardenNamesIn(store).Order(StringComparer.Ordinal))
             {
-                switch (store.Any(name))
+                switch (store.ValueOf(name))
                 {
                     case int whole: Whole[name] = whole; break;
                     case float fraction: Fractions[name] = fraction; break;

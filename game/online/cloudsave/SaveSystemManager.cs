@@ -115,7 +115,7 @@ public sealed class SaveSystemManager : Component
         }
 
         // Older servers don't count the uploads, or don't know this request at all. Then the game can't find out what is in the cloud.
-        bool isOlderServer = cloud != null || (!reply.IsMadeUp && reply.StatusCode is 404 or 405);
+        bool isOlderServer = cloud != null || (reply.IsFromServer && reply.StatusCode is 404 or 405);
         if (!isOlderServer) return false;
 
         // If the garden was last played with an older version of the game, that version has already uploaded it.
@@ -152,7 +152,8 @@ public sealed class SaveSystemManager : Component
             string lastStamp = cloudGarden.History.Split(' ')[^1];
             return GardenStamp.HistoryContains(lastStamp);
         }
-        return StampAtExchange == "" && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
+        bool wasNeverExchanged = StampAtExchange == "";
+        return wasNeverExchanged && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
     /// <param name="previousNumber">
@@ -232,17 +233,17 @@ public sealed class SaveSystemManager : Component
     async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? account = null, bool thenSignsOut = false)
     {
         NewerGarden = null;
-        var replaced = await new GardenDataMarshal().BackupData();
+        var oldGarden = await new GardenDataMarshal().BackupData();
         try { await Marshals().RestoreGameData(cloudGarden.Payload, isOfThisGarden: account == null); }
         catch (Exception e)
         {
             // A part of the new garden may already be stored: put the old one back.
-            await replaced.RestoreData(replaced);
+            await new GardenDataMarshal().RestoreData(oldGarden);
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
         }
-        // The shop now adds paid goods that only the replaced garden still had to deliver.
-        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(replaced.Encrypted.Texts);
+        // If the player has paid for goods that only the old garden has, the shop adds them to the new one.
+        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(oldGarden.Encrypted.Texts);
         ConnectTo(cloudGarden, account);
         StampAtExchange = GardenStamp.Id;
         if (thenSignsOut) IsSigningOut = true;

@@ -45,7 +45,7 @@ public sealed class TwoGardensPopup : BasePopup
 
     string LastPlayed(CloudGarden? garden)
     {
-        if (garden?.LastPlayed is not { } lastPlayed) return " ";
+        if (garden?.LastPlayed is not { } lastPlayed) return " ";  // an empty line
         double hours = (Clock.Utc - lastPlayed).TotalHours;
         if (hours < 1 / 60.0) return LocalizationTerms.Gardens.PlayedNow;  // less than a minute ago
         if (hours < 1) return string.Format(LocalizationTerms.Gardens.PlayedMinutes, Digits((int)(hours * 60)));

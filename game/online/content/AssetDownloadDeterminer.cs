@@ -20,10 +20,10 @@ sealed class AssetDownloadDeterminer(IDownloadableAssetDownloader downloader) : 
     {
         var package = currentDay >= days.dayCount
             ? days.downloadPackages.LastOrDefault()
-            : days.downloadPackages.Find(listed => listed.startDay <= currentDay && currentDay <= listed.endDay);
+            : days.downloadPackages.Find(candidate => candidate.startDay <= currentDay && currentDay <= candidate.endDay);
         if (package == null) return [];
         int firstDay = fromTheFirst ? 1 : package.startDay;
-        int lastDay = Math.Min(package.endDay + 1, days.dayCount);
+        int lastDay = Math.Min(package.endDay + 1, days.dayCount);  // also the day after the package
         return [.. LabelsOfDays(firstDay, lastDay)];
     }
 

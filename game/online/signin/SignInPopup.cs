@@ -54,7 +54,7 @@ public sealed class SignInPopup : BasePopup
     {
         // The dialog may be built again: keep what the player has typed.
         string text = fields.ElementAtOrDefault(index)?.Text ?? "";
-        var field = Field(Width - NameWidth, text, "", _ => OnEnterKey(index)).Named($"field {index + 1}");
+        var field = Field(Width - NameWidth, text, hint: "", submitted: _ => OnEnterKey(index)).Named($"field {index + 1}");
         bool isPassword = index > 0;
         field.IsHidden = isPassword;
         field.MaxLetters = isPassword ? MaxPasswordLength : MaxNameLength;

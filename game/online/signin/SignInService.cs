@@ -72,10 +72,12 @@ public sealed class SignInService(Run run)
 
     async Task<SocialAuthData?> AskPlayer()
     {
+        // Developers can delay the sign-in or make it fail.
         if (LateSeconds > 0) await Delay();
         if (LateSeconds >= timeout.TotalSeconds) throw new SignInException(SignInStatus.Timeout);
         if (ForcedStatus == SignInStatus.Canceled) return null;
         if (ForcedStatus > SignInStatus.Success) throw new SignInException(ForcedStatus.Value);
+
         var signedIn = await MainContainer.PopupManager.ShowDialog<SignInPopup>(SignInPopup.Path).Answer;
         lastSignedIn = signedIn;
         return signedIn;

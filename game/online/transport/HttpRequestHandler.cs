@@ -44,16 +44,16 @@ public sealed class HttpRequestHandler(string baseURI)
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException)
         {
             string reason = $"Exception Sending Http Request: {e.GetType().Name} | {e.Message} | {e.InnerException?.Message}";
-            return MadeUpFailure<TBody>(StatusOf(e), reason);
+            return FailureWithoutServer<TBody>(StatusOf(e), reason);
         }
         return new(answer.Status, answer.Text);
     }
 
     internal static HttpResponse<TBody> Offline<TBody>() where TBody : class =>
-        MadeUpFailure<TBody>(NoInternetStatus, "Skipping Sending the Request because of No Internet Connection on client/user side");
+        FailureWithoutServer<TBody>(NoInternetStatus, "Skipping Sending the Request because of No Internet Connection on client/user side");
 
-    static HttpResponse<TBody> MadeUpFailure<TBody>(int status, string message) where TBody : class =>
-        new(status, StoredJson.Write(new { Message = message })) { IsMadeUp = true };
+    static HttpResponse<TBody> FailureWithoutServer<TBody>(int status, string message) where TBody : class =>
+        new(status, StoredJson.Write(new { Message = message })) { IsFromServer = false };
 
     static int StatusOf(Exception e) => e switch
     {

@@ -11,8 +11,8 @@ public class HttpResponse(int statusCode, string rawBody)
     public int StatusCode { get; } = statusCode;
     public string RawBody { get; } = rawBody;
 
-    /// <summary>True if the response doesn't come from a server.</summary>
-    public bool IsMadeUp { get; init; }
+    /// <summary>False if no server has answered, and the game has made this response itself.</summary>
+    public bool IsFromServer { get; init; } = true;
 
     public bool IsShowingSuccess() => StatusCode is >= 200 and <= 299;
     public bool IsShowingFailure() => !IsShowingSuccess();

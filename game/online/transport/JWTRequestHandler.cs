@@ -34,7 +34,7 @@ public abstract class JWTRequestHandler(string baseURI)
         var refreshRequest = new HttpRequest("player/token/refresh/", HttpMethod.Post, new { refresh = credentials.RefreshKey });
         var refresh = await HttpRequestHandler.SendRequestAsync<AccountReply>(refreshRequest);
         if (refresh.StatusCode == Forbidden) return await SignInAndSend<TBody>(request, username);
-        if (refresh.IsShowingFailure()) return new(refresh.StatusCode, refresh.RawBody) { IsMadeUp = refresh.IsMadeUp };
+        if (refresh.IsShowingFailure()) return new(refresh.StatusCode, refresh.RawBody) { IsFromServer = refresh.IsFromServer };
 
         string? newAccessKey = refresh.ParsedBody?.credentials?.access;
         if (newAccessKey == null) return MadeUpUnauthorized<TBody>("New JWT Credentials were not provided!");
@@ -71,5 +71,5 @@ public abstract class JWTRequestHandler(string baseURI)
     }
 
     static HttpResponse<TBody> MadeUpUnauthorized<TBody>(string reason) where TBody : class =>
-        new(Unauthorized, reason) { IsMadeUp = true };
+        new(Unauthorized, reason) { IsFromServer = false };
 }

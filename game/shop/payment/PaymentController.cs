@@ -52,9 +52,12 @@ sealed class PaymentController(Run run)
     async Task<PaymentConfigurationModel?> StartSelling(PaymentConfigurationModel gateway)
     {
         if (await Initialize(gateway) == null) return null;
+
+        // The list is sorted by priority. Gateways of the same priority stay in the order in which they got ready.
         int index = readyGateways.FindLastIndex(other => other.Gateway.Priority <= gateway.Priority) + 1;
         readyGateways.Insert(index, (gateway, []));
         Note("Initialized");
+
         if (gateway.QueryAfterInitialization is not { } productIds) return gateway;
         Note("Is Querying After Initialization");
         await Query(productIds);  // asks the store of the active gateway, which may be another one

@@ -10,7 +10,7 @@ sealed class VerificationRequestHandler(string baseUrl, string path)
         var server = new HttpRequestHandler(ServerAddresses.Of(baseUrl).AbsoluteUri);
         var reply = await server.SendRequestAsync<object>(new(path, HttpMethod.Get));
         if (reply.IsShowingSuccess()) return PaymentStatus.Paid;
-        if (reply.IsMadeUp) return PaymentStatus.Unknown;  // the server didn't answer
+        if (!reply.IsFromServer) return PaymentStatus.Unknown;
         return reply.StatusCode switch
         {
             409 => PaymentStatus.Consumed,

@@ -7,7 +7,7 @@ namespace Wemble.Splash;
 
 /// <summary>
 /// Downloads the days of the story that the player needs, before anything else is loaded. If a step fails, the player can try again. If the
-/// game can't go on without a day, the download is forced. Otherwise the player is asked, and may play without the new days.
+/// game can't go on without a day, the download is required. Otherwise the player is asked, and may play without the new days.
 /// </summary>
 sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadProgress progress)
 {
@@ -17,7 +17,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     readonly List<(string Label, long Bytes)> packages = [];
 
     /// <summary>Whether the game can't go on without the download.</summary>
-    bool isForced;
+    bool isRequired;
 
     int StoryVersion => run.Get<Assets>().Load<ScenarioConfig>($"{AssetManagementService.Folder}/scenario_config")!.version;
 
@@ -32,19 +32,19 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
             .ToList();
 
         // Building the map may replay the story, which takes all earlier days. ScenarioVersion is also 1 if nothing is stored yet.
-        isForced = !ScenarioPrefs.MetaV2NormalUser
+        isRequired = !ScenarioPrefs.MetaV2NormalUser
             || (ScenarioPrefs.ScenarioVersion > 1 && StoryVersion > ScenarioPrefs.ScenarioVersion)
             || missingDays.Exists(number => number < day);
         if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
 
-        isForced |= StoryVersion > ScenarioPrefs.ScenarioVersion;  // the download may have brought a newer story
+        isRequired |= StoryVersion > ScenarioPrefs.ScenarioVersion;  // the download may have brought a newer story
         var dayLabels = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
-            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: isForced);
-        if (dayLabels.Count == 0 && !isForced) return;
+            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: isRequired);
+        if (dayLabels.Count == 0 && !isRequired) return;
 
         if (!await RetryUntilDone(() => FindMissingPackages([offline.repositories, .. dayLabels]))) return;
         if (packages.Count == 0) return;
-        if (isForced || await AskPlayer()) await RetryUntilDone(DownloadPackages);
+        if (isRequired || await AskPlayer()) await RetryUntilDone(DownloadPackages);
     }
 
     Task<bool> AskPlayer()
@@ -59,7 +59,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     {
         while (!await step())
         {
-            bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced);
+            bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isRequired);
             if (!triesAgain) return false;
         }
         return true;

@@ -94,7 +94,7 @@ static class StartUpReply
         ForceUpdatePref.IsUpdateForce = isOld && update.is_force && version < update.min_version_code;
         if (!isOld) return;
         ForceUpdatePref.InfoText = update.text ?? "";
-        ForceUpdatePref.ToldBuild = version;
+        ForceUpdatePref.OutdatedVersion = version;
     }
 
     static void SaveNews(JsonNode news)

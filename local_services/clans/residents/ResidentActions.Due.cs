@@ -39,12 +39,12 @@ sealed partial class ResidentActions
     {
         switch (action.Kind)
         {
-            case Kind.PlanDay: PlanDay(context.Teams.ById(action.Team)!, (int)action.About, isPlayerJoining); break;
-            case Kind.Say: Say(action.Team, action.About, action.Text); break;
+            case Kind.PlanDay: PlanDay(context.Teams.ById(action.Team)!, day: (int)action.About, isPlayerJoining); break;
+            case Kind.Say: Say(action.Team, speaker: action.About, action.Text); break;
             case Kind.AskForLives: AskForLives(action.Team); break;
-            case Kind.GiveLife: GiveLife(action.Team, action.About); break;
+            case Kind.GiveLife: GiveLife(action.Team, request: action.About); break;
             case Kind.CloseLifeRequest: Db.Run($"delete from team_chat where id = {action.About}"); break;
-            case Kind.AnswerJoinRequest: AnswerJoinRequest(context.Teams.ById(action.Team)!, action.About); break;
+            case Kind.AnswerJoinRequest: AnswerJoinRequest(context.Teams.ById(action.Team)!, player: action.About); break;
             case Kind.Arrive: Arrive(context.Teams.ById(action.Team)!); break;
         }
     }
@@ -58,6 +58,8 @@ sealed partial class ResidentActions
     {
         bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsResident);
         if (!hasPlayers) return;
+
+        // If nobody has sent a request for a long time, the oldest days are skipped.
         int lastDay = World.Calendar.Day(catchUpEnd);
         day = Math.Max(day, lastDay - MaxDaysOfTalk);
         Db.Run($"update teams set planned_day = {day} where id = {team.Id}");
@@ -79,8 +81,8 @@ sealed partial class ResidentActions
         }
 
         if (day < lastDay - MaxDaysOfLifeRequests) return;
-        int requests = 2 + (int)(World.Chance(team.Id, day, -2) * 2);
-        for (int i = 0; i < requests; i++) Plan(team.Id, MomentInPart(i, requests, purpose: 1), Kind.AskForLives);
+        int requestCount = 2 + (int)(World.Chance(team.Id, day, -2) * 2);  // 2 or 3
+        for (int i = 0; i < requestCount; i++) Plan(team.Id, MomentInPart(i, requestCount, purpose: 1), Kind.AskForLives);
     }
 
     /// <param name="speaker">The resident's id. 0: any resident who isn't a character of the story.</param>
@@ -96,7 +98,8 @@ sealed partial class ResidentActions
             speakers.Remove(lastSpeaker);
         }
         if (speakers.Count == 0) return;
-        context.Chat.Add(team, ChatKind.Conversation, ResidentTalk.Pick(speakers, Chance(team, 0)), Residents.Says(term));
+        long chosenSpeaker = ResidentTalk.Pick(speakers, Chance(team, purpose: 0));
+        context.Chat.Add(team, ChatKind.Conversation, chosenSpeaker, Residents.TranslatableText(term));
     }
 
     /// <summary>
@@ -106,10 +109,10 @@ sealed partial class ResidentActions
     {
         var residents = context.Teams.ResidentsIn(team);
         if (residents.Count == 0) return;
-        long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, 0)));
+        long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, purpose: 0)));
         for (int life = 1; life < context.Rules.LivesPerRequest; life++)
-            Plan(team, InMinutes(2, 180, Chance(team, life)), Kind.GiveLife, request);
-        Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, -1)), Kind.CloseLifeRequest, request);
+            Plan(team, InMinutes(2, 180, Chance(team, purpose: life)), Kind.GiveLife, request);
+        Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, purpose: -1)), Kind.CloseLifeRequest, request);
     }
 
     /// <summary>A resident gives a life. If a resident has asked, the last life is left for players to give.</summary>
@@ -122,7 +125,7 @@ sealed partial class ResidentActions
         if (donors.Count >= context.Rules.LivesPerRequest - leftForPlayers) return;
 
         var possibleDonors = context.Teams.ResidentsIn(team).FindAll(id => id != asker && !donors.Contains(id));
-        if (possibleDonors.Count > 0) context.Lives.AddLife(request, asker, ResidentTalk.Pick(possibleDonors, Chance(team, 0)));
+        if (possibleDonors.Count > 0) context.Lives.AddLife(request, asker, ResidentTalk.Pick(possibleDonors, Chance(team, purpose: 0)));
     }
 
     void AnswerJoinRequest(Team team, long player)

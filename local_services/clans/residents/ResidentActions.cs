@@ -62,8 +62,9 @@ sealed partial class ResidentActions(TeamContext context)
     /// Corrects plans that were made while the server's clock was ahead. Usually nothing is planned for later than the next day. If a team
     /// has later actions, all of its actions are moved, so that the first one is due now.
     /// </summary>
-    public void MendPlans()
+    public void CorrectFuturePlans()
     {
+        // "nodded" is when a resident last answered a player's message.
         Db.Run($"update teams set nodded = min(nodded, {context.Now}), planned_day = min(planned_day, {Today})");
         foreach (long team in Db.All<long>($"select distinct team from team_doings where at > {context.Now.AddDays(2)}"))
         {
@@ -76,26 +77,30 @@ sealed partial class ResidentActions(TeamContext context)
     }
 
     /// <summary>A resident greets a new member.</summary>
-    public void Greet(Team team) => PlanToSay(team, InMinutes(.3, 1.5, Chance(team.Id, 0)), TalkOf(team).Hello(Chance(team.Id, 1)));
+    public void Greet(Team team)
+    {
+        var at = InMinutes(.3, 1.5, Chance(team.Id, purpose: 0));
+        PlanToSay(team, at, TalkOf(team).Hello(Chance(team.Id, purpose: 1)));
+    }
 
     /// <summary>
     /// A resident answers a player's message. The answer doesn't depend on the message, so there is only one in an hour, and none at night.
     /// </summary>
     public void AnswerMessage(Team team)
     {
-        var at = InMinutes(1, 4, Chance(team.Id, 0));
+        var at = InMinutes(1, 4, Chance(team.Id, purpose: 0));
         if (NotAtNight(at) != at) return;
         int changedTeams = Db.Run($"update teams set nodded = {at} where id = {team.Id} and nodded <= {at.AddHours(-1)}");
         bool wasLongAgo = changedTeams == 1;
-        if (wasLongAgo) PlanToSay(team, at, TalkOf(team).AnswerToMessage(Chance(team.Id, 1)));
+        if (wasLongAgo) PlanToSay(team, at, TalkOf(team).AnswerToMessage(Chance(team.Id, purpose: 1)));
     }
 
     /// <summary>A resident thanks a player for a life. This happens for every second life that the player gives.</summary>
     public void Thank(Team team, long resident, long donor)
     {
         if (context.People.HelpPoints(donor) % 2 == 0) return;
-        var line = TalkOf(team).Thanks(context.People.ResidentOf(resident), Chance(team.Id, 1));
-        if (line != null) PlanToSay(team, InMinutes(.2, 1.5, Chance(team.Id, 0)), line);
+        var line = TalkOf(team).Thanks(context.People.ResidentOf(resident), Chance(team.Id, purpose: 1));
+        if (line != null) PlanToSay(team, InMinutes(.2, 1.5, Chance(team.Id, purpose: 0)), line);
     }
 
     /// <summary>
@@ -103,12 +108,13 @@ sealed partial class ResidentActions(TeamContext context)
     /// </summary>
     public void PlanLives(Team team, long request)
     {
-        Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, 0)), Kind.GiveLife, request);
-        int lives = 3 + (int)(Chance(team.Id, 1) * 3);
+        Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, purpose: 0)), Kind.GiveLife, request);
+        int lives = 3 + (int)(Chance(team.Id, purpose: 1) * 3);
         for (int life = 2; life <= lives; life++)
         {
             var start = life == 2 ? context.Now : NotAtNight(context.Now);
-            Plan(team.Id, start.AddMinutes(2 + 37 * Chance(team.Id, life)), Kind.GiveLife, request);
+            double delayMinutes = 2 + 37 * Chance(team.Id, purpose: life);
+            Plan(team.Id, start.AddMinutes(delayMinutes), Kind.GiveLife, request);
         }
     }
 
@@ -118,12 +124,12 @@ sealed partial class ResidentActions(TeamContext context)
     public void PlanLifeFromNewcomer(Team team)
     {
         foreach (long request in Db.All<long>($"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id"))
-            Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, 4)), Kind.GiveLife, request);
+            Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, purpose: 4)), Kind.GiveLife, request);
     }
 
     /// <summary>A resident who leads a private team answers a player's request to join after some minutes.</summary>
     public void PlanAnswerToRequest(Team team, long player) =>
-        Plan(team.Id, InMinutes(2, 9, Chance(team.Id, 0)), Kind.AnswerJoinRequest, player);
+        Plan(team.Id, InMinutes(2, 9, Chance(team.Id, purpose: 0)), Kind.AnswerJoinRequest, player);
 
     /// <summary>
     /// Called after a change in a team, which may now have room for another resident. If a player has founded the team, a resident tries to
@@ -132,7 +138,7 @@ sealed partial class ResidentActions(TeamContext context)
     public void PlanNextArrival(Team team)
     {
         if (!team.IsFoundedByPlayer || IsPlanned(team, Kind.Arrive)) return;
-        var at = NotAtNight(InMinutes(120, 200, Chance(team.Id, 2))).AddMinutes(30 * Chance(team.Id, 3));
+        var at = NotAtNight(InMinutes(120, 200, Chance(team.Id, purpose: 2))).AddMinutes(30 * Chance(team.Id, purpose: 3));
         Plan(team.Id, at, Kind.Arrive);
     }
 }

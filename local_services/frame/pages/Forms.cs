@@ -12,7 +12,7 @@ sealed class Forms(World world)
 
     readonly List<string> unusedValues = [];
 
-    public string Issue()
+    public string NewSecretValue()
     {
         lock (unusedValues)
         {
@@ -26,9 +26,9 @@ sealed class Forms(World world)
     public static PageRefusal OldFormRefusal => new(403, "Server/PageIsOld");
 
     /// <returns>False if the form was sent before, or doesn't come from one of the server's pages.</returns>
-    public bool Take(Request request) => Take(request.Field(FieldName));
+    public bool TryToUse(Request request) => TryToUse(request.Field(FieldName));
 
-    public bool Take(string? value)
+    public bool TryToUse(string? value)
     {
         lock (unusedValues) return value != null && unusedValues.RemoveAll(unused => World.AreSame(unused, value)) > 0;
     }

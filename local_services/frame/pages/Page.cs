@@ -66,7 +66,7 @@ sealed class Page(World world, string language = "fa")
     /// </summary>
     public Html Button(Html label, string path, (string Name, string Value)[] fields, bool isQuiet = false)
     {
-        var hidden = fields.Append((Name: Forms.FieldName, Value: world.Forms.Issue())).Append((Name: "lang", Value: Language))
+        var hidden = fields.Append((Name: Forms.FieldName, Value: world.Forms.NewSecretValue())).Append((Name: "lang", Value: Language))
             .Select(field => Html.Of($"""<input type="hidden" name="{field.Name}" value="{field.Value}">"""));
         return Html.Of($"""<form method="post" action="{path}">{hidden}<button class="{(isQuiet ? "quiet" : "")}">{label}</button></form>""");
     }

@@ -187,7 +187,7 @@ public sealed class TeamRightsTests : IDisposable
     [Fact]
     public void TheListsHoldAnyNumberOfPlayers()
     {
-        town.Server.World.Do(db =>
+        town.Server.World.InTransaction(db =>
         {
             const int Crowd = 9000;
             db.Run($"with recursive n(i) as (select 1 union all select i + 1 from n where i < {Crowd}) insert into players (name, device, created) select 'p' || i, '', 0 from n");

@@ -66,7 +66,7 @@ public sealed class ShownNumberTests : IDisposable
         Ask("POST", "/player/set-username", new { globalUniqueId = id, username = "Shirin" });
         Ask("POST", "/player/challenge/add", new { globalUniqueId = id, challengeName = week });
         Ask("POST", "/player/challenge/inc-score", new { globalUniqueId = id, challengeName = week, score = 5000 });
-        Assert.StartsWith(number, world.Do(db => db.One<string>($"select player from champions")));
+        Assert.StartsWith(number, world.InTransaction(db => db.One<string>($"select player from champions")));
         world.Clock = new Clock(new RunSetup().StartsAt.AddDays(7), TimeZoneInfo.Utc);
 
         foreach (string guess in (string[])[number, $"DEVICE_ID_{number}", World.Hash(id)])
@@ -83,7 +83,7 @@ public sealed class ShownNumberTests : IDisposable
                 Ask("POST", "/player/challenge/update/claim", new { globalUniqueId = guess, challengeName = week }));
             Assert.DoesNotContain(week, Ask("GET", "/player/challenge/get-all", null, query: $"?globalUniqueId={guess}"));
         }
-        Assert.Equal("Shirin", world.Do(db => db.One<string>($"select name from champions where player = {World.Hash(id)}")));
+        Assert.Equal("Shirin", world.InTransaction(db => db.One<string>($"select name from champions where player = {World.Hash(id)}")));
         Assert.Contains("reward", Ask("POST", "/player/challenge/update/claim", new { globalUniqueId = id, challengeName = week }));
     }
 }

@@ -17,7 +17,7 @@ sealed record StoredValue(int StoreIndex, string Name, object Content)
     [
         .. from store in StoresOf(run).Index()
            from name in store.Item.Names.Order(StringComparer.Ordinal)
-           select new StoredValue(store.Index, name, store.Item.Any(name)!),
+           select new StoredValue(store.Index, name, store.Item.ValueOf(name)!),
     ];
 
     /// <summary>Stores these values in a run. If two of them have the same name, the later one counts.</summary>

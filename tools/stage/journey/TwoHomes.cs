@@ -152,7 +152,7 @@ sealed class TwoHomes : IDisposable
         if (serverIndex > 0)
         {
             ServerAddresses.Current.Server = OtherServer;
-            run.Get<Web>().ReplaceNetwork(new InnerDoor(server, run.Clock));
+            run.Get<Web>().ReplaceNetwork(new InProcessHandler(server, run.Clock));
         }
         run.Scenes.Open("Splash");
         PlaySitting(day);
@@ -362,7 +362,7 @@ sealed class TwoHomes : IDisposable
     /// <summary>The garden that the player has saved on this server, in the same form as <see cref="GardenOf"/>.</summary>
     static Dictionary<string, object> GardenAt(World server)
     {
-        string payload = server.Do(db => db.One<string>($"select data from saves"))!;
+        string payload = server.InTransaction(db => db.One<string>($"select data from saves"))!;
         var garden = StoredJson.Read<GardenDataMarshal>(JsonNode.Parse(payload)![nameof(GardenDataMarshal)]!.ToJsonString())!;
         var values = new Dictionary<string, object>();
         foreach (var (store, content) in new[] { garden.Plain, garden.Encrypted }.Index())

@@ -31,7 +31,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     /// </summary>
     protected virtual bool KnowsOrders => false;
 
-    T InRecords<T>(Func<PaymentRecords, T> work) => PaymentRecords.Of(world, work);
+    T InRecords<T>(Func<PaymentRecords, T> work) => PaymentRecords.InTransaction(world, work);
     List<Payment> Payments => InRecords(records => records.All()).FindAll(payment => payment.Store == name);
 
     /// <summary>Decides at random whether something goes wrong this time.</summary>

@@ -65,7 +65,7 @@ sealed class PayingGame : IDisposable
 
     /// <summary>All payments in the store's records that the player has really made.</summary>
     public List<Payment> Payments =>
-        PaymentRecords.Of(World, records => records.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
+        PaymentRecords.InTransaction(World, records => records.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
 
     public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().OpenOrders;
 
@@ -129,7 +129,7 @@ sealed class PayingGame : IDisposable
 
     /// <summary>The store gives back the money for all payments that the game hasn't consumed.</summary>
     /// <returns>How many payments that were.</returns>
-    public int GiveBack() => PaymentRecords.Of(World, records =>
+    public int GiveBack() => PaymentRecords.InTransaction(World, records =>
         records.All().FindAll(payment => payment.State == PaymentState.Paid).ConvertAll(records.GiveBack)).Count;
 
     /// <summary>Call this only when the game has been cut off from its save.</summary>

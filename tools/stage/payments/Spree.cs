@@ -235,7 +235,7 @@ sealed class Spree : IDisposable
     /// </summary>
     void ComparePaymentsWithSales()
     {
-        foreach (var product in PaymentRecords.Of(game.World, records => records.All()).GroupBy(payment => payment.Sku))
+        foreach (var product in PaymentRecords.InTransaction(game.World, records => records.All()).GroupBy(payment => payment.Sku))
         {
             int Count(PaymentState state) => product.Count(payment => payment.State == state);
             int CountUnheard(PaymentState state) => product.Count(payment => payment.State == state && IsUnheard(payment));

@@ -136,7 +136,7 @@ sealed partial class TeamClocks : IDisposable
     {
         server = World.Open(Data, serverClock);
         server.Log = faults.Add;
-        server.Do(db => db.Script("""
+        server.InTransaction(db => db.Script("""
             create temp table deeds (device text, kind text, about text);
             create temp trigger gave after insert on main.team_gifts begin insert into deeds select device, 'gave', '' from players where id = new.donor; end;
             create temp trigger took after delete on main.team_lives begin insert into deeds select device, 'took', old.bucket || old.donor from players where id = old.player; end;
@@ -145,7 +145,7 @@ sealed partial class TeamClocks : IDisposable
     }
 
     /// <summary>Moves the deeds from the server's temporary table into the list.</summary>
-    void NoteDeeds() => server!.Do(db =>
+    void NoteDeeds() => server!.InTransaction(db =>
     {
         deeds.AddRange(db.All<Deed>($"select device, kind, about from deeds"));
         db.Run($"delete from deeds");
@@ -160,7 +160,7 @@ sealed partial class TeamClocks : IDisposable
     void Restart(bool restores)
     {
         NoteDeeds();
-        deeds.AddRange(server!.Do(db =>
+        deeds.AddRange(server!.InTransaction(db =>
             db.All<Deed>($"select device, 'waited', bucket || donor from team_lives join players on players.id = player")));
         server.Dispose();
         server = null;
@@ -183,7 +183,7 @@ sealed partial class TeamClocks : IDisposable
         player.Game = run;
         using var here = run.Enter();
         Task<World> FindServer() => Task.FromResult(server ?? throw new IOException("It is stopped."));
-        run.Get<Web>().SetBuiltInServer(new InnerDoor(FindServer, run.Clock) { AnswersAtOnce = true });
+        run.Get<Web>().SetBuiltInServer(new InProcessHandler(FindServer, run.Clock) { AnswersAtOnce = true });
         WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;  // no gift for coming back
         var stock = MainContainer.MetaInventory;
         bool isFirstStart = player.Device == "";
@@ -347,7 +347,7 @@ sealed partial class TeamClocks : IDisposable
     /// <returns>0 if the time is over.</returns>
     static double Seconds(TimeSpan left) => Math.Max(0, left.TotalSeconds);
 
-    DateTimeOffset TimeOf(FormattableString sql) => server!.Do(db => db.One<DateTimeOffset>(sql));
+    DateTimeOffset TimeOf(FormattableString sql) => server!.InTransaction(db => db.One<DateTimeOffset>(sql));
 
     void CheckCoinsAndHearts(Player player)
     {

@@ -54,7 +54,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     void Open(int number)
     {
         if (!fair.Prefs.HasShownPopupPerCondition(number)) MetaPopupWrapper.RequestToShowPopup(PopupName.DecorationEventSpecialOffer);
-        fair.Prefs.SetShownPopupPerCondition(number, true);
+        fair.Prefs.SetShownPopupPerCondition(number, isShown: true);
         fair.Prefs.SpecialOfferActiveConditionNumber = number;
         IsActive = true;
     }
@@ -96,7 +96,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
         new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();
         WithdrawGreeting();
-        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");
+        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");  // despite its name, no error
         SaleReports.Paid(sale, "Decoration Event SpecialOffer", orderData.AdjustKey, orderData.AdjustKeySecond, isShopItem: true);
         EventSaleReports.Succeeded(sale.Model);
     }

@@ -41,7 +41,7 @@ static class DecorationCard
             double strength = Math.Max(0, 1 - 2 * secondsFromMiddle);
             decoration.Scale = new(1 + .1f * (float)strength);
         }
-        decoration.Value(0, 9, 9, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
+        decoration.Value(0, 9, seconds: 9, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     static void OnCardClicked(int index, DecorationStep step)
@@ -53,7 +53,8 @@ static class DecorationCard
             DecorationEventInfoPopup.Show();
             return;
         }
-        var preview = PreviewFeatureConfigurationData.WithTickAndExit(step.GetPreviewTask(), () => ClaimCard(index), Preview.EndPreview);
+        var preview = PreviewFeatureConfigurationData.WithTickAndExit(
+            step.GetPreviewTask(), ticked: () => ClaimCard(index), exited: Preview.EndPreview);
         Preview.SetPreview(preview with
         {
             TopLeftPanel = CurrencyIconHudBehaviour.Balance,

@@ -22,7 +22,7 @@ static class FairParts
         IsMarked = CanPlaceAnything,
     });
 
-    public static MapIcon OfferIcon() => Part("fair-offer", new MapIcon("map-fair-offer", ShowOffer)
+    public static MapIcon OfferIcon() => Part(name: "fair-offer", new MapIcon("map-fair-offer", ShowOffer)
     {
         IsThere = () => Fair.Offer.IsActive,
         Timer = () => FormatTime(Fair.Offer.TimeLeft),

@@ -9,7 +9,7 @@ namespace Wemble.Events;
 /// </summary>
 static class LuckyClawMetaIcon
 {
-    public static MapIcon Make(LuckyClawLogic claw) => Parts.Part("claw-in-shop", new MapIcon("icon-claw", Open)
+    public static MapIcon Make(LuckyClawLogic claw) => Parts.Part(name: "claw-in-shop", new MapIcon("icon-claw", Open)
     {
         IsThere = () => claw.IsActive && claw.IsMetaActive(),
     });

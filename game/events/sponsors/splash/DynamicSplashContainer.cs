@@ -24,7 +24,7 @@ public sealed class DynamicSplashContainer
 
     async Task Download(Run run)
     {
-        await Event.Collect();
+        await Event.Collect();  // asks the server for the event
         if (Event.LiveOpsStatus != LiveOpsStatus.Active) return;
         var loadConfig = run.Get<Assets>().Load<LoadConfig>("data/LoadingCanvas/Wemble/SplashLoadConfig")!;
         var downloads = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;

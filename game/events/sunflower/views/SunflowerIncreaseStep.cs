@@ -13,7 +13,8 @@ sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> 
 
     public override IEnumerator<Wait> Show()
     {
-        var flower = new EventSunflowerView(win.Wins - 1, height: 720);
+        var flower = new EventSunflowerView(win.Wins - 1, height: 720);  // it grows later, while the player looks at it
+
         // The card shows the flower, the time that is left, and the number of wins, such as "5/19".
         View.ShowTallCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, guestName: "agha-joon", waitsForTap: false, () => Layers(
             Part("flower", flower),

@@ -13,7 +13,7 @@ static class PiggyBankIcon
     {
         // PERF: the icon asks for its text again and again, so the last text is kept as long as the number and the language stay the same.
         (int Coins, bool IsPersian, string Text) lastAmount = (-1, false, "");
-        return Parts.Part("piggy-bank",
+        return Parts.Part(name: "piggy-bank",
             new MapIcon(Picture, Open) { IsThere = () => PiggyBankPrefs.IsActive, Timer = CoinText, Title = Title });
 
         static string Picture() => PiggyBankPrefs.CoinCount < FullerPictureCoins ? "map-pot" : "map-pot-ready";

@@ -30,7 +30,7 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
         yield return Wait.Until(() => pot != null);  // until the card is built
         pot.Puppet.Play("catch", loop: true);
         PlindoAudio.Play(AudioLibrary.COINS);
-        var slot = pot.Puppet.Follower("slot");
+        var slot = pot.Puppet.Follower("slot");  // moves with the slot of the pot
 
         // The counter starts when the first coin reaches the pot.
         View.Object.Value(coinsBefore, coinsNow, ShownCoinCount * SecondsBetweenCoins, coins => shownCoins = (int)Math.Round(coins))

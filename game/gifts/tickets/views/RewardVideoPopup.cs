@@ -40,7 +40,8 @@ public sealed class RewardVideoPopup : BasePopup
     {
         // The cycle or the waiting time may end while the dialog is open.
         Cinema.CheckState();
-        if (shownState != (Cinema.Tickets, Cinema.HasVideo) && !IsClosing) Rebuild();
+        bool hasChanged = shownState != (Cinema.Tickets, Cinema.HasVideo);
+        if (hasChanged && !IsClosing) Rebuild();
 
         // The golden ticket swings.
         goldTicket.OrNullIfGone()?.Object.Angle = SwayDegrees * (float)Math.Sin(Clock.Time * 2.4);
@@ -114,7 +115,8 @@ public sealed class RewardVideoPopup : BasePopup
         if (isGold)
         {
             Cinema.ClearCurrentData();
-            popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path).Debt = debt;
+            var choice = popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
+            choice.Debt = debt;
         }
         else
         {

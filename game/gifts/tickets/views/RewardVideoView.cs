@@ -12,9 +12,9 @@ static class RewardVideoView
     {
         cinema.Init();
         if (!cinema.IsOpen) return null;
-        bool hadVideo = true;
+        bool hadVideo = true;  // if a video is ready from the start, the icon doesn't bounce
         MapIcon icon = null!;
-        icon = Parts.Part("tickets", new MapIcon(Picture, Open) { Timer = Text, IsThere = CheckState });
+        icon = Parts.Part(name: "tickets", new MapIcon(Picture, Open) { Timer = Text, IsThere = CheckState });
         return icon;
 
         string Picture() => cinema.HasVideo ? "tickets-ready" : "tickets-waiting";

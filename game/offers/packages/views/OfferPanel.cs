@@ -24,7 +24,8 @@ sealed class OfferPanel : BasePopup
     void Open(SOModel model)
     {
         CloseNow();
-        SOPopUp.Show(Regular, new(model, LocalTime.Now)).OnBuy = () =>
+        var dialog = SOPopUp.Show(Regular, new(model, LocalTime.Now));
+        dialog.OnBuy = () =>
         {
             var sale = SpecialOfferPurchaseManager.CreateFreeSale(SpecialOfferPurchaseManager.PurchaseOf(model));
             SpecialOfferPurchaseManager.PurchaseSuccess(sale, model);

@@ -71,7 +71,7 @@ public sealed class StartingPackagePopup : SOPopUp
         // Stamp the discount onto the panel.
         yield return Wait.Seconds(StampDelaySeconds);
         yield return Wait.For(Seal.Stamp(OnSealLanded));
-        yield return Wait.For(Shake(MainPanel, 14, PanelShakeSeconds));
+        yield return Wait.For(Shake(MainPanel, distance: 14, PanelShakeSeconds));
 
         // Cross out the old price.
         yield return Wait.Seconds(PauseSeconds);

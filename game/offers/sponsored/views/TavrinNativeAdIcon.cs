@@ -11,7 +11,7 @@ static class TavrinNativeAdIcon
     {
         Sprite? face = null;
         MapIcon icon = null!;
-        icon = Part("sponsor", new MapIcon("coin", Open) { Face = MakeFace, IsThere = IsThere });
+        icon = Part(name: "sponsor", new MapIcon("coin", Open) { Face = MakeFace, IsThere = IsThere });
         return icon;
 
         // Until the sponsor's picture is loaded, the icon shows a coin.

@@ -20,7 +20,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
     {
         base.OnCreated();
         OfferReports.Opened();
-        MultipleStepSpecialOfferLogic.CheckBuyPurchase();
+        MultipleStepSpecialOfferLogic.EndIfAllSold();
     }
 
     /// <summary>Updates the cards, because an earlier order may have been settled while another dialog was open.</summary>

@@ -46,11 +46,11 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
         returnFromBrowser = new();
-        bool hasQuery = await returnFromBrowser.Task;
+        bool hasPaymentLink = await returnFromBrowser.Task;
         returnFromBrowser = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
-        run.Note(hasQuery ? "Purchase Success" : "Purchase Failed");
-        if (!hasQuery) return new(PaymentStatus.Unknown);  // the player came back without a link from the payment page
+        run.Note(hasPaymentLink ? "Purchase Success" : "Purchase Failed");
+        if (!hasPaymentLink) return new(PaymentStatus.Unknown);  // the player came back without a link from the payment page
 
         var result = await AskAbout(order);
         if (result.Status == PaymentStatus.Consumed) return result;
@@ -61,7 +61,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
     void OnDeepLinkActivated(string url)
     {
-        bool hasQuery = url.Contains('?');
+        bool hasQuery = url.Contains('?');  // only links from the payment page have one
         bool saysError = url.Contains(ErrorQuery, StringComparison.Ordinal);
         bool isWaiting = returnFromBrowser is { Task.IsCompleted: false };
         if (isWaiting)
