@@ -11,7 +11,7 @@ sealed class OwnServer : IDisposable
 {
     readonly Func<World> openWorld;
     Task<World> opening;
-    NetworkDoor? pages;
+    NetworkListener? pages;
 
     OwnServer(Func<World> openWorld, Task<World> opening)
     {
@@ -43,9 +43,9 @@ sealed class OwnServer : IDisposable
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
 
-        // The game's requests go through the inner door, without a network. The browser needs a port, which OpenPages opens.
-        var innerDoor = new InnerDoor(server.OpenedWorld, run.Clock);
-        run.Get<Web>().SetBuiltInServer(innerDoor, run.Setup.RealTime ? server.OpenPages : null);
+        // The game's requests are handled in this process, without a network. The browser needs a port, which OpenPages opens.
+        var handler = new InProcessHandler(server.OpenedWorld, run.Clock);
+        run.Get<Web>().SetBuiltInServer(handler, run.Setup.RealTime ? server.OpenPages : null);
     }
 
     /// <summary>Returns the opened server. If opening has failed, for example because the disk was full, it is tried again.</summary>

@@ -30,7 +30,7 @@ public sealed class Spectator(Run run)
     public event Action BeforeAnswer = () => { };
 
     /// <summary>Called once a frame. Answers when the game waits for the player, and enough time to read has passed.</summary>
-    public void Attend()
+    public void AnswerIfReady()
     {
         var dialogue = MetaContainer.Scenery!.Dialogue;
         object? question = FindQuestion(dialogue);

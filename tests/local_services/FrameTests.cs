@@ -139,9 +139,9 @@ public sealed class FrameTests : InFolder
     [InlineData(null, true, 404)]
     public void OverASocketItAnswersOnlyUnderItsOwnName(string? host, bool pagesOnly, int status)
     {
-        using var door = new NetworkDoor(server.World, new("http://127.0.0.1:0"), pagesOnly);
+        using var listener = new NetworkListener(server.World, new("http://127.0.0.1:0"), pagesOnly);
         using var run = new Run();
-        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(door.Address, "info")) { Content = new StringContent("""{"deviceId":"1"}""", Encoding.UTF8) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(listener.Address, "info")) { Content = new StringContent("""{"deviceId":"1"}""", Encoding.UTF8) };
         request.Headers.Host = host;
         run.Play(async () => Assert.Equal(status, (await run.Get<Web>().Send(request, TimeSpan.FromSeconds(5))).Status));
     }

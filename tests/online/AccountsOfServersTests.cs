@@ -27,7 +27,7 @@ public sealed class AccountsOfServersTests : InFolder
         {
             if (!isAtTheClub) return;
             ServerAddresses.Current.Server = Club;
-            g.Run.Get<Web>().ReplaceNetwork(new InnerDoor(club, g.Run.Clock));
+            g.Run.Get<Web>().ReplaceNetwork(new InProcessHandler(club, g.Run.Clock));
         }, home, folder);
         Assert.True(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
         end?.Invoke();

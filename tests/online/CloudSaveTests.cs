@@ -28,7 +28,7 @@ public sealed class CloudSaveTests : InFolder
         if (club != null)
         {
             ServerAddresses.Current.Server = "http://127.0.0.1:7350";
-            Run.Current.Get<Web>().ReplaceNetwork(new InnerDoor(club, Run.Current.Clock));
+            Run.Current.Get<Web>().ReplaceNetwork(new InProcessHandler(club, Run.Current.Clock));
         }
         before?.Invoke();
     }, Path.Combine(folder, installation));
@@ -178,7 +178,7 @@ public sealed class CloudSaveTests : InFolder
         using (var b = new OnlineGame(atTheClub =>
         {
             ServerAddresses.Current.Server = "http://127.0.0.1:7350";
-            atTheClub.Run.Get<Web>().ReplaceNetwork(new InnerDoor(world, world.Clock));
+            atTheClub.Run.Get<Web>().ReplaceNetwork(new InProcessHandler(world, world.Clock));
         }, world, Path.Combine(folder, "b")))
         {
             b.Run.Scenes.Open("Splash");

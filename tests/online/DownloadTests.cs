@@ -160,7 +160,7 @@ public sealed class DownloadTests : InFolder
 
         public Club(World world, string change)
         {
-            own = new(new InnerDoor(world, world.Clock));
+            own = new(new InProcessHandler(world, world.Clock));
             catalogue = world.Content.Read<Dictionary<string, PackFile[]>>("catalogue")
                 .ToDictionary(pack => pack.Key, pack => pack.Value.ToList());
             byte[] Bytes(PackFile file) => File.ReadAllBytes(Path.Combine(world.Content.Folder, "packs", file.path));

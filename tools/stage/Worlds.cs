@@ -19,7 +19,7 @@ static class Worlds
         else
         {
             TimeProvider serverClock = clockIsAheadBy == default ? run.Clock : new CorrectedClock(run.Clock, clockIsAheadBy);
-            run.Get<Web>().SetBuiltInServer(new InnerDoor(world, serverClock));
+            run.Get<Web>().SetBuiltInServer(new InProcessHandler(world, serverClock));
         }
         run.Set(new ConnectedServer(world));
         return world;

@@ -60,7 +60,7 @@ sealed class StoryReader(Run run, bool isThorough)
         if (player.Playing == null && Spotlight.Shown == null) return false;
         spectator.Look = run.VisualRandom.Next(LookCount);
         bool wantsToSkip = !isThorough && run.VisualRandom.NextDouble() < SkipProbability;
-        if (!wantsToSkip || !hand.TryTap("skip")) spectator.Attend();
+        if (!wantsToSkip || !hand.TryTap("skip")) spectator.AnswerIfReady();
         return true;
     }
 
@@ -69,7 +69,7 @@ sealed class StoryReader(Run run, bool isThorough)
     public bool ChooseTask(TaskListPopup list)
     {
         if (list is TaskInboxPopup { Tab: not InboxTabsState.TaskTab }) return false;
-        if (list.TaskClickLocker.Any) return true;
+        if (list.TaskClickLocker.Any) return true;  // the list doesn't accept taps at the moment
         if (IsDayMissing && hand.TryTap("download")) return true;
         var payableTasks = list.Object.FindAllBelow<TaskManagerItem>().Where(row => row.DoItButton != null && CanPay(row.Task)).ToList();
         if (payableTasks.Count > 0)

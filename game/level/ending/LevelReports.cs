@@ -32,6 +32,8 @@ public sealed class LevelReports(LevelManager level)
         TutorialReports.LevelLoaded(levelNumber);
         AdjustAnalytics.SendProgressLevel(levelNumber);
         SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
+
+        // The event has reported the chosen boosters.
         Record.ResetContinueLevelType();
         Record.ResetBooster();
     }

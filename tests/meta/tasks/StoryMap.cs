@@ -41,7 +41,7 @@ static class StoryMap
         {
             if (Playing != task) return true;
             MetaContainer.ScenarioPlayer!.SkipAll();
-            spectator.Attend();
+            spectator.AnswerIfReady();
             return false;
         });
     }

@@ -101,7 +101,7 @@ static class ContestActs
         string longName = string.Concat(Enumerable.Repeat("نام خیلی دراز ", 40));
         string[] names = ["<color=red>x", new('W', 500), "\u202Egnirts desrever", longName, "a\nb\nc", ""];
 
-        // The scores have seven digits in the first row and fewer in each further one.
+        // The scores become shorter from row to row, from seven digits to three.
         var lines = names.Select((name, i) => new TableLine(i + 1, name, "avatar-frog", 9_999_999 >> (3 * i)));
         run.Root.FindBelow<Table>()!.Show([.. lines]);
     }

@@ -65,7 +65,7 @@ static class FairActs
         var spectator = new DevTools.Spectator(run) { Reads = false };
         for (int frame = 0; frame < 60 * 60 && !isOver(); frame++)
         {
-            spectator.Attend();
+            spectator.AnswerIfReady();
             run.Play(1 / 60.0);
         }
     }

@@ -17,7 +17,7 @@ static class MapIconActs
         {
             map.OfferIcons.Add(FeaturesType.Tv, () => Sample(i));
             map.LeftIcons.Add(FeaturesType.Sunflower, () => Sample(i + 1));
-            if (i >= 3) continue;  // three more are enough in the corner and among the buttons
+            if (i >= 3) continue;  // the corner and the row of buttons get only three more
             map.CornerIcons.Add(FeaturesType.DynamicLetter, () => Sample(i));
             map.MapButtons.Add(FeaturesType.Clan, () => MetaHudPanel.MapButton("star", () => { }));
         }

@@ -18,10 +18,10 @@ static class ServerBench
     {
         using var folder = new TempFolder();
         using var world = World.Open(folder, TimeProvider.System);
-        using var door = new NetworkDoor(world, new("http://127.0.0.1:0"));
+        using var listener = new NetworkListener(world, new("http://127.0.0.1:0"));
 
         // They sign in one after the other, because the server limits how much of its time goes into passwords.
-        var players = Enumerable.Range(0, PlayerCount).Select(number => WaitForAll([SignIn(door.Address, number)])[0]).ToList();
+        var players = Enumerable.Range(0, PlayerCount).Select(number => WaitForAll([SignIn(listener.Address, number)])[0]).ToList();
         long start = Stopwatch.GetTimestamp();
         var requests = WaitForAll(players.Select(Play)).SelectMany(requestsOfPlayer => requestsOfPlayer).ToList();
         return new Dictionary<string, double>

@@ -52,7 +52,7 @@ static class StepBench
         {
             if (player.CurrentStep != lastStep) steps++;
             lastStep = player.CurrentStep;
-            spectator.Attend();
+            spectator.AnswerIfReady();
             run.Step();
         }
 

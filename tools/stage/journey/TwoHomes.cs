@@ -152,7 +152,7 @@ sealed class TwoHomes : IDisposable
         if (serverIndex > 0)
         {
             ServerAddresses.Current.Server = OtherServer;
-            run.Get<Web>().ReplaceNetwork(new InnerDoor(server, run.Clock));
+            run.Get<Web>().ReplaceNetwork(new InProcessHandler(server, run.Clock));
         }
         run.Scenes.Open("Splash");
         PlaySitting(day);

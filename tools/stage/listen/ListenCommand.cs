@@ -77,7 +77,7 @@ static class ListenCommand
 
         bool hasEnded = run.PlayUntil(() =>
         {
-            spectator.Attend();
+            spectator.AnswerIfReady();
             return player.Playing != task;
         }, MaxSecondsOfATask);
         if (!hasEnded) throw new TimeoutException($"Task {task.Id} stands still in its step {player.StepIndex}.");

@@ -120,7 +120,7 @@ sealed partial class SlipTrial : IDisposable
             while (player.IsRequested(id))
             {
                 if (run.Clock.Time > end) throw new TimeoutException($"Scene {id} stands still in its step {player.StepIndex}.");
-                spectator.Attend();
+                spectator.AnswerIfReady();
                 run.Step();
             }
         }

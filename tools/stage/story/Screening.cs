@@ -92,7 +92,7 @@ sealed class Screening(Run run, Options options)
         {
             run.Step();
             if (Player.CurrentStep != step) break;
-            spectator.Attend();
+            spectator.AnswerIfReady();
             if (run.Clock.Time < nextSample) continue;
             bool isDialogue = step is { HasMapDialog: true };
             if (isDialogue && !options.Has("every")) continue;  // its picture is taken when the spectator has read it

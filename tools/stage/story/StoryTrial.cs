@@ -157,7 +157,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         while (!isDone())
         {
             if (run.Clock.Time > end) throw new TimeoutException($"{taskId} stands still in its step {Player.StepIndex}.");
-            spectator.Attend();
+            spectator.AnswerIfReady();
             run.Step();
         }
     }

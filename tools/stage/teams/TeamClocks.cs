@@ -183,7 +183,7 @@ sealed partial class TeamClocks : IDisposable
         player.Game = run;
         using var here = run.Enter();
         Task<World> FindServer() => Task.FromResult(server ?? throw new IOException("It is stopped."));
-        run.Get<Web>().SetBuiltInServer(new InnerDoor(FindServer, run.Clock) { AnswersAtOnce = true });
+        run.Get<Web>().SetBuiltInServer(new InProcessHandler(FindServer, run.Clock) { AnswersAtOnce = true });
         WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;  // no gift for coming back
         var stock = MainContainer.MetaInventory;
         bool isFirstStart = player.Device == "";

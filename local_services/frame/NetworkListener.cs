@@ -11,7 +11,7 @@ namespace Wemble.LocalServices;
 /// <summary>
 /// Receives requests over the network: for a server that several players share, and for pages that the game opens in a browser.
 /// </summary>
-public sealed class NetworkDoor : IDisposable
+public sealed class NetworkListener : IDisposable
 {
     readonly WebApplication app;
     readonly World world;
@@ -19,7 +19,7 @@ public sealed class NetworkDoor : IDisposable
 
     /// <param name="listen">The address. Port 0 chooses any free port.</param>
     /// <param name="pagesOnly">Whether only pages for the browser are served.</param>
-    public NetworkDoor(World world, Uri listen, bool pagesOnly = false, X509Certificate2? certificate = null)
+    public NetworkListener(World world, Uri listen, bool pagesOnly = false, X509Certificate2? certificate = null)
     {
         this.world = world;
         this.pagesOnly = pagesOnly;

@@ -6,7 +6,7 @@ namespace Wemble.LocalServices;
 /// Hands the game's requests to a server in the same process, without a network. Used by the server inside the game, and by simulated
 /// games.
 /// </summary>
-public sealed class InnerDoor : HttpMessageHandler
+public sealed class InProcessHandler : HttpMessageHandler
 {
     readonly Func<Task<World>> openWorld;
     readonly TimeProvider clock;
@@ -17,11 +17,11 @@ public sealed class InnerDoor : HttpMessageHandler
     public bool AnswersAtOnce { get; init; }
 
     /// <summary>For a simulated server. It answers on the caller's thread, and uses the clock of the game that sends the request.</summary>
-    public InnerDoor(World world, TimeProvider clock) : this(() => Task.FromResult(world), clock) { }
+    public InProcessHandler(World world, TimeProvider clock) : this(() => Task.FromResult(world), clock) { }
 
     /// <summary>For a real server. It answers on other threads.</summary>
     /// <param name="openWorld">Called for each request. Returns the server when it has been opened.</param>
-    public InnerDoor(Func<Task<World>> openWorld, TimeProvider clock)
+    public InProcessHandler(Func<Task<World>> openWorld, TimeProvider clock)
     {
         this.openWorld = openWorld;
         this.clock = clock;
