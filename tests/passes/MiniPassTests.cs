@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Wemble.ContentBuilder;
 using Wemble.Inventory;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Passes;
 using Wemble.Ui;
 using static Wemble.Foundation.RewardType;
@@ -148,6 +149,34 @@ public sealed class MiniPassTests : IDisposable
             week.Start(day, level: 55);
             Assert.Equal((8, true, day == 1), (Stock.GetMaxHeart(), SeasonPassPref.IsVIP, Pass.IsPremiumPurchased));
         }
+    }
+
+    [Fact]
+    public void PaidHeartsDoNotWaitForThePicturesOnAnotherComputer()
+    {
+        Join(default, isPremium: true);
+        Stock.Heart = 7;
+        week.Start(day: 0, level: 55, hour: 12.1, before: world =>
+        {
+            Run.Current.Get<Catalogue>().ClearCache("MiniSeasonPass");
+            world.Faults.Add(new("/packs") { LateSeconds = 9 });
+        });
+        Assert.Equal((false, 8, 7), (Pass.IsCurrentlyActivated, Stock.GetMaxHeart(), Stock.Heart));
+        week.Until("the pictures are there", () => Pass.IsCurrentlyActivated);
+        Assert.Equal((8, 7), (Stock.GetMaxHeart(), Stock.Heart));
+    }
+
+    /// <summary>The stored pass ends at the start of the game. Then the server says that the same pass lasts longer.</summary>
+    [Fact]
+    public void PaidHeartsComeBackWithAPassThatTheServerProlongs()
+    {
+        Join(default, isPremium: true);
+        var (times, definition) = (Pass.PersistentDataModel.active.ActivationModel, Pass.Definition);
+        week.Start(day: 4, level: 55);
+        Assert.Equal((5, false), (Stock.GetMaxHeart(), Pass.IsCurrentlyActivated));
+        times.EndTime = times.EndTime.AddDays(1);
+        Pass.ApplyServerPass(times, definition);
+        Assert.Equal((8, true), (Stock.GetMaxHeart(), Pass.IsPremiumPurchased));
     }
 
     [Theory]

@@ -186,6 +186,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             RestoreProgress();
             Progress.wasActive = true;
+            if (Progress.isExtraHeartActivated) Controller.ActivateHeartBonus();  // the progress may have come back just now
             Save();
         }
         Tick();
