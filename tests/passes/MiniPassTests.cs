@@ -67,7 +67,13 @@ public sealed class MiniPassTests : IDisposable
     public void InEnglishNoneBeginsButOneThatWasPaidForGoesOn(bool hasBegun)
     {
         if (hasBegun) Join(default, isPremium: true);
-        week.Start(day: 1, level: 55, before: _ => TranslationUtil.SetEnglish());
+        else week.Start(day: 0, level: 54);  // the pass is stored, and the player's level is too low
+        week.Start(day: 1, level: 55, before: _ =>
+        {
+            TranslationUtil.SetEnglish();
+            MiniSeasonPassPref.NotClaimedRewards = [new(Coin, 70)];  // from an earlier week
+        });
+        week.Await<MiniSeasonPassClaimPopup>();
         week.Run.Play(5);
         Assert.Equal((hasBegun, hasBegun), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased));
     }
@@ -177,6 +183,27 @@ public sealed class MiniPassTests : IDisposable
         times.EndTime = times.EndTime.AddDays(1);
         Pass.ApplyServerPass(times, definition);
         Assert.Equal((8, true), (Stock.GetMaxHeart(), Pass.IsPremiumPurchased));
+    }
+
+    /// <summary>The payment is confirmed at the start, while the clock is ahead and the pass seems to be over.</summary>
+    [Fact]
+    public void HeartsThatWerePaidWhileThePassSeemedOverComeWithIt()
+    {
+        Join(new(2, 0, 0, 0));
+        week.Run.Clock.Shift(TimeSpan.FromDays(9));
+        Pass.Controller.IncreaseHeartAndSetAsPurchased();
+        week.Start(day: 1, level: 55);
+        Assert.Equal((true, 8), (Pass.IsPremiumPurchased, Stock.GetMaxHeart()));
+    }
+
+    /// <summary>The server's clock is right, so it sends the same pass again.</summary>
+    [Fact]
+    public void APaidPassGoesOnWhileTheClockIsBehind()
+    {
+        Join(new(4, 0, 0, 0), isPremium: true);
+        week.Run.Clock.Shift(TimeSpan.FromDays(-1));
+        Pass.ApplyServerPass(Pass.PersistentDataModel.active.ActivationModel, Pass.Definition);
+        Assert.Equal((true, true, 4), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased, Pass.Progress.currentStep));
     }
 
     [Theory]

@@ -87,7 +87,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// </summary>
     internal MaxHeartModel MakeHeartBonus()
     {
-        bool isActive = Progress.isExtraHeartActivated && !pass.IsOver;
+        bool isActive = Progress.HasMoreHearts && !pass.IsOver;
         return new(FeaturesType.MiniSeasonPass, isActive, pass.Definition.GetAddedHeart());
     }
 
