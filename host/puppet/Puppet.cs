@@ -69,7 +69,7 @@ public sealed partial class Puppet : Drawable
         get => rate;
         set
         {
-            ownTime = Time;
+            PassTime();  // until now, the time has passed at the old rate
             rate = value;
             Schedule();
         }
@@ -194,6 +194,14 @@ public sealed partial class Puppet : Drawable
     /// </summary>
     double Time => isObjectActive ? ownTime + (ClockTime - clockTimeOfOwnTime) * rate : ownTime;
 
+    /// <summary>Brings the puppet's own time up to the present moment.</summary>
+    void PassTime()
+    {
+        if (!isObjectActive) return;
+        ownTime = Time;
+        clockTimeOfOwnTime = ClockTime;
+    }
+
     protected override void Enabled()
     {
         clockTimeOfOwnTime = ClockTime;
@@ -225,11 +233,7 @@ public sealed partial class Puppet : Drawable
     /// <summary>Finds out when the next event is due. Must be called when tracks, rate or activity have changed.</summary>
     void Schedule()
     {
-        if (isObjectActive)
-        {
-            ownTime = Time;
-            clockTimeOfOwnTime = ClockTime;
-        }
+        PassTime();
         double next = double.PositiveInfinity;
         foreach (var track in tracks) next = Math.Min(next, track.NextTime);
         bool timePasses = isObjectActive && rate > 0;

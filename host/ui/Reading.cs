@@ -31,20 +31,25 @@ public sealed partial class Reading
     }
 
     /// <summary>
-    /// Replaces digits and percent signs by Persian ones if the player reads Persian. Markup stays as it is, and so do words with Latin
+    /// Replaces digits, percent signs and the commas in large numbers by Persian ones if the player reads Persian. Markup stays as it is, and so do words with Latin
     /// letters, such as addresses and codes.
     /// </summary>
     public string WithLocalDigits(string text)
     {
-        if (!rightToLeft || !text.AsSpan().ContainsAny("0123456789%")) return text;
-        return DigitsAndExceptions().Replace(text, match => match.ValueSpan switch
+        if (!rightToLeft || !text.AsSpan().ContainsAny("0123456789%,")) return text;
+        return SignsAndExceptions().Replace(text, match => match.ValueSpan switch
         {
             [>= '0' and <= '9' and var digit] => $"{(char)(PersianZero + digit - '0')}",
             "%" => "٪",
+            "," => "٬",
             _ => match.Value,
         });
     }
 
-    /// <summary>Matches markup and words with Latin letters as a whole, so that the digits in them aren't matched.</summary>
-    [GeneratedRegex(@"<[^>]*>|[^\s<]*[A-Za-z][^\s<]*|[0-9%]")] private static partial Regex DigitsAndExceptions();
+    /// <summary>
+    /// Matches markup and words with Latin letters as a whole, so that the digits in them aren't matched. A comma is matched only inside a
+    /// number, whose digits may be Persian already.
+    /// </summary>
+    [GeneratedRegex(@"<[^>]*>|[^\s<]*[A-Za-z][^\s<]*|[0-9%]|(?<=[0-9۰-۹]),(?=[0-9۰-۹]{3})")]
+    private static partial Regex SignsAndExceptions();
 }

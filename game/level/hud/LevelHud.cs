@@ -133,7 +133,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     Component MovePanel() => Column(-22,
             Heading(LocalizationTerms.Core.Level.Move).OneLine(),
             Text("").Shows(() => Math.Max(0, parts.Level.MoveCount), Digits).Sized(118)
-                .Coloured(Look == Look.Super ? violet : crimson, Theme.White).OneLine().Named("moves"))
+                .Coloured(Look == Look.Super ? violet : crimson, Theme.White).WithThinOutline().OneLine().Named("moves"))
         .Pad(24, 34 + SpaceForSign, 24, 16).Size(246, 214 + SpaceForSign).On(PictureForDifficulty("move-box"));
 
     /// <summary>In hard levels, the picture of the panel has a sign on its upper edge.</summary>

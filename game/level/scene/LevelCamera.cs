@@ -10,6 +10,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     // Space beside and above the board, in cells.
     const float ColumnsForPanels = 6, FreeRows = 1;
     const float ZoomOutSize = 1.5f, RiseForTools = 1, ZoomSeconds = .3f;
+    const double ReturnSeconds = .4;
 
     /// <summary>From 0, the usual view, to 1, zoomed out.</summary>
     float zoomOut;
@@ -59,12 +60,18 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     }
 
     /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>
-    /// <param name="seconds">How long the change takes. 0 changes the view at once.</param>
-    public void KeepFreeBelow(float pixels, double seconds)
+    public void KeepFreeBelow(float pixels)
     {
         wantedSpaceBelow = pixels;
-        if (seconds > 0) Object.Value(spaceBelow, pixels, seconds, SetSpaceBelow).With(Ease.InOutSine);
-        else SetSpaceBelow(pixels);
+        SetSpaceBelow(pixels);
+    }
+
+    /// <summary>Moves the board back to its usual place, when nothing has to stay free below it any more.</summary>
+    /// <returns>Ends when the board has arrived.</returns>
+    public Tween ReturnToUsualView()
+    {
+        wantedSpaceBelow = 0;
+        return Object.Value(spaceBelow, 0, ReturnSeconds, SetSpaceBelow).With(Ease.InOutSine);
     }
 
     void SetSpaceBelow(double pixels)

@@ -84,9 +84,12 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// </summary>
     IEnumerator<Wait> KeepSpaceForText()
     {
-        BoardCamera.KeepFreeBelow(LessonWords.SpaceBelowBoard, seconds: 0);
+        BoardCamera.KeepFreeBelow(LessonWords.SpaceBelowBoard);
         yield return Wait.Until(() => HasPlayedAllSteps && Grid.IsSettled && !Level.ItemsMovingToTarget.Any);
-        BoardCamera.KeepFreeBelow(0, seconds: .5);
+
+        // While the board moves, a tap could hit another tile than the one that the player meant.
+        using var touchLock = Grid.TouchLocker.Hold(this);
+        yield return Wait.For(BoardCamera.ReturnToUsualView());
     }
 
     void StartLesson()
@@ -99,9 +102,10 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         ShowCurrentStep();
     }
 
+    /// <summary>Begins the next step, unless this move has already won the level.</summary>
     void OnMoveSpent()
     {
-        if (Level.tutorialShownInLevel) ShowCurrentStep();  // begins the next step
+        if (Level.tutorialShownInLevel && Level.Outcome == LevelOutcome.Playing) ShowCurrentStep();
     }
 
     void OnToolChanged()

@@ -73,7 +73,7 @@ public sealed class MetaHudPanel : View
                 Stars,
                 HeartCounter(),
                 CoinButton()).Holding([.. Run.Get<MapSockets>().Counters.GetAll()]).At(0, 0, Theme.Margin + 10, Theme.Margin),
-            IconButton("icon-settings", ShowSettingPopup).Holding(Badge(CountNewSettings, size: 40).At(1, 0, 12, -12))
+            IconButton("icon-settings", ShowSettingPopup).Holding(Badge(AppSettingPref.GetHudSettingButtonNewNotifications, size: 40).At(1, 0, 12, -12))
                 .At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         var icons = Run.Get<MapSockets>();
         var cornerIcons = Corner([.. icons.CornerIcons.GetAll(), OtherGamesButton()]);
@@ -123,8 +123,6 @@ public sealed class MetaHudPanel : View
         WhiteText("", 32, ButtonLook.Danger.Outline).Shows(
             () => inventory.HeartInfinitActive ? int.MaxValue : inventory.Heart,
             hearts => hearts == int.MaxValue ? "∞" : Digits(hearts)).Pad(0, 0, 0, 8));
-
-    static int CountNewSettings() => AppSettingPref.GetHudSettingButtonNewNotifications() ? 1 : 0;
 
     Button PlayButton()
     {

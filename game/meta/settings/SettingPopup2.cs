@@ -28,7 +28,7 @@ public sealed class SettingPopup2 : BasePopup
         for (int i = 0; i < pages.Length; i++)
         {
             var page = pages[i];
-            if (page.HasNews) tabs.AddBadge(i, Badge(() => page.HasNews ? 1 : 0));
+            if (page.HasNews) tabs.AddBadge(i, Badge(() => page.HasNews));
         }
         var panel = TabbedPanel(tabs, Close, Layers(content).Size(BaseTab.Width, BaseTab.Height));
         label = FloatingLabel.Make();

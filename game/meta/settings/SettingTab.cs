@@ -70,7 +70,7 @@ sealed class SettingTab : BaseTab
     static Button Entry(SettingsEntry entry)
     {
         var button = Entry(entry.Picture, entry.Name, entry.Open);
-        return entry.IsNew ? button.Holding(Badge(() => 1).At(1, 0, -6, 2)) : button;
+        return entry.IsNew ? button.Holding(Badge(() => true).At(1, 0, -6, 2)) : button;
     }
 
     static Action Opener<T>(string path) where T : BasePopup => () => MainContainer.PopupManager.ShowDialog<T>(path);

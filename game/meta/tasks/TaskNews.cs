@@ -23,8 +23,14 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     /// </summary>
     public static bool IsBeforeFirstWin => CurrentLevel == 1 && !MetaTutorialController.IsTutorialPart1Finished;
 
-    /// <summary>Whether no scene plays and no dialog covers the map. Greetings may still be waiting.</summary>
-    bool IsPlayerOnMap => !state.IsMetaCurrentlyBusyWithStartUpTasks() && !MainContainer.PopupManager.IsAnyDialogActive() && hud.IsShown;
+    /// <summary>Whether no scene plays and nothing covers the map. Greetings may still be waiting.</summary>
+    bool IsPlayerOnMap => !state.IsMetaCurrentlyBusyWithStartUpTasks()
+        && !MainContainer.PopupManager.IsAnyDialogActive()
+        && !IsMapComingIntoView
+        && hud.IsShown;
+
+    /// <summary>Whether the loading screen or the splash screen still fades out over the map. A lesson would show through it.</summary>
+    static bool IsMapComingIntoView => MainContainer.LoadingCanvas.IsActive || Run.Current.Scenes.IsOpen("Splash");
 
     /// <summary>Whether a dialog hides the cards. The task list doesn't count, because it shows the new tasks itself.</summary>
     static bool AreCardsHidden => MainContainer.PopupManager.Top is not (null or TaskListPopup);

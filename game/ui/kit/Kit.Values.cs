@@ -41,10 +41,15 @@ public static partial class Kit
     }
 
     /// <summary>A small round sign with a number, for the corner of a button. It is hidden while the number is 0.</summary>
-    public static Component Badge(Func<int> count, string picture = "badge-red", float size = 50)
+    public static Component Badge(Func<int> count, string picture = "badge-red", float size = 50) => Badge(count, Digits, picture, size);
+
+    /// <summary>A badge with an exclamation mark, for a button that leads to something new, however many new things there are.</summary>
+    public static Component Badge(Func<bool> hasNews, float size = 50) => Badge(() => hasNews() ? 1 : 0, _ => "!", "badge-red", size);
+
+    static Component Badge(Func<int> count, Func<int, string> write, string picture, float size)
     {
-        var number = WhiteText("", size * .56f, default).Shows(count, Digits);
-        return Part("badge", new Badge(count)).Holding(number).Pad(6, 0, 6, size * .06f).Size(size, size).On(picture);
+        var text = WhiteText("", size * .56f, default).Shows(count, write);
+        return Part("badge", new Badge(count)).Holding(text).Pad(6, 0, 6, size * .06f).Size(size, size).On(picture);
     }
 
     /// <summary>A green check mark, for something that is received, placed or chosen.</summary>

@@ -20,6 +20,14 @@ public static class LabelExtensions
         return label;
     }
 
+    /// <summary>For large letters on paper, on which a light outline of the usual width looks like a stain. Set the size before.</summary>
+    public static Label WithThinOutline(this Label label)
+    {
+        label.EdgeWidth /= 2;
+        label.Drop = 0;
+        return label;
+    }
+
     /// <summary>Uses the typeface of speech, which is easier to read in long texts.</summary>
     public static Label Spoken(this Label label)
     {

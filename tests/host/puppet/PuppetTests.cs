@@ -69,6 +69,19 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
+    public void SettingTheSameRateInEveryFrameDoesNotHurryIt()
+    {
+        lamp.Play("tap");
+        run.Play(seconds: .1);
+        for (int frame = 0; frame < 12; frame++)
+        {
+            lamp.Rate = .5;
+            run.Play(seconds: 1 / 60.0);
+        }
+        Assert.Equal(["tap rung 0.3"], heard);
+    }
+
+    [Fact]
     public void WhatIsMissingIsSaidOnceAndStillEnds()
     {
         var ghost = new SceneObject("ghost", run.Root).Add(new Puppet("ghost"));

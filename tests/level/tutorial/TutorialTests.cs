@@ -68,6 +68,25 @@ public class TutorialTests
         Assert.Equal((0, 1), (OutlineUnder(dark), OutlineUnder(free)));
     }
 
+    /// <summary>The player would hit another tile than the one that they aimed at.</summary>
+    [Fact]
+    public void TheBoardTakesNoTapsWhileItGrowsAfterALesson()
+    {
+        using var level = Teaching(new CoreTutorialStep { HasDialog = true, DialogAnchorPos = DialogAnchorType.BottomCenter });
+        level.Settle();
+        new Hand(level.Run).Tap("next");
+        bool hasGrown = false;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            float size = CameraOf(level).Size;
+            level.Run.Step();
+            bool grows = CameraOf(level).Size != size;
+            hasGrown |= grows;
+            Assert.False(grows && level.Grid.AcceptsTaps);
+        }
+        Assert.True(hasGrown && level.Grid.AcceptsTaps);
+    }
+
     [Fact]
     public void ATapOnALoneTileEndsAStepToo()
     {
@@ -138,6 +157,18 @@ public class TutorialTests
             level.Run.Play(.5);
         }
         Assert.Equal((null, false), (MainContainer.PopupManager.Top, level.Run.Root.FindBelow<LevelSettings>()!.IsOpen));
+    }
+
+    /// <summary>The last target is usually reached before the winning move is subtracted. That move must not begin the next step.</summary>
+    [Fact]
+    public void AWonLevelShowsNoFurtherStep()
+    {
+        using var level = Teaching(new(), new());
+        level.Settle();
+        level.TapLargestGroup();
+        level.Level.Decide(LevelOutcome.Won);
+        Assert.True(level.Run.PlayUntil(() => level.Level.MovesSpent == 1));
+        Assert.False(LessonOf(level).IsTutorialShown);
     }
 
     [Theory]

@@ -25,7 +25,8 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
             Ribbon(LocalizationTerms.Core.Animation.WinLevel.LevelComplete, 1180, "ribbon-turquoise", height: 210)),
         bonusView = Layers(
             Layers().Fill().Tap(bonus.Skip).Named("hurry"),
-            coinCounter = Counter("coin", coins).Wide(200),
+            coinCounter = Counter("coin", coins).Wide(200).Holding(
+                Text(LocalizationTerms.Core.Level.SpareMoves).Sized(36).Coloured(Theme.CreamWhite, Theme.Ink).Wide(280).At(.5f, 0, 0, 78)),
             LevelHud.PlaceInCorner(SkipButton(bonus.Skip))).Fill()).Fill();
 
     protected override void Started()

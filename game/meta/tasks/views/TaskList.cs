@@ -130,7 +130,8 @@ public sealed class TaskList(Busy locker) : View
         if (openRows is not [.., var row]) return;
         if (TaskNews.IsBeforeFirstWin)
         {
-            lessons.ShowTaskManager(row, () => header.Stars, () => ShowDoFirstTask(row));
+            // The button stays dark: it can't be tapped before the next lesson.
+            lessons.ShowTaskManager(row.Description, () => header.Stars, () => ShowDoFirstTask(row));
             return;
         }
         if (!MapLessons.IsDoItLessonDue || Stock.CurrentStar < row.Task.Cost) return;

@@ -19,6 +19,9 @@ public sealed class TaskManagerItem : Component
 
     public required TaskModel Task { get; init; }
 
+    /// <summary>The picture and the name of the task: the row without its button.</summary>
+    public Component Description { get; private set; } = null!;
+
     /// <summary>Null if the task is done.</summary>
     public Button? DoItButton { get; private set; }
 
@@ -59,15 +62,18 @@ public sealed class TaskManagerItem : Component
             () => doIt(this), LookOfButton).Pad(24, 0).Size(ButtonWidth, 112).Named($"do {Task.Id}");
         stamp = Icon("task-done-stamp");
         stamp.Object.Active = false;
-        paper = Sheet(TaskParts.Framed(Task.TaskIcon),
-            Column(0, TaskParts.Title(TaskParts.TitleOf(Task), 50), partMarks.Length == 0 ? null : Row(10, partMarks).To(Side.Start)),
-            Layers(DoItButton, stamp)).At(.5f, 0);
+        Description = Describe(
+            TaskParts.Framed(Task.TaskIcon),
+            Column(0, TaskParts.Title(TaskParts.TitleOf(Task), 50), partMarks.Length == 0 ? null : Row(10, partMarks).To(Side.Start)));
+        paper = Sheet(Description, Layers(DoItButton, stamp)).At(.5f, 0);
         return paper;
     }
 
-    /// <summary>Makes the paper of a row, with a picture, a text, and a button or stamp.</summary>
-    public static Component Sheet(Component picture, Component text, Component action) =>
-        Row(26, picture, text.Grow(), action.Wide(ButtonWidth)).Pad(18, 0, 26, 6).Size(Width, Height).On(TaskParts.Paper());
+    public static Component Describe(Component picture, Component text) => Row(26, picture, text.Grow());
+
+    /// <summary>Makes the paper of a row, with a description, and a button or stamp.</summary>
+    public static Component Sheet(Component description, Component action) =>
+        Row(26, description.Grow(), action.Wide(ButtonWidth)).Pad(18, 0, 26, 6).Size(Width, Height).On(TaskParts.Paper());
 
     /// <summary>Stamps the task as done. The paper turns green when the stamp hits it.</summary>
     public void AnimateDoneItem()
