@@ -23,7 +23,7 @@ sealed class RecordingChooser(SoundEntry sound)
     /// <returns>Null if the call comes too soon after the last one. Then nothing is played.</returns>
     public Recording? Next(double time, int pitch, out double wait)
     {
-        // Calls that come quickly wait for each other, so the last one may begin in the future. Each begins a gap after the one before.
+        // Calls that come too quickly play one after the other, with a gap between their starts. So the last one may not have begun yet.
         wait = Math.Max(0, lastStart + sound.Gap - time);
         double maxWait = sound.MaxWaitingCalls * sound.Gap;
         if (wait > maxWait + RoundingTolerance) return null;
@@ -34,7 +34,8 @@ sealed class RecordingChooser(SoundEntry sound)
         quickCalls = sinceLast <= sound.RiseSeconds ? quickCalls + 1 : 0;
         take = (take + 1) % sound.TakesPerPitch;
         bool risesByItself = sound.RiseSeconds != 0;
-        int pitchIndex = risesByItself ? UpAndDown(quickCalls, sound.PitchCount - 1) : Math.Clamp(pitch, 1, sound.PitchCount) - 1;
+        int highest = sound.PitchCount - 1;
+        int pitchIndex = risesByItself ? UpAndDown(quickCalls, highest) : Math.Clamp(pitch - 1, 0, highest);
         return sound.At(pitchIndex, take);
     }
 

@@ -38,7 +38,7 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermost = NewGroup(null, isLayer: false);
         var cameras = run.Get<Cameras>();
-        DraggedCamera = forTouch ? null : cameras.DraggedCamera;
+        DraggedCamera = forTouch ? null : cameras.DraggedCamera;  // touches are compared with pixels of the window, not of the world
         ViewCorner = DraggedCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)
         {

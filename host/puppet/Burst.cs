@@ -92,6 +92,7 @@ public sealed class Burst : Drawable
         float angle = (startAngle + spin * time) * MathF.PI / 180;
         // A flip looks like a turning leaf: its height shrinks to nothing and grows again.
         float flipScale = flips == 0 ? 1 : MathF.Cos((flips * time / lifetime + phase) * 2 * MathF.PI);
+        // It swings to both sides a little less than once a second, and begins gently.
         float sway = swayWidth == 0 ? 0 : swayWidth * MathF.Sin((time * .9f + phase) * 2 * MathF.PI) * Math.Min(1, time * 3);
 
         var transform = Matrix3x2.CreateTranslation(-picture.DrawnArea.MidX, -picture.DrawnArea.MidY)

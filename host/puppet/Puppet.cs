@@ -186,7 +186,7 @@ public sealed partial class Puppet : Drawable
         track.Current = playback;
         playback.StartTime = time;
         track.ScheduleNext();
-        if (replaced != null) End(replaced);
+        if (replaced != null) End(replaced);  // comes last, because its listeners may play something else
     }
 
     void End(AnimationPlayback playback)

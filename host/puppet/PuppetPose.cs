@@ -111,9 +111,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var offset = new Vector2(current[x], current[y]);
 
-            // The share of the path that the animation has covered.
-            bool isMoved = endOffset.LengthSquared() >= 1;
-            float progress = isMoved ? Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1) : 1;
+            // The share of its path that the animation has covered. If it doesn't move this bone, the bone is at the point at once.
+            bool isMovedByAnimation = endOffset.LengthSquared() >= 1;
+            float progress = isMovedByAnimation ? Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1) : 1;
             current[x] += (wantedOffset.X - endOffset.X) * progress;
             current[y] += (wantedOffset.Y - endOffset.Y) * progress;
         }

@@ -164,7 +164,7 @@ public sealed class Routine
             // now. Otherwise each wait would take a part of a frame too long.
             double lastDue = due;
             bool hasLastEndedNow = wait.IsForTime && wait.IsReal == next.IsReal && lastDue > now - frameLength;
-            double start = hasLastEndedNow ? Math.Min(lastDue, now) : now;
+            double start = hasLastEndedNow ? Math.Min(lastDue, now) : now;  // rounding may have ended the last one a little early
             due = start + next.Time;
         }
         else due = double.NegativeInfinity;

@@ -39,8 +39,13 @@ public sealed class LayoutChecker(Run run)
         var entries = new List<(DrawEntry, bool)>();
         foreach (var entry in group.Sorted)
         {
-            if (entry.Group is { } inner) entries.AddRange(Flatten(inner, scrolls || inner.Block!.ClipArea != null));
-            else entries.Add((entry, scrolls));
+            if (entry.Group == null)
+            {
+                entries.Add((entry, scrolls));
+                continue;
+            }
+            bool isClipped = entry.Group.Block!.ClipArea != null;  // scrolling areas are
+            entries.AddRange(Flatten(entry.Group, scrolls || isClipped));
         }
         return entries;
     }

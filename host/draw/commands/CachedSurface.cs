@@ -84,18 +84,18 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// <returns>How many pixels these were.</returns>
     public long MarkPainted()
     {
-        int count = 0;
+        int paintedCells = 0;
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
             {
                 int index = ViewIndex(x, y);
-                if (isStale[index]) count++;
+                if (isStale[index]) paintedCells++;
                 drawnHashes[SurfaceIndex(x, y)] = wantedHashes[index];
             }
         }
         Array.Clear(isStale);
-        return count * Cells.Side * Cells.Side;
+        return paintedCells * Cells.Side * Cells.Side;
     }
 
     List<SKRectI> JoinStaleCells(CachedSurface? other)

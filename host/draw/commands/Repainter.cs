@@ -80,8 +80,9 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         // place on it in every frame, and the world behind them would have to be drawn again.
         var onSurface = framesUntilViewRests > 0 ? commands.WorldAboveGround : commands.AboveGround;
         int restingCount = motionDetector.CountResting(onSurface, commands.View);
-        bool movesBeforeRestingThings = restingCount > 0 && restingCount < onSurface.Length;
-        var resting = GetRestingSurface(isNeeded: movesBeforeRestingThings);
+        bool hasLargeMotion = restingCount < onSurface.Length;
+        bool isSomethingBehindIt = restingCount > 0;
+        var resting = GetRestingSurface(isNeeded: hasLargeMotion && isSomethingBehindIt);
         if (resting != null) DrawLargeMotion(resting, ground, frame, commands, onSurface[..restingCount], onSurface[restingCount..]);
         else
         {
