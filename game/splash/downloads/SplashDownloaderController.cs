@@ -31,7 +31,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
             .Where(number => !downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(number)))
             .ToList();
 
-        // Building the map may replay the story, which takes all earlier days. ScenarioVersion is also 1 if nothing is stored yet.
+        // Building the map may replay the story, which needs all earlier days. ScenarioVersion is also 1 if nothing is stored yet.
         isRequired = !ScenarioPrefs.MetaV2NormalUser
             || (ScenarioPrefs.ScenarioVersion > 1 && StoryVersion > ScenarioPrefs.ScenarioVersion)
             || missingDays.Exists(number => number < day);
