@@ -62,7 +62,8 @@ public abstract partial class CellContent
         float halfHeight = .5f + ContentOffset.Y;
         Content.Value(0, 1, .24, progress =>
         {
-            float flatness = depth * (float)(Math.Sin(progress * 2.5 * Math.PI) * (1 - progress));
+            double swing = Math.Sin(progress * 2.5 * Math.PI) * (1 - progress);  // gets weaker
+            float flatness = depth * (float)swing;
             Content.Scale = new(1 + flatness * .6f, 1 - flatness, 1);
             Content.Position = ContentOffset - new Vector3(0, flatness * halfHeight, 0);  // its lower edge stays on the ground
         }).With(Ease.Linear);
