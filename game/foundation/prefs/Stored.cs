@@ -45,7 +45,8 @@ public static class Stored
     /// Reads a stored time. If it is further in the future than <paramref name="maxWait"/>, the clock was wrong when it was stored. Then
     /// the corrected time is stored and returned.
     /// </summary>
-    /// <param name="reachedUntil">See <see cref="TimeCorrection.Correct"/>.</param>
+    /// <param name="reachedUntil">When the clock was wrong earlier, the wrong times up to this one count again. Null: up to now and
+    /// <paramref name="maxWait"/>.</param>
     static DateTimeOffset? ReadAndCorrectTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
     {
         store ??= Prefs;
