@@ -16,12 +16,12 @@ sealed class Doorbell : IDisposable
     public Doorbell(string folder, Action startedAgain)
     {
         string name = $"wemble-{Environment.ProcessId}-{TimeProvider.System.GetTimestamp():x}";
-        // On Linux and Mac the pipe is a file in the temporary folder. Use its full path, because the other start may have another such
-        // folder.
+        // On Linux and Mac the pipe is a file in the temporary folder. Use its full path, because for the second start the temporary folder
+        // may be another one.
         if (!OperatingSystem.IsWindows()) name = Path.Combine(Path.GetTempPath(), name);
         pipe = new(name, _ => startedAgain());
         file = Path.Combine(folder, FileName);
-        IgnoreFileErrors(() => File.WriteAllText(file, name));  // there the other start finds the pipe
+        IgnoreFileErrors(() => File.WriteAllText(file, name));  // the second start reads it there
     }
 
     /// <summary>Ignores errors of the file system: a full disk, or another start that is reading the file, must not end the game.</summary>

@@ -24,9 +24,9 @@ sealed class FramePacer
         ulong now = SDL3.SDL_GetTicksNS();
         if (now < nextFrameAt) SDL3.SDL_DelayPrecise(nextFrameAt - now);
         now = SDL3.SDL_GetTicksNS();
-        // The next frame is due one frame after this one was due, also if this one came late. But a long delay isn't made up for.
         const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
-        nextFrameAt = Math.Max(nextFrameAt + frameNanoseconds, now - frameNanoseconds);
+        nextFrameAt += frameNanoseconds;  // if this frame came late, the next one comes sooner after it
+        nextFrameAt = Math.Max(nextFrameAt, now - frameNanoseconds);  // but a long delay isn't made up for
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;
         return TakeWholeFrames();

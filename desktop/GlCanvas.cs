@@ -122,8 +122,8 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     public void TidyUp() => ProcessMemory.TidyUp();
 
     /// <summary>
-    /// A software driver has many queues. Each queue keeps the textures that it has drawn last in memory, until it draws something else. So
-    /// this method makes every queue draw something small.
+    /// A software driver has many queues. Each queue keeps the textures that it has drawn last in memory, until it draws something else. To
+    /// free this memory, every queue is made to draw something small.
     /// </summary>
     /// <remarks>
     /// The driver always uses the first free queue. Therefore the first queue gets so much to draw that it stays busy until all others have

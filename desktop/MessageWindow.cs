@@ -60,7 +60,7 @@ static unsafe class MessageWindow
         run.Get<Screen>().Resize(new(Width, Height));
         Game.Prepare(run);
         Canvas.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>()).Open(new Message(paragraphs));
-        run.Play(.5);
+        run.Play(.5);  // meanwhile the dialog is built, and the figure in it takes its pose
         return run.TakePicture();
     }
 

@@ -242,7 +242,7 @@ static class Program
         while (!saving.IsCompleted && TimeProvider.System.GetElapsedTime(start).TotalSeconds < 2)
         {
             events.Wait(milliseconds: 10);
-            run.RunWhileHidden();
+            run.RunWhileHidden();  // the upload goes on, but no game time passes
         }
     }
 
@@ -258,7 +258,8 @@ static class Program
     static void TakePicture(Run run, Window window, GlCanvas canvas, LaunchOptions options)
     {
         var events = new WindowEvents(window, run);
-        for (int frames = (int)Math.Round(options.After * 60); frames > 0; frames--)
+        int frameCount = (int)Math.Round(options.After * 60);  // sixty frames a second
+        for (int i = 0; i < frameCount; i++)
         {
             events.Read();
             run.Step();

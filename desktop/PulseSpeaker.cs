@@ -32,6 +32,7 @@ static partial class PulseSpeaker
         return speaker != 0 || error == NoSuchEntity;
     }
 
+    /// <summary>Connects the game to PulseAudio, which plays its sound.</summary>
     /// <returns>0 if there is no output now.</returns>
     public static unsafe nint Open(out int error)
     {

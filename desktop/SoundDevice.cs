@@ -98,8 +98,8 @@ sealed unsafe class SoundDevice : Component
     }
 
     /// <summary>
-    /// How much sound the device takes at a time, in frames of the mixer. Some systems ignore <see cref="DeviceFrames"/>. If a device takes
-    /// less, that number is used nevertheless, so that the buffer outlasts a garbage collection.
+    /// How much sound the device takes at a time, in frames of the mixer. The game asks for <see cref="DeviceFrames"/>, but some systems
+    /// ignore that. The result is never less, so that the buffer outlasts a garbage collection.
     /// </summary>
     int FramesTakenByDevice()
     {
@@ -137,7 +137,8 @@ sealed unsafe class SoundDevice : Component
             isWindowVisible.Wait();
             if (blocksUntilCheck == 0)
             {
-                // The player may have plugged in headphones, which may take more at a time.
+                // Keep as much ready as the device takes at a time, and one block more. This is checked again now and then: the player may
+                // have plugged in headphones, which take more.
                 bufferedFrames = FramesTakenByDevice() + BlockFrames;
                 blocksUntilCheck = BlocksBetweenChecks;
             }

@@ -119,7 +119,9 @@ sealed unsafe class WindowEvents(Window window, Run run)
         bool isIgnored = e.repeat && key is EditKey.Back or EditKey.Enter or EditKey.Space or EditKey.F12;
         if (isIgnored) return;
 
-        if (heldKeys.TryGetValue(e.scancode, out var earlierMeaning) && earlierMeaning != key) keys.Release(earlierMeaning);
+        // If the player has pressed Ctrl meanwhile, the held key means something else now.
+        bool isHeld = heldKeys.TryGetValue(e.scancode, out var earlierMeaning);
+        if (isHeld && earlierMeaning != key) keys.Release(earlierMeaning);
         heldKeys[e.scancode] = key;
         keys.Hold(key);
     }
@@ -152,7 +154,7 @@ sealed unsafe class WindowEvents(Window window, Run run)
             SDL_Keycode.SDLK_F12 => EditKey.F12,
             SDL_Keycode.SDLK_PLUS or SDL_Keycode.SDLK_EQUALS or SDL_Keycode.SDLK_KP_PLUS => EditKey.Plus,
             SDL_Keycode.SDLK_MINUS or SDL_Keycode.SDLK_KP_MINUS => EditKey.Minus,
-            _ => MeaningOfPosition(e.scancode),
+            _ => MeaningOfPosition(e.scancode),  // W, A, S and D
         };
     }
 

@@ -148,7 +148,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         var builder = Grid.LevelBuilder;
         if (IsWatermelonDue())
         {
-            builder.DecreaseSpawnItemInCell(this);  // it makes another watermelon only after one has left its column
+            builder.DecreaseSpawnItemInCell(this);  // the next one comes only after a watermelon has left the board in this column
             return builder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
         }
         if (CustomSpawns.Count > 0) return builder.GenerateItemCustom(X, Y, CustomSpawns);

@@ -110,6 +110,7 @@ public abstract partial class CellContent
     /// <summary>Bends and turns the flight at random. Otherwise the tiles of a group would fly in one clump.</summary>
     Tween BendFlight()
     {
+        // At most 1.7 cells to the left or right, and 2 cells up.
         var maxOffset = new Vector3(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() * .6f, 0) * 3.4f;
         float maxAngle = Run.VisualRandom.Next(-25, 26);
         return Content.Value(0, 1, FlightSeconds, progress =>

@@ -62,9 +62,10 @@ public abstract partial class CellContent
         float halfHeight = .5f + ContentOffset.Y;
         Content.Value(0, 1, .24, progress =>
         {
-            float flatness = depth * (float)(Math.Sin(progress * 2.5 * Math.PI) * (1 - progress));
+            double swing = Math.Sin(progress * 2.5 * Math.PI) * (1 - progress);  // gets weaker
+            float flatness = depth * (float)swing;
             Content.Scale = new(1 + flatness * .6f, 1 - flatness, 1);
-            Content.Position = ContentOffset - new Vector3(0, flatness * halfHeight, 0);
+            Content.Position = ContentOffset - new Vector3(0, flatness * halfHeight, 0);  // its lower edge stays on the ground
         }).With(Ease.Linear);
     }
 
@@ -104,7 +105,7 @@ public abstract partial class CellContent
         Grid.CheerCharacter();
         var target = Grid.Targets.GetTargetPos(ItemType, MatchType);
         CurrentCell = null;
-        Grid.SetCurrentState(GridState.Falling);
+        Grid.SetCurrentState(GridState.Falling);  // the items above the exit fall now
         yield return Wait.For(Object.Sequence()
             .At(0, Object.ScaleTo(2, .3))
             .At(.3, Object.MoveToWorld(target, .3))

@@ -67,7 +67,8 @@ public sealed partial class Grid
 
     void PlayChain(ChainInfo chain, Cell tappedCell)
     {
-        if (!chain.IsValid || chain.Cells.Any(c => c.IsReservedToChange)) return;
+        if (!chain.IsValid) return;  // it has been played already
+        if (chain.Cells.Any(c => c.IsReservedToChange)) return;  // something will replace one of its items in a moment
         ChainManager.MarkAsPlayed(chain);
         HintManager.Reset();
         LastCellClicked = tappedCell;

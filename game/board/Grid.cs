@@ -73,7 +73,7 @@ public sealed partial class Grid(LevelManager level) : Component
     {
         ColCount = model.Col;
         RowCount = model.Row;
-        BoardRoot.Position = new(.5f - ColCount * .5f, -.5f - RowCount * .5f, 0);
+        BoardRoot.Position = new(.5f - ColCount * .5f, -.5f - RowCount * .5f, 0);  // centres the board around the grid's object
         LevelBuilder.InitConfig(model.GetInitSpawnInfo(LevelManager), model.GetRuntimeSpawnInfo(LevelManager));
         Cells = model.CellDatas.Select((info, i) => new Cell(this, info, x: i / RowCount, y: i % RowCount)).ToArray();
         new GridCellCreator(this).GenerateCells(model);
@@ -164,9 +164,12 @@ public sealed partial class Grid(LevelManager level) : Component
 
     void OnIdle()
     {
-        if (!IsMovePending) return;
-        IsMovePending = false;
-        SpendMove();
+        if (IsMovePending)
+        {
+            IsMovePending = false;
+            SpendMove();
+        }
+        ChainManager.IsRunning = true;  // StopRunning may have switched it off
     }
 
     void SpendMove()

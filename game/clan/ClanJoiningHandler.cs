@@ -21,6 +21,7 @@ static class ClanJoiningHandler
         // New members have to wait before they can ask the team for hearts.
         static void StartWaitForHearts() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
 
+        // If only the reply was lost, the player may be a member nevertheless.
         var failure = await Waiting.For(() => FailureOf(Client.Teams.RequestToJoin(id, joined: StartWaitForHearts), unless: IsMember));
         if (failure != null) return failure;
 

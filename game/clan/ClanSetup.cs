@@ -12,7 +12,7 @@ static class ClanSetup
 
     public static void Register(Run run)
     {
-        using var here = run.Enter();
+        using var here = run.Enter();  // MainContainer needs a current run
         RegisterDialogs(run.Get<Templates>());
         var clans = run.Get<ClanContainer>();
         var map = run.Get<MapSockets>();

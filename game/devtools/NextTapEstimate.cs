@@ -29,7 +29,7 @@ sealed class NextTapEstimate
 
     int Rows => grid.RowCount;
 
-    /// <param name="specialsFactor">How much it counts that a group leaves a special for later, from 0 to 1.</param>
+    /// <param name="specialsFactor">How much a special counts that the player could keep for later, from 0 to 1.</param>
     public NextTapEstimate(Grid grid, TapEstimate estimate, double specialsFactor)
     {
         this.grid = grid;

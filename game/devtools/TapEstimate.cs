@@ -114,7 +114,7 @@ sealed class TapEstimate(Grid grid)
     /// <summary>Adds one hit on a piece. If it needs more hits to be collected, this one counts as a fraction.</summary>
     void HitPiece(Cell cell, CellContent piece)
     {
-        // These give one item for each cell that is hit. Others react only once to a tap.
+        // These give one item for each cell that is hit, so each cell gets a number of its own. Others react only once to a tap.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
         int cellNumber = givesItemPerCell ? cell.X * 100 + cell.Y : 0;
         if (!hits.Add((piece, cellNumber))) return;  // counted already
@@ -179,7 +179,7 @@ sealed class TapEstimate(Grid grid)
         Collect(special.ItemType, special.MatchType, 1);
         switch (special.ItemType)
         {
-            case ItemType.Rocket: HitLine(cell, special is IRocket { IsHorizontal: true }, linesBeside: 0); break;
+            case ItemType.Rocket: HitLine(cell, isHorizontal: special is IRocket { IsHorizontal: true }, linesBeside: 0); break;
             case ItemType.Bomb: HitSquare(cell, radius: 2); break;
             case ItemType.DiscoBall: ClearColour(special.MatchType); break;
         }

@@ -27,10 +27,10 @@ sealed class FailedPurchases
     }
 
     /// <summary>
-    /// Shows one of the late sales on the screen that had told of its failure, and removes it from the list. Sales whose screen is closed
-    /// or covered by another dialog stay in the list.
+    /// A late sale is a purchase that succeeded after the game had reported a failure. Shows the success of one late sale on the screen
+    /// that had reported the failure, and removes it from the list. Sales whose screen is closed or covered by another dialog stay there.
     /// </summary>
-    public void ShowSuccessOf(List<Sale> lateSales)
+    public void ShowOneLateSale(List<Sale> lateSales)
     {
         foreach (var sale in lateSales)
         {

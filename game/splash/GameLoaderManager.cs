@@ -201,7 +201,8 @@ public sealed class GameLoaderManager : Component
         while (!load.IsDone)
         {
             // A scene is loaded at .9. Then it only has to open.
-            view.Progress = ConfigReady + (MapOpen - ConfigReady) * (float)Math.Min(1, load.Progress / .9);
+            float loadedShare = (float)Math.Min(1, load.Progress / .9);
+            view.Progress = ConfigReady + (MapOpen - ConfigReady) * loadedShare;
             yield return Wait.Frame;
         }
         mapCover = load.Root!.Add(new Block { Alpha = 0 });  // PERF: the map is behind the splash and needn't be drawn yet
@@ -286,6 +287,8 @@ public sealed class GameLoaderManager : Component
         // The map was loaded only for players who have seen the opening film.
         if (mapCover == null) OpenCinematic();
         else mapCover.Remove();
+
+        // The splash fades out, and is closed then.
         view.SlideLeavesOut();
         Object.Value(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, 0, FadeSeconds).After(FadeDelay)
             .OnEnd(() => Run.Scenes.Close(SplashScene.Path));

@@ -36,7 +36,8 @@ public sealed class Pictures : IDisposable
     internal static float MaxDensity(float windowHeight) => windowHeight > 1200 ? 2 : 1;
 
     /// <summary>
-    /// Adds the pictures of a download. If a picture of the same name exists already, it is replaced only if it comes from the same folder.
+    /// Adds the pictures of a download. If a picture of the same name exists already, it is replaced only if it comes from the same folder:
+    /// a download can't change pictures of other folders.
     /// </summary>
     /// <param name="pages">The pages that the download contains.</param>
     /// <returns>False if the table is damaged or a page is missing. Then nothing is added.</returns>

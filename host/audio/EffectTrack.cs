@@ -13,10 +13,10 @@ sealed class EffectTrack(string name, ReadOnlyMemory<byte> samples, bool isStere
 
     protected override int Read(Span<float> stereo)
     {
-        // Before the sound there may be a silence. Then the position is negative.
         var source = MemoryMarshal.Cast<byte, short>(samples.Span);
         int length = isStereo ? source.Length / 2 : source.Length;
         int frame = 0;
+        // While the position is negative, there is a silence before the sound.
         while (frame < stereo.Length / 2 && position < length)
         {
             int left = isStereo ? 2 * position : position;

@@ -42,7 +42,7 @@ sealed class Limiter
             sum[i] = Delay(2 * position, sum[i], newEffects[i], gain);
             sum[i + 1] = Delay(2 * position + 1, sum[i + 1], newEffects[i + 1], gain);
             position = (position + 1) % AheadFrames;
-            Gain = Math.Min(Gain, gain);
+            Gain = Math.Min(Gain, gain);  // for measurements
         }
     }
 
@@ -84,6 +84,7 @@ sealed class Limiter
         if (lowestAge == AheadFrames) FindLowestGain();  // the lowest one was just overwritten
     }
 
+    /// <summary>Searches the lowest gain of all delayed frames. Of equal ones it takes the newest, which stays for longest.</summary>
     void FindLowestGain()
     {
         lowestGain = 1;

@@ -8,7 +8,8 @@ sealed class RecordingChooser(SoundEntry sound)
 {
     const double RoundingTolerance = 1e-9;
 
-    double lastTime = double.NegativeInfinity;
+    /// <summary>When the last recording begins. It may still be waiting, so this can lie in the future.</summary>
+    double lastStart = double.NegativeInfinity;
 
     /// <summary>How many calls have followed each other quickly. It decides about the pitch.</summary>
     int quickCalls;
@@ -22,15 +23,19 @@ sealed class RecordingChooser(SoundEntry sound)
     /// <returns>Null if the call comes too soon after the last one. Then nothing is played.</returns>
     public Recording? Next(double time, int pitch, out double wait)
     {
-        wait = Math.Max(0, lastTime + sound.Gap - time);
-        if (wait > sound.MaxWaitingCalls * sound.Gap + RoundingTolerance) return null;
+        // Calls that come too quickly play one after the other, with a gap between their starts. So the last one may not have begun yet.
+        wait = Math.Max(0, lastStart + sound.Gap - time);
+        double maxWait = sound.MaxWaitingCalls * sound.Gap;
+        if (wait > maxWait + RoundingTolerance) return null;
 
-        double sinceLast = time + wait - lastTime;
-        lastTime = time + wait;
+        double start = time + wait;
+        double sinceLast = start - lastStart;
+        lastStart = start;
         quickCalls = sinceLast <= sound.RiseSeconds ? quickCalls + 1 : 0;
         take = (take + 1) % sound.TakesPerPitch;
         bool risesByItself = sound.RiseSeconds != 0;
-        int pitchIndex = risesByItself ? UpAndDown(quickCalls, sound.PitchCount - 1) : Math.Clamp(pitch, 1, sound.PitchCount) - 1;
+        int highest = sound.PitchCount - 1;
+        int pitchIndex = risesByItself ? UpAndDown(quickCalls, highest) : Math.Clamp(pitch - 1, 0, highest);
         return sound.At(pitchIndex, take);
     }
 

@@ -42,7 +42,13 @@ abstract class Track(string name)
 
         // The volume changes evenly during the block. Effects begin at their full volume, tunes fade in.
         float currentGain = isFirstBlock && IsEffect ? targetGain : gain;
-        float endGain = isFadingOut ? Math.Max(0, currentGain - wanted / Math.Max(fadeFrames, 1)) : targetGain;
+        float endGain;
+        if (isFadingOut)
+        {
+            float shareOfFade = wanted / Math.Max(fadeFrames, 1);
+            endGain = Math.Max(0, currentGain - shareOfFade);
+        }
+        else endGain = targetGain;
         float step = (endGain - currentGain) / Math.Max(1, wanted);
         for (int i = 0; i < frames; i++)
         {

@@ -74,7 +74,7 @@ public sealed class Notices
         var due = waiting.FindAll(notice => notice.At <= now);
         waiting.RemoveAll(due.Contains);
         Store();
-        if (!isAway) return;
+        if (!isAway) return;  // a player who is looking at the game needs no reminder
 
         // Many may be due at once, for example after the computer has slept. Show only the latest of each channel.
         foreach (var channel in due.GroupBy(notice => notice.Channel)) Board?.Show(channel.MaxBy(notice => notice.At)!);

@@ -70,6 +70,7 @@ readonly struct CameraProjection
         var objectX = new Vector3(world.M11, world.M12, world.M13);
         var objectY = new Vector3(world.M21, world.M22, world.M23);
         var origin = ToPixel(world.Translation);
+        // In the world y counts upwards, in pixels downwards. So two of the four factors change their sign.
         return new(
             Vector3.Dot(objectX, right) * pictureScale, -Vector3.Dot(objectX, up) * pictureScale,
             -Vector3.Dot(objectY, right) * pictureScale, Vector3.Dot(objectY, up) * pictureScale,

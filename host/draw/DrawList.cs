@@ -35,10 +35,10 @@ sealed class DrawList(Run run, bool forTouch = false)
     /// <returns>The outermost group.</returns>
     public DrawGroup Collect()
     {
-        usedGroups = 0;
+        usedGroups = 0;  // the groups of the last frame are filled again
         var outermost = NewGroup(null, isLayer: false);
         var cameras = run.Get<Cameras>();
-        DraggedCamera = forTouch ? null : cameras.DraggedCamera;
+        DraggedCamera = forTouch ? null : cameras.DraggedCamera;  // touches are compared with pixels of the window, not of the world
         ViewCorner = DraggedCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)
         {
@@ -51,7 +51,7 @@ sealed class DrawList(Run run, bool forTouch = false)
             screenProjection = camera.Projection.WithViewCorner(ViewCorner);
             isInDraggedWorld = camera == DraggedCamera;
             projection = isInDraggedWorld ? screenProjection.AroundWorldOrigin : screenProjection;
-            AddTree(top, Matrix4x4.Identity, 1, BoardPixelsPerUnit, outermost);
+            AddTree(top, Matrix4x4.Identity, alpha: 1, BoardPixelsPerUnit, outermost);
         }
         return outermost;
     }

@@ -74,8 +74,8 @@ public sealed class Drawing(Run run) : IDisposable
     }
 
     /// <summary>
-    /// Records the commands of a group in drawing order. First comes the ground, which hardly ever changes, then the rest of the world, then
-    /// what is fixed to the screen. The renderer is told where each of them ends.
+    /// Records the commands of a group in drawing order. First comes the ground, which hardly ever changes, then the rest of the world,
+    /// then what is fixed to the screen. The renderer is told where each of them ends.
     /// </summary>
     /// <param name="isGround">Whether the whole group belongs to the ground.</param>
     void Record(DrawGroup group, bool isGround)
@@ -84,10 +84,12 @@ public sealed class Drawing(Run run) : IDisposable
         {
             bool isEntryGround = isGround || entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
-            // A block that neither clips nor fades may contain a whole scene. Then parts of it are ground and others aren't.
-            if (entry.Group is { IsLayer: false, Block.ClipArea: null } plainGroup && entry.Layer <= 0)
+            // A block may contain a whole scene. Then parts of it are ground and others aren't. This can't be so in higher layers, where
+            // dialogs lie, or if the block is clipped or fades as a whole.
+            bool mayContainGround = entry.Layer <= 0 && entry.Group is { IsLayer: false, Block.ClipArea: null };
+            if (mayContainGround)
             {
-                Record(plainGroup, isEntryGround);
+                Record(entry.Group!, isEntryGround);
                 continue;
             }
             if (!isEntryGround) Commands.EndGround();
@@ -110,12 +112,12 @@ public sealed class Drawing(Run run) : IDisposable
         var clipArea = group.Block!.ClipArea;
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);
-        bool couldSkipPictures = painter.MaySkipPictures;
+        bool maySkipOutside = painter.MaySkipPictures;
         painter.MaySkipPictures |= group.IsLayer;  // while a dialog fades in, nobody notices a missing picture
         if (group.IsLayer) painter.BeginLayer(entry.Alpha);
         Record(group, isGround);
         if (group.IsLayer) painter.End();
-        painter.MaySkipPictures = couldSkipPictures;
+        painter.MaySkipPictures = maySkipOutside;
         if (clipArea != null) painter.End();
     }
 

@@ -187,9 +187,9 @@ public sealed class Label : Drawable
         var lines = Layout;
         var boxSize = BoxSize;
         var corner = -boxSize * Pivot + new Vector2(IndentOfSingleLine(boxSize.X), (boxSize.Y - TextSize.Y) / 2);
-        bool hasShadow = Drop > 0;
-        if (hasShadow) p.Text(lines, corner + new Vector2(0, Drop), scale, Edge, EdgeWidth);
-        if (hasShadow || EdgeWidth > 0) p.Text(lines, corner, scale, Edge, EdgeWidth);
+        // From back to front: the shadow, the outline and the letters.
+        if (Drop > 0) p.Text(lines, corner + new Vector2(0, Drop), scale, Edge, EdgeWidth);
+        if (EdgeWidth > 0) p.Text(lines, corner, scale, Edge, EdgeWidth);
         p.Text(lines, corner, scale, Colour);
     }
 

@@ -177,18 +177,19 @@ public sealed class Painter
     /// <param name="edgeWidth">If it isn't 0, only an outline is drawn, which is so wide on each side of the letters.</param>
     internal void Text(TextLayout text, Vector2 corner, float scale, SKColor colour, float edgeWidth = 0)
     {
+        float unscaledEdge = edgeWidth / scale;  // the transform scales it with the text
         var parameters = new DrawParameters
         {
             Kind = DrawCommandKind.Text,
             Transform = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(corner) * objectTransform,
-            Width = edgeWidth * 2 / scale,
+            Width = unscaledEdge * 2,  // half of the line lies inside the letters
         };
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
             parameters.ContentNumber = Hashes.Mix(NumberOf(ref text.Number) << 20, (ulong)i);  // another number for each part of the text
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
-            Add(parameters, SKRect.Inflate(area, edgeWidth / scale, edgeWidth / scale), blob);
+            Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);
         }
     }
 
@@ -257,7 +258,7 @@ public sealed class Painter
             Colour = FinalColour(colour),
             Transform = holeCount > 0 ? objectTransform : Matrix3x2.Identity,  // without holes it looks the same everywhere
         };
-        // The content number stands for all holes together, so it is another one if any of them changes.
+        // The content number stands for all holes together: it changes if any of them does.
         int firstHole = Commands.Holes.Count - holeCount;
         for (int i = firstHole; i < Commands.Holes.Count; i++)
         {

@@ -61,7 +61,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public SKImage ImageFor(IGraphicsDevice? device)
     {
         if (device == null || IsOnCard) return Read();
-        if (!IsRead) BlockedFrames++;
+        if (!IsRead) BlockedFrames++;  // for measurements: this frame has to wait
         lock (readLock)
         {
             var inMemory = Read();

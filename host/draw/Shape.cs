@@ -28,7 +28,7 @@ public sealed class Shape
     static void AddOutline(SKPathBuilder path, IReadOnlyList<Vector2> corners, float round)
     {
         var previous = corners[^1];
-        path.MoveTo(Middle(previous, corners[0]));
+        path.MoveTo(Middle(previous, corners[0]));  // the corners are round, so the outline begins in the middle of a side
         for (int i = 0; i < corners.Count; i++)
         {
             var corner = corners[i];

@@ -44,7 +44,7 @@ public sealed class Sketch(float width, float height)
             canvas.ClipPath(within.Path, antialias: true);
             foreach (var (picture, corner) in pictures)
             {
-                var stored = picture.SizeFor(density, MathF.Ceiling(density));
+                var stored = picture.SizeFor(density, maxDensity: MathF.Ceiling(density));
                 var target = picture.DrawnArea;
                 target.Offset(corner.X, corner.Y);
                 canvas.DrawImage(stored.Page.Read(), stored.Source, target, new SKSamplingOptions(SKFilterMode.Linear));
@@ -78,7 +78,7 @@ public sealed class SketchedPicture : IDisposable
         Picture = new(name, width, height)
         {
             DrawnArea = new(0, 0, width, height),
-            StoredSizes = [InDensity(density), InDensity(density * 2)],
+            StoredSizes = [InDensity(density), InDensity(density * 2)],  // the second one is for screens with more pixels
         };
     }
 

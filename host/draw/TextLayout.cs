@@ -152,7 +152,7 @@ sealed class TextLayout : IDisposable
         {
             bool isSpace = text[start] == ' ';
             end = start + 1;
-            while (end < text.Length && text[end] == ' ' == isSpace) end++;
+            while (end < text.Length && (text[end] == ' ') == isSpace) end++;
             var style = new FontStyle(typeface) { FontSize = size, TextColor = colour, LetterSpacing = isSpace ? addedSpaceWidth : 0 };
             block.AddText(text[start..end], style);
         }
@@ -193,7 +193,8 @@ sealed class TextLayout : IDisposable
     /// <summary>Copies the glyphs of a line, because the block is used again for the next text.</summary>
     void AddLine(TextLine line, int index, float size, float indent)
     {
-        float baseline = (index + .5f) * size * LineHeight + size * BaselineBelowMiddle;
+        float lineMiddle = (index + .5f) * size * LineHeight;
+        float baseline = lineMiddle + size * BaselineBelowMiddle;
         float moveDown = baseline - line.YCoord - line.BaseLine;
         foreach (var run in line.Runs)
         {
@@ -216,6 +217,7 @@ sealed class TextLayout : IDisposable
     /// </summary>
     public (SKTextBlob Blob, SKColor? Colour, SKRect Bounds)[] Blobs => blobs ??= MakeBlobs();
 
+    /// <summary>Turns the glyphs into blobs, the form that the renderer needs. Neighbouring runs of one colour share a blob.</summary>
     (SKTextBlob, SKColor?, SKRect)[] MakeBlobs()
     {
         var made = new List<(SKTextBlob, SKColor?, SKRect)>();

@@ -59,7 +59,7 @@ public sealed class DragArea : Component, ITouched
         int index = fingers.FindIndex(known => known.Id == finger.Id);
         if (index < 0) return;
         float distanceBefore = FingerDistance;
-        fingers[index] = finger with { Moved = fingers[index].Moved + finger.Moved };
+        fingers[index] = finger with { Moved = fingers[index].Moved + finger.Moved };  // adds up all movements of this frame
         CallSafely(() => Dragged(finger), nameof(Dragged));
         bool canPinch = fingers.Count == 2 && distanceBefore > 1 && FingerDistance > 1;  // at distance 0 there is no zoom factor
         if (canPinch) CallSafely(() => Pinched(FingerDistance / distanceBefore), nameof(Pinched));

@@ -117,7 +117,7 @@ public sealed class Hand(Run run)
         run.Step();
     }
 
-    /// <summary>Holds a key while it plays this time.</summary>
+    /// <summary>Presses a key, lets the game run for some seconds, and releases the key.</summary>
     public void Hold(EditKey key, double seconds)
     {
         using var here = run.Enter();
@@ -127,7 +127,7 @@ public sealed class Hand(Run run)
         run.Step();
     }
 
-    /// <summary>Holds the mouse button on a pixel while it plays this time.</summary>
+    /// <summary>Presses the mouse button on a pixel, lets the game run for some seconds, and releases the button.</summary>
     public void Hold(Vector2 pixel, double seconds)
     {
         using var here = run.Enter();

@@ -67,7 +67,7 @@ public sealed class Keys
 
     void PressNow(EditKey key, bool isHeld)
     {
-        // While the player types, the text field gets all keys.
+        // While the player types, only the text field gets the keys. F12 still opens the developers' panel.
         var onlyListener = Captor;
         if (onlyListener == null && typist != null) onlyListener = typist.Press;
         if (onlyListener != null && key != EditKey.F12)

@@ -133,7 +133,7 @@ public sealed class Touch
         foreach (var component in AllUnder(pixel))
         {
             if (component is DragArea drag) return drag;
-            if (component is not TapArea) return null;
+            if (component is not TapArea) return null;  // a panel
         }
         return null;
     }

@@ -36,7 +36,7 @@ sealed class BoneFollowers(SceneObject puppet)
     {
         var position = (Vector2.Transform(pivot, transform) - anchor) / pixelsPerUnit;
         float scaleX = MathF.Sqrt(transform.M11 * transform.M11 + transform.M12 * transform.M12);
-        float scaleY = scaleX < 1e-4f ? 0 : transform.GetDeterminant() / scaleX;
+        float scaleY = scaleX < 1e-4f ? 0 : transform.GetDeterminant() / scaleX;  // negative if the bone is mirrored
         follower.Position = new(position.X, -position.Y, follower.Position.Z);
         follower.Angle = -MathF.Atan2(transform.M12, transform.M11) * 180 / MathF.PI;
         follower.Scale = new(scaleX, scaleY, 1);

@@ -20,6 +20,7 @@ static class BonePose
         // The sign is chosen so that a part stands on its pivot and leans to the right.
         float shear = shearAngle == 0 ? 0 : -MathF.Tan(shearAngle * MathF.PI / 180) * scaleY;
         var transform = new Matrix3x2(scaleX * cos, scaleX * sin, shear * cos - scaleY * sin, shear * sin + scaleY * cos, 0, 0);
+        // Turning and scaling leave the pivot where it is. Only the offset moves it.
         var offset = new Vector2(pose[(int)PuppetValue.OffsetX], pose[(int)PuppetValue.OffsetY]);
         transform.Translation = pivot + offset - Vector2.TransformNormal(pivot, transform);
         return transform;

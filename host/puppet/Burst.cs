@@ -92,6 +92,7 @@ public sealed class Burst : Drawable
         float angle = (startAngle + spin * time) * MathF.PI / 180;
         // A flip looks like a turning leaf: its height shrinks to nothing and grows again.
         float flipScale = flips == 0 ? 1 : MathF.Cos((flips * time / lifetime + phase) * 2 * MathF.PI);
+        // It swings to both sides a little less than once a second, and begins gently.
         float sway = swayWidth == 0 ? 0 : swayWidth * MathF.Sin((time * .9f + phase) * 2 * MathF.PI) * Math.Min(1, time * 3);
 
         var transform = Matrix3x2.CreateTranslation(-picture.DrawnArea.MidX, -picture.DrawnArea.MidY)
@@ -105,7 +106,7 @@ public sealed class Burst : Drawable
     /// <summary>Gives the same random numbers for a particle in every frame.</summary>
     struct ParticleRandom(uint seed)
     {
-        uint state = (seed + 1) * 2654435769;
+        uint state = (seed + 1) * 2654435769;  // a large factor, so that neighbouring seeds give different numbers
 
         /// <summary>From 0 to 1.</summary>
         public float Next()
@@ -114,7 +115,7 @@ public sealed class Burst : Drawable
             state ^= state << 13;
             state ^= state >> 17;
             state ^= state << 5;
-            return (state >> 8) / (float)(1 << 24);
+            return (state >> 8) / (float)(1 << 24);  // the upper 24 bits, because a float holds no more
         }
     }
 }

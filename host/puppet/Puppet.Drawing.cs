@@ -10,7 +10,7 @@ public sealed partial class Puppet
     Picture[]? pictures;
 
     /// <summary>Where the looks of the current skin begin in <see cref="PuppetPart.PictureNumbers"/>.</summary>
-    int firstLook;
+    int firstLookOfSkin;
     long frameOfPose = -1;
     BoneFollowers? followers;
 
@@ -31,7 +31,7 @@ public sealed partial class Puppet
         if (pictures == null)
         {
             pictures = Library.PicturesOf(data!);
-            firstLook = figure.FindSkin(skin) * figure.LookCount;
+            firstLookOfSkin = figure.FindSkin(skin) * figure.LookCount;
         }
         var moveToAnchor = Matrix3x2.CreateTranslation(-figure.Anchor);
         int hiddenBone = CastsShadow ? -1 : figure.ShadowBone;
@@ -39,7 +39,7 @@ public sealed partial class Puppet
         {
             var bone = pose.ValuesOf(part.Bone);
             int look = (int)bone[(int)PuppetValue.Look];
-            int picture = part.PictureNumbers[firstLook + look];
+            int picture = part.PictureNumbers[firstLookOfSkin + look];
             float alpha = pose.Alphas[part.Bone];
             bool isInvisible = picture < 0 || alpha <= .002f || part.Bone == hiddenBone;
             if (isInvisible) continue;

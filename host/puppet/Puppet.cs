@@ -186,7 +186,7 @@ public sealed partial class Puppet : Drawable
         track.Current = playback;
         playback.StartTime = time;
         track.ScheduleNext();
-        if (replaced != null) End(replaced);
+        if (replaced != null) End(replaced);  // comes last, because its listeners may play something else
     }
 
     void End(AnimationPlayback playback)
@@ -253,11 +253,11 @@ public sealed partial class Puppet : Drawable
     /// <summary>Raises all events that are due, and starts and ends animations.</summary>
     internal void RaiseDueEvents(double clockTime)
     {
-        double now = ownTime + (clockTime - clockTimeOfOwnTime) * rate;
+        double nowInOwnTime = ownTime + (clockTime - clockTimeOfOwnTime) * rate;
         for (int i = 0; i < tracks.Length; i++)
         {
             // A listener may destroy the puppet, which removes its tracks.
-            while (!Object.IsGone && i < tracks.Length && tracks[i].NextTime <= now) DoNextStep(tracks[i]);
+            while (!Object.IsGone && i < tracks.Length && tracks[i].NextTime <= nowInOwnTime) DoNextStep(tracks[i]);
         }
         Schedule();
     }
@@ -302,7 +302,7 @@ public sealed partial class Puppet : Drawable
     /// <summary>Called when an animation, or one round of a loop, has been played.</summary>
     void Complete(PuppetTrack track, AnimationPlayback playback)
     {
-        double endTime = playback.NextTime;
+        double endTime = playback.NextTime;  // read now, because it is another time in the next round
         playback.Round++;
         playback.NextMark = 0;
         Completed?.Invoke(playback);

@@ -18,9 +18,14 @@ sealed class PuppetMotion(PuppetCurve[] curves)
         foreach (ref readonly var curve in Curves.AsSpan())
         {
             int index = curve.Bone * BonePose.Length + (int)curve.Value;
-            // The number of a look can't be interpolated.
-            if (curve.Value != PuppetValue.Look) pose[index] = curve.ValueAt(frame);
-            else if (!onlyNormalLooks || pose[index] == 0) pose[index] = curve.ValueAtOrBefore(frame);
+            if (curve.Value != PuppetValue.Look)
+            {
+                pose[index] = curve.ValueAt(frame);
+                continue;
+            }
+            bool hasNormalLook = pose[index] == 0;
+            bool mayChange = hasNormalLook || !onlyNormalLooks;
+            if (mayChange) pose[index] = curve.ValueAtOrBefore(frame);  // the number of a look can't be interpolated
         }
     }
 

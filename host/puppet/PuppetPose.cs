@@ -58,8 +58,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     public void MoveBoneTo(int bone, Vector2 position) => (bonePositions ??= [])[bone] = position;
 
     /// <summary>
-    /// Calculates the pose at this time: first the rest pose, then the animations of all tracks, each over the one below, then the automatic
-    /// ones.
+    /// Calculates the pose at this time: first the rest pose, then the animations of all tracks, each over the one below, then the
+    /// automatic ones.
     /// </summary>
     public void Update(double time, PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
@@ -79,8 +79,12 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         }
         if (bonePositions != null) MoveBones(highestMotion);
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");
-        if (time < fadeEnd) FadeFromPrevious((float)((time - fadeStart) / (fadeEnd - fadeStart)));
-        wasShown = true;
+        if (time < fadeEnd)
+        {
+            double progress = (time - fadeStart) / (fadeEnd - fadeStart);
+            FadeFromPrevious((float)progress);
+        }
+        wasShown = true;  // the next animation can fade from this pose
         UpdateTransforms();
     }
 
@@ -107,9 +111,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var offset = new Vector2(current[x], current[y]);
 
-            // The share of the path that the animation has covered.
-            bool isMoved = endOffset.LengthSquared() >= 1;
-            float progress = isMoved ? Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1) : 1;
+            // The share of its path that the animation has covered. If it doesn't move this bone, the bone is at the point at once.
+            bool isMovedByAnimation = endOffset.LengthSquared() >= 1;
+            float progress = isMovedByAnimation ? Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1) : 1;
             current[x] += (wantedOffset.X - endOffset.X) * progress;
             current[y] += (wantedOffset.Y - endOffset.Y) * progress;
         }
@@ -125,7 +129,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         for (int i = 0; i < automaticStarts.Length; i++)
         {
             var animation = data.Animations[i];
-            if (animation.MaxPause <= 0) continue;
+            if (animation.MaxPause <= 0) continue;  // not an automatic one
             bool isOver = time > automaticStarts[i] + animation.Length;
             if (isOver) automaticStarts[i] = time + DrawPause(animation);
             if (time < automaticStarts[i]) continue;

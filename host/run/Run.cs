@@ -202,7 +202,7 @@ public sealed class Run : IDisposable
         MovePuppets(Clock.Delta);
         Phases.Run(Phase.LateFrame);
         Phases.CallPendingStarts();
-        isLaidOut = isSeen && !Setup.Unseen;
+        isLaidOut = isSeen && !Setup.Unseen;  // if this is false, EnsureLayout lays out when somebody needs it
         if (isLaidOut) LayOut();
         if (isSeen) Draw();
         Routines.Resume(WaitKind.EndOfFrame);

@@ -24,6 +24,7 @@ sealed class Phases(Run run)
             c.IsStartPending = true;
             starting.Add(c);
         }
+        // Each list takes only components that override its method.
         physicsSteps.Add(c);
         frames.Add(c);
         lateFrames.Add(c);

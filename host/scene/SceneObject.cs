@@ -338,10 +338,11 @@ public readonly struct ChildList(List<SceneObject> items)
 
         public bool MoveNext()
         {
-            // If a child before the current one, or the current one itself, was removed, all later children have moved down. Find the place
-            // again.
-            if (next > 0 && (next > items.Count || items[next - 1] != Current))
+            bool hasStarted = next > 0;
+            bool isCurrentElsewhere = hasStarted && (next > items.Count || items[next - 1] != Current);
+            if (isCurrentElsewhere)
             {
+                // The current child or one before it was removed, so all later children have moved down by one.
                 int currentIndex = items.IndexOf(Current);
                 next = currentIndex >= 0 ? currentIndex + 1 : next - 1;
             }

@@ -13,6 +13,7 @@ static class AtomicFile
         file.Flush(flushToDisk: true);
     });
 
+    /// <summary>Fills a new file, and then puts it in the place of the old one.</summary>
     /// <param name="fill">
     /// Gets the path of an empty file and writes the new content to it. The content must be on the disk when this returns.
     /// </param>
@@ -24,6 +25,7 @@ static class AtomicFile
         File.Delete(newPath);
         File.Delete(newPath + ValueFile.JournalEnding);
 
+        // Make the empty file, which only the player's own user account can read.
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         new FileStream(newPath, options).Dispose();

@@ -43,7 +43,7 @@ sealed class ValueFile : IDisposable
     {
         if (Execute("PRAGMA quick_check(1)") is not "ok") throw new InvalidDataException("the check found damage");
         Execute("CREATE TABLE IF NOT EXISTS value (shelf INTEGER, name TEXT, value ANY, PRIMARY KEY (shelf, name)) STRICT, WITHOUT ROWID");
-        Dictionary<string, object>[] shelves = [[], [], []];
+        Dictionary<string, object>[] shelves = [[], [], []];  // one for each Shelf
         using (var command = new SqliteCommand("SELECT shelf, name, value FROM value", database))
         using (var reader = command.ExecuteReader())
         {

@@ -25,13 +25,14 @@ public static class Eases
         }
 
         // The other eases stand in groups of three: In, Out and InOut. Out is In backwards, and InOut is the one after the other.
+        const double inOutFactor = 1.525;  // the usual one, by which InOutBack overshoots further
         int index = (int)ease - (int)Ease.InSine;
         int family = index / 3;
         return (index % 3) switch
         {
             0 => In(family, t, overshoot),
             1 => 1 - In(family, 1 - t, overshoot),
-            _ => t < .5 ? In(family, 2 * t, overshoot * 1.525) / 2 : 1 - In(family, 2 - 2 * t, overshoot * 1.525) / 2,
+            _ => t < .5 ? In(family, 2 * t, overshoot * inOutFactor) / 2 : 1 - In(family, 2 - 2 * t, overshoot * inOutFactor) / 2,
         };
     }
 

@@ -89,7 +89,8 @@ public abstract class Tween
             if (IsOver) return false;
         }
         double time = played - delay;
-        bool ends = loops >= 0 && time >= Length * loops - Tolerance;
+        bool isEndless = loops < 0;
+        bool ends = !isEndless && time >= Length * loops - Tolerance;
         int round = 0;  // how many rounds are over
         if (ends) round = loops - 1;
         else if (Length > 0) round = (int)(time / Length);

@@ -159,9 +159,13 @@ public sealed class Routine
             var clock = run.Clock;
             double now = next.IsReal ? clock.Real : clock.Time;
             double frameLength = next.IsReal ? clock.RealDelta : clock.Delta;
-            // If the last wait has ended in this frame, count from the time at which it was due, so that the waits don't become longer.
-            bool followsLastWait = wait.IsForTime && wait.IsReal == next.IsReal && due > now - frameLength;
-            due = (followsLastWait ? Math.Min(due, now) : now) + next.Time;
+
+            // A wait ends in the first frame after it was due. If the next one follows at once, it starts when the last one was due, not
+            // now. Otherwise each wait would take a part of a frame too long.
+            double lastDue = due;
+            bool hasLastEndedNow = wait.IsForTime && wait.IsReal == next.IsReal && lastDue > now - frameLength;
+            double start = hasLastEndedNow ? Math.Min(lastDue, now) : now;  // rounding may have ended the last one a little early
+            due = start + next.Time;
         }
         else due = double.NegativeInfinity;
         wait = next;
@@ -193,7 +197,7 @@ sealed class Routines(Run run)
     {
         var routine = new Routine(run, owner, steps, name);
         owner.RunningRoutines++;
-        if (!owner.ActiveInTree)
+        if (!owner.ActiveInTree)  // inactive objects run no routines
         {
             routine.Stop();
             return routine;

@@ -65,9 +65,13 @@ public abstract class Box : Component, IMeasured
     {
         bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
 
+        // If the padding is wider on one side, it moves the middle of the space inside.
+        float paddingMovesX = (padding.Start - padding.End) / 2;
+        float paddingMovesY = (padding.Top - padding.Bottom) / 2;
+
         // The distance from the middle of the whole box to the middle of the seat.
-        float fromMiddleX = x + size.X / 2 + (padding.Start - padding.End) / 2 - boxSize.X / 2;
-        float fromMiddleY = y + size.Y / 2 + (padding.Top - padding.Bottom) / 2 - boxSize.Y / 2;
+        float fromMiddleX = x + size.X / 2 + paddingMovesX - boxSize.X / 2;
+        float fromMiddleY = y + size.Y / 2 + paddingMovesY - boxSize.Y / 2;
         seat.Place(new(rightToLeft ? -fromMiddleX : fromMiddleX, fromMiddleY), size, rightToLeft);
     }
 

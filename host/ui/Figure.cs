@@ -10,7 +10,7 @@ public sealed class Figure(Puppet puppet, float height) : Component, IMeasured
     public Vector2 Measure(AvailableSpace space)
     {
         var drawing = Puppet.Size;
-        if (drawing.Y <= 0) return new(height / 2, height);
+        if (drawing.Y <= 0) return new(height / 2, height);  // there is no such puppet
         float scale = height / drawing.Y;
         // The puppet's anchor lies at its object's position, but the part needs the drawing in its middle.
         var anchorFromMiddle = (Puppet.Anchor - drawing / 2) * scale;

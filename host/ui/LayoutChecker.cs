@@ -39,8 +39,13 @@ public sealed class LayoutChecker(Run run)
         var entries = new List<(DrawEntry, bool)>();
         foreach (var entry in group.Sorted)
         {
-            if (entry.Group is { } inner) entries.AddRange(Flatten(inner, scrolls || inner.Block!.ClipArea != null));
-            else entries.Add((entry, scrolls));
+            if (entry.Group == null)
+            {
+                entries.Add((entry, scrolls));
+                continue;
+            }
+            bool isClipped = entry.Group.Block!.ClipArea != null;  // scrolling areas are
+            entries.AddRange(Flatten(entry.Group, scrolls || isClipped));
         }
         return entries;
     }
@@ -59,9 +64,13 @@ public sealed class LayoutChecker(Run run)
         var size = label.TextSize;
         float heightTolerance = label.Size * HeightTolerance;
         var box = BoxOf(label);
-        if (box != null && (size.X > box.Size.X + WidthTolerance || size.Y > box.Size.Y + heightTolerance)) return $"{text} leaves its box";
+        if (box != null)
+        {
+            bool isTooLarge = size.X > box.Size.X + WidthTolerance || size.Y > box.Size.Y + heightTolerance;
+            if (isTooLarge) return $"{text} leaves its box";
+        }
 
-        if (scrolls) return null;
+        if (scrolls) return null;  // the player can scroll it into the window
         var middle = label.BoxSize * (new Vector2(.5f) - label.Pivot);
         return CrossesWindowEdge(middle, size with { Y = size.Y - heightTolerance }, transform) ? $"{text} leaves the window" : null;
     }

@@ -67,11 +67,13 @@ public abstract class LineBox : Box
         var boxSize = SwapAxes(size);
 
         // What the gaps and the parts of fixed length leave free is divided among the growing parts.
-        float free = boxSize.X + Gap, shares = 0;
+        float free = boxSize.X + Gap;  // the loop takes a gap for each part, but there is none after the last one
+        float shares = 0;
         foreach (var seat in SeatsToArrange)
         {
             if (!seat.IsInFlow) continue;
-            free -= Gap + (seat.Grow > 0 ? 0 : SwapAxes(seat.DesiredSize).X);
+            float fixedLength = seat.Grow > 0 ? 0 : SwapAxes(seat.DesiredSize).X;
+            free -= Gap + fixedLength;
             shares += seat.Grow;
         }
 

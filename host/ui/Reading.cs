@@ -31,8 +31,8 @@ public sealed partial class Reading
     }
 
     /// <summary>
-    /// Replaces digits, percent signs and the commas in large numbers by Persian ones if the player reads Persian. Markup stays as it is, and so do words with Latin
-    /// letters, such as addresses and codes.
+    /// Replaces digits, percent signs and the commas in large numbers by Persian ones if the player reads Persian. Markup stays as it is,
+    /// and so do words with Latin letters, such as addresses and codes.
     /// </summary>
     public string WithLocalDigits(string text)
     {

@@ -87,6 +87,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         tops.Add(top);  // the height of all rows
     }
 
+    /// <summary>Makes rows for the items that are inside the window, and hides all others.</summary>
     protected override void LateFrame()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;

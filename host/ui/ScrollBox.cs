@@ -102,7 +102,7 @@ public class ScrollBox : Box
         Run.EnsureLayout();
         if (!Run.Get<Touch>().IsScrolledByKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
         ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
-        // It glides on a little, so that a short press scrolls as far as one step of the wheel.
+        // When the key is released, the list glides on. At this speed, the friction stops it after one step of the wheel.
         if (Position > 0 && Position < MaxPosition) speed = direction * WheelStep * Friction;
         return true;
     }
@@ -113,7 +113,8 @@ public class ScrollBox : Box
         isDragged = true;
         lastFingerPosition = fingerPosition;
         // An average of the last frames, so that the list glides on evenly.
-        speed = speed * .6f + moved / Math.Max(.001f, (float)Clock.RealDelta) * .4f;
+        float speedNow = moved / Math.Max(.001f, (float)Clock.RealDelta);
+        speed = speed * .6f + speedNow * .4f;
         Position += Overscroll != 0 ? moved * OverscrollShare : moved;
         if (!CanOverscroll) Position = Math.Clamp(Position, 0, MaxPosition);
     }
@@ -131,7 +132,8 @@ public class ScrollBox : Box
         if (Overscroll == 0) return;
 
         speed = 0;
-        Position -= CanOverscroll ? Overscroll * (1 - MathF.Exp(-SpringBack * seconds)) : Overscroll;
+        float shareOfWayBack = CanOverscroll ? 1 - MathF.Exp(-SpringBack * seconds) : 1;
+        Position -= Overscroll * shareOfWayBack;
         bool isAlmostBack = Math.Abs(Overscroll) < .5f;
         if (isAlmostBack) Position = Math.Clamp(Position, 0, MaxPosition);
     }

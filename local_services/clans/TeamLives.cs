@@ -62,13 +62,16 @@ sealed class TeamLives(TeamContext context)
             Db.One<long>($"select id from team_chat where team = {team.Id} and person = {asker} and kind = {ChatKind.LifeRequest}");
         var donors = Donors(request);
         if (donors.Contains(player)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
-        if (request == 0 || asker == player || donors.Count >= context.Rules.LivesPerRequest)
-            throw TeamContext.NewRefusal(409, "RequestClosed");
+        bool isOpen = request != 0 && donors.Count < context.Rules.LivesPerRequest;
+        if (!isOpen || asker == player) throw TeamContext.NewRefusal(409, "RequestClosed");
         AddLife(request, asker, player);
         if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, player);
     }
 
-    /// <summary>Stores a given life. Residents don't collect lives, so theirs are only counted.</summary>
+    /// <summary>
+    /// Stores a life that one member gives to another. Residents (simulated players) don't collect lives, so lives for them are only
+    /// counted.
+    /// </summary>
     public void AddLife(long request, long asker, long donor)
     {
         Db.Run($"insert into team_gifts values ({request}, {donor})");

@@ -43,13 +43,13 @@ sealed class Teams(TeamContext context)
     object Describe(Team team, bool isRequested)
     {
         var members = Members(team.Id).ConvertAll(context.People.Of);
-        int levels = members.Sum(member => member.Level);
+        int totalLevel = members.Sum(member => member.Level);
         return new
         {
             id = $"{team.Id}", team_id = team.Code, avatar = team.Avatar, name = team.Name, description = team.Description,
             member_count = members.Count, min_level_to_join = team.MinLevel, is_private = team.IsPrivate,
             owner = Person.Key(team.Owner), founder = Person.Key(team.Founder),
-            help_points = members.Sum(member => member.HelpPoints), total_user_level = levels, score = levels, location = "",
+            help_points = members.Sum(member => member.HelpPoints), total_user_level = totalLevel, score = totalLevel, location = "",
             is_requested = isRequested,
         };
     }

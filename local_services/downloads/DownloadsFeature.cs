@@ -43,8 +43,9 @@ sealed class DownloadsFeature : Feature
         // Only ranges such as "bytes=100-" or "bytes=100-199" are supported. Otherwise the whole file is sent.
         var range = RangeHeaderValue.TryParse(request.Header("Range"), out var header) ? header.Ranges.First() : null;
         bool isPart = range?.From != null;
+        long lastOfFile = listedFile.size - 1;
         long first = range?.From ?? 0;
-        long last = isPart ? Math.Min(range!.To ?? listedFile.size, listedFile.size - 1) : listedFile.size - 1;
+        long last = isPart ? Math.Min(range!.To ?? lastOfFile, lastOfFile) : lastOfFile;
         if (first > last) throw new Refusal(416, "Server/BadRequest");
 
         using var file = File.OpenHandle(PathOf(listedFile, world.Content));

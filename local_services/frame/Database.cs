@@ -47,7 +47,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
             if (isNew && !mayCreate) throw Missing(file);
             if (!isNew && IsFromNewerServer(db)) throw new IOException($"'{file}' was written by a newer server: update this one first.");
             db.Script("pragma journal_mode = wal; pragma synchronous = full");
-            Check(db, file);
+            CheckIntegrity(db, file);
             return (new(Migrated(opened)), isNew);
         }
         catch (SqliteException e) when (mayBeginAnew && e.SqliteErrorCode is Corrupt or NotADatabase)
@@ -63,7 +63,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         }
     }
 
-    static void Check(Db db, string file)
+    static void CheckIntegrity(Db db, string file)
     {
         if (db.One<string>($"pragma quick_check") != "ok")
             throw new SqliteException($"'{file}' is damaged: put a backup in its place.", Corrupt);
@@ -173,7 +173,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
                 Copy(original, unfinished);
             }
             // SQLite copies a damaged database without an error. Such a copy must not replace the last good one.
-            using (var copy = Connect(unfinished)) Check(new(copy), file);
+            using (var copy = Connect(unfinished)) CheckIntegrity(new(copy), file);
             File.Move(unfinished, to, overwrite: true);
         }
         catch

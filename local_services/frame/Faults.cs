@@ -30,8 +30,11 @@ public sealed class Faults(string? file)
         if (fault == null) return await answer();
         if (fault.IsNameUnknown) throw new HttpRequestException(HttpRequestError.NameResolutionError, "The name is not known.");
         if (fault.IsUnreachable) throw new HttpRequestException(HttpRequestError.ConnectionError, "The connection was refused.");
-        await Task.Delay(fault.NeverAnswers ? Timeout.InfiniteTimeSpan : TimeSpan.FromSeconds(fault.LateSeconds), clock, cancel);
-        var reply = fault.Status is { } status ? Reply.Of(new { message = "The server is in trouble." }, status) : await answer();
+        var delay = fault.NeverAnswers ? Timeout.InfiniteTimeSpan : TimeSpan.FromSeconds(fault.LateSeconds);
+        await Task.Delay(delay, clock, cancel);
+        var reply = fault.Status == null
+            ? await answer()
+            : Reply.Of(new { message = "The server is in trouble." }, fault.Status.Value);
         if (fault.LosesReply) throw new HttpRequestException(HttpRequestError.ResponseEnded, "The connection broke.");
         if (fault.BytesPerSecond > 0)
         {

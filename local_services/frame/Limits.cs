@@ -13,7 +13,7 @@ sealed class Limits(World world)
     readonly Dictionary<string, (int Count, DateTimeOffset Until)> counts = [];
     readonly ConcurrentDictionary<string, int> runningCounts = [];
 
-    /// <summary>Counts one more time.</summary>
+    /// <summary>Counts how often something happens, for example wrong passwords for one name.</summary>
     /// <returns>How often this key was counted, including now. The count starts again when <paramref name="span"/> has passed since the
     /// first time.</returns>
     public int Count(string key, TimeSpan span)

@@ -18,7 +18,7 @@ namespace Wemble.LocalServices;
 sealed class Route(string method, string path, Callers callers, Delegate handler)
 {
     readonly TemplateMatcher matcher = new(TemplateParser.Parse(path), []);
-    readonly Lazy<Func<object?[], object?>> call = new(() => TypedCall.Of(handler));
+    readonly Lazy<Func<object?[], object?>> callHandler = new(() => TypedCall.Of(handler));
 
     public string Method => method;
     public string Path => path;
@@ -46,8 +46,10 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
             if (type == typeof(World)) return world;
             if (type == typeof(Request)) return request;
             if (type == typeof(Player) || type == typeof(GameUser))
-                return type.IsInstanceOfType(caller)
-                    ? caller : throw new InvalidOperationException($"{path} asks for a {type.Name}, but stands in another group.");
+            {
+                if (type.IsInstanceOfType(caller)) return caller;
+                throw new InvalidOperationException($"{path} asks for a {type.Name}, but stands in another group.");
+            }
             if (type.IsPrimitive || type == typeof(string))
             {
                 string? text = pathValues[parameter.Name!] as string ?? request.Query(parameter.Name!);
@@ -58,7 +60,7 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
         }
 
         object?[] arguments = [.. handler.Method.GetParameters().Select(ArgumentFor)];
-        object? result = call.Value(arguments);
+        object? result = callHandler.Value(arguments);
         if (result is Reply reply) return reply;
         bool hasResult = handler.Method.ReturnType != typeof(void);
         return Reply.Of(hasResult ? result : new { });

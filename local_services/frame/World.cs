@@ -57,7 +57,7 @@ public sealed class World : IDisposable
         Directory.CreateDirectory(folder);
         string keyFile = Path.Combine(folder, KeyName);
 
-        // If there is a key, there was a database too. Then a missing one is an error.
+        // If there is a key, there was a database too. Then a missing database is an error.
         bool mayCreate = mayBeginAnew || !File.Exists(keyFile);
         var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayCreate, mayBeginAnew);
         try

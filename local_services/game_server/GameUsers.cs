@@ -25,6 +25,9 @@ static class GameUsers
 
     static GameUser? Find(World world, string id) => world.InTransaction(db => db.One<GameUser>($"select id, name from game_users where id = {id}"));
 
+    /// <summary>Signs in the user who has this credential.</summary>
+    /// <param name="kind">The type of the credential, such as "device" or "email".</param>
+    /// <param name="create">Whether a new account is created if nobody has the credential.</param>
     public static object Authenticate(World world, Request request, string kind, Proof proof, bool create = true)
     {
         CheckServerKey(world, request);

@@ -42,6 +42,7 @@ sealed class GiftCodesFeature : Feature
         bool isSameSpelling = Typed.ComparisonKeyWithCapitals(firstSpelling!) == Typed.ComparisonKeyWithCapitals(use.code);
         if (!isSameSpelling) return new { msg = "used already" };
 
+        // "co" is the code. All other values are rewards.
         var gift = new JsonObject { ["co"] = use.code };
         foreach (var (kind, amount) in code.Gift) gift[kind] = amount;
         return new { msg = "ok", data = new { giftCodeName = code.Name, rewardsConfig = gift } };

@@ -6,8 +6,8 @@ namespace Wemble.LocalServices;
 /// </summary>
 sealed class PushFeature : Feature
 {
-    sealed record Subscribing(string device, string topic);
-    sealed record Asking(string token);
+    sealed record SubscribeRequest(string device, string topic);
+    sealed record FetchRequest(string token);
     sealed record Subscription(string Topic, long Seen);
     sealed record Stored(long Id, string Url);
 
@@ -33,19 +33,19 @@ sealed class PushFeature : Feature
     /// <summary>
     /// A new subscriber gets only messages that are sent from now on. A game that subscribes again also gets those that it has missed.
     /// </summary>
-    static object Subscribe(World world, Subscribing who)
+    static object Subscribe(World world, SubscribeRequest request)
     {
         string token = world.SecretText();
         world.InTransaction(db => db.Run($"""
-            insert into push_subscriptions values ({World.Hash(who.device)}, {who.topic}, {World.Hash(token)}, (select coalesce(max(id), 0) from push_messages))
+            insert into push_subscriptions values ({World.Hash(request.device)}, {request.topic}, {World.Hash(token)}, (select coalesce(max(id), 0) from push_messages))
             on conflict (device, topic) do update set token = excluded.token
             """));
         return new { token };
     }
 
-    static object Fetch(World world, Asking asking) => world.InTransaction(db =>
+    static object Fetch(World world, FetchRequest request) => world.InTransaction(db =>
     {
-        string hash = World.Hash(asking.token);
+        string hash = World.Hash(request.token);
         var subscription = db.One<Subscription>($"select topic, seen from push_subscriptions where token = {hash}")
             ?? throw Refusal.BadRequest;
         var messages =

@@ -14,7 +14,7 @@ sealed class Residents(World world)
     const int LowestLevel = 33, HighLevel = 60;
 
     // Residents play three times a day, for the first time between 8 and 12 o'clock. They win a level every four minutes then.
-    const int SittingsInADay = 3, FirstHour = 8, HoursBetweenSittings = 5, MinutesForAWin = 4;
+    const int SessionsInADay = 3, FirstHour = 8, HoursBetweenSessions = 5, MinutesForAWin = 4;
 
     static readonly (string Who, int Avatar)[] storyCharacters =
     [
@@ -79,14 +79,14 @@ sealed class Residents(World world)
         int lastDay = world.Calendar.Day(to);
         for (int day = world.Calendar.Day(from); day <= lastDay; day++)
         {
-            for (int sitting = 0; sitting < SittingsInADay; sitting++)
+            for (int session = 0; session < SessionsInADay; session++)
             {
-                double Chance(int purpose) => world.Chance(who.Number, day, sitting, purpose);
-                int delaySeconds = (int)(Chance(0) * (HoursBetweenSittings - 1) * 3600);
-                var start = world.Calendar.Midnight(day).AddHours(FirstHour + sitting * HoursBetweenSittings).AddSeconds(delaySeconds);
+                double Chance(int purpose) => world.Chance(who.Number, day, session, purpose);
+                int delaySeconds = (int)(Chance(0) * (HoursBetweenSessions - 1) * 3600);
+                var start = world.Calendar.Midnight(day).AddHours(FirstHour + session * HoursBetweenSessions).AddSeconds(delaySeconds);
 
                 // 50 to 150 % of the usual number. The last random number decides whether a fraction is rounded up or down.
-                int wins = (int)(who.Pace / SittingsInADay * (.5 + Chance(1)) + Chance(2));
+                int wins = (int)(who.Pace / SessionsInADay * (.5 + Chance(1)) + Chance(2));
                 for (int win = 1; win <= wins; win++)
                 {
                     var moment = start.AddMinutes(win * MinutesForAWin);

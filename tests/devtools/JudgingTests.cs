@@ -52,7 +52,7 @@ public class JudgingTests
             tally.Count(board[column, 0]);
             board.Tap(column, 0);
             board.Settle();
-            return (tally.Made, tally.Tapped);
+            return (tally.MadeCount, tally.TappedCount);
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class BonusTime(Grid grid) : Component
             cell.Hit(HitType.SpecialItem);
             yield return Wait.Seconds(SecondsBetweenRockets);
         }
-        grid.SetCurrentState(GridState.Falling);
+        grid.SetCurrentState(GridState.Falling);  // other items fall into the cleared cells
     }
 
     /// <summary>Lets a small rocket fly from the move counter to the cell, and puts a real rocket there.</summary>
@@ -90,7 +90,7 @@ public sealed class BonusTime(Grid grid) : Component
         var flyer = new SceneObject("bonus move", grid.BoardRoot) { Position = grid.BoardRoot.ToLocal(MoveCounterPlace()) };
         flyer.Add(new Puppet("rocket") { Layer = BoardVisuals.OverPanelsLayer, Order = 1400 }).Play("Fly");
 
-        // The flight follows a curve that is bent by two control points.
+        // The flight follows a curve that is bent by two control points. It arrives from above, or from below in the lower rows.
         var start = flyer.Position;
         var end = cell.Position;
         var firstControl = end + new Vector3(2, 0, 0);
@@ -141,7 +141,7 @@ public sealed class BonusTime(Grid grid) : Component
             item.Hit(HitType.SpecialItem, MatchType.None);
             yield return Wait.Frame;
         }
-        grid.SetCurrentState(GridState.Falling);
+        grid.SetCurrentState(GridState.Falling);  // other items fall into the cleared cells
     }
 
     /// <summary>
@@ -149,7 +149,7 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // a listener of Began may have called Skip, and the show only begins after that event
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);
         yield return Wait.Until(() => !flights.Any);

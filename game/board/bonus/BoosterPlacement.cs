@@ -48,6 +48,7 @@ public sealed class BoosterPlacement(Grid grid)
             onPlaced(kind);
             yield return Wait.Seconds(SecondsBetween);
         }
+        grid.ChainManager.IsRunning = true;  // StopRunning may have switched it off
     }
 
     IEnumerator<Wait> PlaceStreakGifts(IReadOnlyList<ItemType> kinds)
@@ -69,6 +70,7 @@ public sealed class BoosterPlacement(Grid grid)
             ReplaceItem(cell, kind);
             yield return Wait.Seconds(SecondsBetween);
         }
+        grid.ChainManager.IsRunning = true;  // StopRunning may have switched it off
     }
 
     Cell? FindCellForStreakGift() => FindCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));

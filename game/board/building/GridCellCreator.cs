@@ -68,6 +68,8 @@ sealed class GridCellCreator(Grid grid)
             if (info.HasSpawnHint) cell.SpawnHint = info.SpawnHintType;
         }
         if (!info.IsPortalExitPoint) return;
+
+        // Items disappear into the portal at this cell, and fall on from the cell that is called its entry.
         var portalEntry = grid.GetCellAt(info.PortalEnterX, info.PortalEnterY);
         if (portalEntry == null) return;
         cell.PortalEntry = portalEntry;

@@ -42,7 +42,7 @@ public sealed class HintManager(Grid grid)
         }
         if (grid.Clock.Time - quietSince <= SecondsToHint) return;
         if (grid.ChainManager.Chains.Count == 0) return;
-        if (level.IsTutorialLockSystems) return;
+        if (level.IsTutorialLockSystems) return;  // a lesson tells the player what to tap
         if (level.recentlyStateChanged) return;  // the level is over
         ShowHint();
     }

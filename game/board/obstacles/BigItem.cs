@@ -46,7 +46,7 @@ public abstract class BigItem : CellContent
         for (int i = 0; i < parts.Length; i++)
         {
             var cell = Grid.GetCellAt(ownCell.X + offsets[i].X, ownCell.Y + offsets[i].Y);
-            if (HasOtherItem(cell)) PushOut(cell!.CurrentItem!.Master);  // if that is a part of another large item, Master is the item
+            if (HasOtherItem(cell)) PushOut(cell!.CurrentItem!.Master);  // the whole item, even if only a part of it lies here
             parts[i].Init(Grid);
             parts[i].SetCurrentCell(cell);
         }

@@ -45,6 +45,6 @@ public sealed class BuxusController
         var newGrass = (Buxus)grid.LevelBuilder.CreateItemByType(RuntimeTileType.Buxus);
         newGrass.SetCurrentCell(cell);
         newGrass.ShowJellySpreadAnim();
-        grid.Targets.Increase(ItemType.Buxus, MatchType.None);
+        grid.Targets.Increase(ItemType.Buxus, MatchType.None);  // the player has to cut this one too
     }
 }

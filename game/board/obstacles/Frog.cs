@@ -58,7 +58,7 @@ public sealed class Frog : CellContent
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         yield return Wait.Seconds(.3);
-        var mouth = Object.Position + new Vector3(.13f * mirror.Scale.X, .15f, 0);
+        var mouth = Object.Position + new Vector3(.13f * mirror.Scale.X, .15f, 0);  // a mirrored frog has its mouth on the other side
         var bubble = new SceneObject("bubble", Grid.BoardRoot) { Position = mouth, Scale = new(.7f, .7f, 1) };
         bubble.Add(new Sprite { Picture = Run.Get<Pictures>().Of("bubble-cover"), Order = 1100 });
         bubble.Sequence().Then(bubble.ScaleTo(1.1f, .2)).Then(bubble.ScaleTo(1, .4));

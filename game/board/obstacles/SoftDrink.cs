@@ -30,7 +30,7 @@ public sealed class SoftDrink : BigItem, IBottle
     public Vector3 Mouth => Content.WorldPosition;
 
     MatchType Colour =>
-        CoreTypeHelper.IsSolidColorType(CollectItemType) ? (MatchType)(CollectItemType - ItemType.SolidColorYellow) : MatchType.Yellow;
+        CoreTypeHelper.IsSolidColorType(CollectItemType) ? CoreTypeHelper.ColourOfPlainTile(CollectItemType) : MatchType.Yellow;
     (int X, int Y) Neck => NeckOf(direction);
 
     /// <summary>The position of the cell with the bottle's neck, relative to the bottle's own cell.</summary>
@@ -124,7 +124,8 @@ public sealed class SoftDrink : BigItem, IBottle
             yield return Wait.Seconds(SecondsBeforePop);
             yield return Wait.Frame;
             motion.Play("Shake");
-            var endOfNeck = Object.Position + 3 * ContentOffset;  // the offset leads half a cell towards the neck
+            // The bottle is two cells long, and its position is the middle of the first one.
+            var endOfNeck = Object.Position + 1.5f * new Vector3(Neck.X, -Neck.Y, 0);
             Grid.Visuals.PlayEffect("cork-pops", endOfNeck);
             yield return Wait.For(ShootCork(X + Neck.X, Y + Neck.Y));
             Burst("splash");
@@ -156,6 +157,8 @@ public sealed class SoftDrink : BigItem, IBottle
             Grid.Visuals.PlayEffect("fizz", cell.Position);
         }
         lightTrail.Fade();
+
+        // The cork flies on until it is out of sight.
         cork.MoveTo(cork.Position + new Vector3(directionX * 9, -directionY * 9, 0), .3).OnEnd(cork.Destroy);
         yield return Wait.Seconds(.3);
     }

@@ -37,14 +37,14 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
     IEnumerator<Wait> Fly()
     {
         var oneCell = line.IsHorizontal ? new Vector3(direction, 0, 0) : new Vector3(0, -direction, 0);
-        int cellCount = direction > 0 ? line.Length - line.Centre : line.Centre + 1;
+        int steps = direction > 0 ? line.Length - line.Centre : line.Centre + 1;  // until it has left the board
         var start = Object.Position;
         var lightTrail = LightTrail.Behind(Object, line.Grid, MatchType.Yellow);
         Object.Sequence()
             .Then(Object.MoveTo(start + oneCell, firstCellSeconds).With(Ease.Linear))
-            .Then(Object.MoveTo(start + oneCell * cellCount, (cellCount - 1) * cellSeconds).With(Ease.Linear))
-            .Then(Object.MoveTo(start + oneCell * (cellCount + CellsBeyondBoard), SecondsToLeave).With(Ease.Linear));
-        for (int i = 0; i < cellCount; i++)
+            .Then(Object.MoveTo(start + oneCell * steps, (steps - 1) * cellSeconds).With(Ease.Linear))
+            .Then(Object.MoveTo(start + oneCell * (steps + CellsBeyondBoard), SecondsToLeave).With(Ease.Linear));
+        for (int i = 0; i < steps; i++)
         {
             line.Grid.Visuals.PlayEffect("rocket-trail", Object.Position);
             line.Grid.Visuals.PushNeighboursAside(line[line.Centre + i * direction], line.IsHorizontal);

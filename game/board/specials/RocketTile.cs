@@ -32,7 +32,7 @@ public sealed class RocketTile : SingleSpecial, IRocket
         var line = new BoardLine(Grid, X, Y, IsHorizontal);
         line.TurnRocketsAcross();
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
-        using var closedCells = new ClosedCells(this, line.Cells);
+        using var closedCells = new ClosedCells(this, line.Cells);  // nothing falls into them meanwhile
         yield return Wait.Frame;
         Puppet.On = false;
         Grid.Visuals.PlayEffect("rocket-launch", Object.Position);

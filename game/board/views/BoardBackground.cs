@@ -39,6 +39,7 @@ sealed class BoardBackground(Grid grid) : Drawable
         var frame = outline.Shape(grown: 23, round: 56);
         var line = outline.Shape(grown: 10, round: 43);
         var ground = outline.Shape(grown: 4, round: 37);
+        float density = grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1;  // PERF: wide boards are always shown smaller
         return new Sketch(grid.ColCount * CellOutline.CellPixels + 2 * Margin, grid.RowCount * CellOutline.CellPixels + 2 * Margin)
             .Fill(frame, shadow, down: 26, blur: 12)
             .Fill(frame, frameSideTop, frameSideBottom, down: FrameDepth)
@@ -46,7 +47,7 @@ sealed class BoardBackground(Grid grid) : Drawable
             .Fill(line, lineTop, lineBottom)
             .Fill(ground, cellEdge)
             .Place(ground, [.. cells.Select(cell => (PictureOf(cell), CornerOf(cell)))])
-            .Finish("board background", grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1);
+            .Finish("board background", density);
     }
 
     static Vector2 CornerOf(Cell cell) => new Vector2(cell.X, cell.Y) * CellOutline.CellPixels + new Vector2(Margin);

@@ -72,7 +72,7 @@ sealed class CellOutline
             while (corner != start);
 
             // The search may have begun in the middle of a straight line. Then the first point is no corner.
-            if (ring.Count > 4 && IsStraight(ring[^1], ring[0], ring[1])) ring.RemoveAt(0);
+            if (IsStraight(ring[^1], ring[0], ring[1])) ring.RemoveAt(0);
             yield return ring;
         }
     }

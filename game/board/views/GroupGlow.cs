@@ -29,7 +29,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
     protected override void Frame()
     {
         var chain = FindChainToShow();
-        if (chain != null)
+        if (chain != null)  // otherwise the outline of the last group fades
         {
             isHint = chain != PointedChain;
             if (chain != shownChain)

@@ -12,11 +12,7 @@ public static class PiecePictures
 
     static string NameOf(ItemType type, MatchType colour)
     {
-        if (CoreTypeHelper.IsSolidColorType(type))
-        {
-            var tileColour = (MatchType)(type - ItemType.SolidColorYellow);
-            return $"tile-{tileColour.ColourName()}";
-        }
+        if (CoreTypeHelper.IsSolidColorType(type)) return $"tile-{CoreTypeHelper.ColourOfPlainTile(type).ColourName()}";
         var piece = Pieces.ForTarget(type);
         if (piece == null) return "specials";  // for the target that counts rockets, bombs and pinwheels together
         bool hasColour = colour is >= MatchType.Yellow and <= MatchType.Orange;

@@ -67,11 +67,12 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
         for (int i = 0; i < BeamCount; i++)
         {
             // Each beam gets a little longer and shorter all the time, at its own moment.
-            float length = lightPixels * (.88f + .12f * (float)Math.Sin(age * 9 + i * 2.4)) / beam.Height;
+            float share = .88f + .12f * (float)Math.Sin(age * 9 + i * 2.4);
+            float scale = lightPixels * share / beam.Height;
             double turns = (double)i / BeamCount + age * TurnsPerSecond;
             var rotation = Matrix3x2.CreateRotation((float)turns * MathF.Tau);
             var beamMatrix = Matrix3x2.CreateTranslation(-beam.Width / 2, -beam.Height)
-                * Matrix3x2.CreateScale(length * .75f, length) * rotation;
+                * Matrix3x2.CreateScale(scale * .75f, scale) * rotation;
             p.Picture(beam, beamMatrix, i % 2 == 0 ? gold : cream, alpha: .6f, glows: true);
         }
     }

@@ -17,6 +17,7 @@ public sealed class LeaderboardController(ModelsContainer models)
         RequestController.Read<Teams>(ClanRequests.GetTeamLeaderboard(isRegional),
         reply => Write(models.TeamLeaderboard, isRegional, reply.top_teams, reply.team_rank, reply.team_score, reply.leaderboard_info));
 
+    /// <summary>Writes the server's reply into a leaderboard.</summary>
     static void Write<T>(Leaderboard<T> board, bool isRegional, OrderedDictionary<string, T>? top, string rank, int score, Region? region)
     {
         T[] entries = [.. (top ?? []).Values];

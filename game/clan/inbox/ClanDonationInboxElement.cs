@@ -34,6 +34,6 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
     public void PlayReceivedDonationsAnimation(int count)
     {
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        Floating.Gain("heart", count, ButtonLook.Danger, button);
+        Floating.ShowGain("heart", count, ButtonLook.Danger, button);
     }
 }

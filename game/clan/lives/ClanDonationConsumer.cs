@@ -44,14 +44,18 @@ sealed class ClanDonationConsumer
     /// <summary>How many hearts of a donation the player has room for.</summary>
     public static int CollectableHearts(Donation donation) => Math.Min(MainContainer.MetaInventory.NeededHeart, donation.Donors.Count);
 
-    /// <summary>Fetches the donations, and finds out what has become of a collection without a reply.</summary>
+    /// <summary>
+    /// Fetches the hearts that teammates have given. If the reply to an earlier collection was lost, finds out whether it was successful.
+    /// </summary>
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
-        // If a collection is running now, or starts meanwhile, the list may be older than its result.
-        int? countAtStart = isCollecting ? null : startedCollections;
+        bool wasCollecting = isCollecting;
+        int countAtStart = startedCollections;
         var failure = await Client.Donations.RefreshDonations();
         if (failure != null) return failure;
-        if (countAtStart != startedCollections) return null;
+
+        // If a collection was running or has started meanwhile, the list may be older than its result.
+        if (wasCollecting || startedCollections != countAtStart) return null;
 
         if (UnansweredCollection is { } collection)
         {
@@ -64,8 +68,8 @@ sealed class ClanDonationConsumer
     }
 
     /// <summary>
-    /// A server that was restored from a backup offers hearts again that were collected since. They are collected there again, and not
-    /// added here.
+    /// A server that was restored from a backup offers hearts again that the player has already collected. The game collects them there
+    /// again, but doesn't add them to the player's hearts a second time.
     /// </summary>
     static async Task CollectAgain()
     {
@@ -99,6 +103,7 @@ sealed class ClanDonationConsumer
 
     async Task<ClanFailureResponse?> Collect(Collection collection)
     {
+        // Save the collection before sending it. If the reply is lost, the game finds out later whether it was successful.
         UnansweredCollection = collection;
         isCollecting = true;
         startedCollections++;

@@ -33,6 +33,8 @@ sealed class LifeGiving
     {
         runningRequests++;
         startedRequests++;
+
+        // Save the gift before sending it. If the reply is lost, the game finds out later whether it has arrived.
         ChangeUnansweredGifts(+1);
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.Donate(requester) : ClanFailureResponse.Unsaved;
@@ -65,10 +67,13 @@ sealed class LifeGiving
     /// <summary>Fetches the player's help points, and pays the gifts that have arrived without a reply.</summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> SettleByHelpPoints()
     {
-        // If another gift is being sent meanwhile, nobody knows whether the help points include it.
-        int? countAtStart = runningRequests == 0 ? startedRequests : null;
+        bool wasGiving = runningRequests > 0;
+        int countAtStart = startedRequests;
         var failure = await Client.Users.RefreshMe();
-        if (failure != null || countAtStart != startedRequests) return (failure, 0);
+        if (failure != null) return (failure, 0);
+
+        // If another gift was being sent meanwhile, nobody knows whether the help points include it.
+        if (wasGiving || startedRequests != countAtStart) return (null, 0);
 
         var me = Client.Models.Me;
         int arrivedGifts = 0;

@@ -25,7 +25,7 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         var shown = Run.Current.Get<Shown>();
         bool isAnotherShown = shown.Text != null && !shown.Text.IsGone;
         if (isAnotherShown) return;
-        shown.Text = Floating.Over(over, () => Part("floating text", new ClanAnimatedErrorText(holdSeconds)).Wide(Width)
+        shown.Text = Floating.ShowAbove(over, () => Part("floating text", new ClanAnimatedErrorText(holdSeconds)).Wide(Width)
             .Holding(MakeLabel(message)));
     }
 
@@ -36,7 +36,8 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
     {
         var seat = this.Seat();
         var block = Object.Add(new Block { Alpha = 0 });
-        seat.Offset = new(Math.Clamp(seat.Offset.X, -MaxOffsetX, MaxOffsetX), seat.Offset.Y - StartOffset);
+        float x = Math.Clamp(seat.Offset.X, -MaxOffsetX, MaxOffsetX);  // so that the whole message is on the screen
+        seat.Offset = new(x, seat.Offset.Y - StartOffset);
         this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);  // offsets count downwards, so this is up
 
         // It appears quickly and disappears late, so that the player has most of the time for reading.

@@ -13,7 +13,7 @@ static class Floating
 {
     /// <summary>Adds a component to the dialog, in front of one of the dialog's parts.</summary>
     /// <returns>Null if the part is hidden or destroyed.</returns>
-    public static T? Over<T>(Component part, Func<T> make) where T : Component
+    public static T? ShowAbove<T>(Component part, Func<T> make) where T : Component
     {
         if (part.IsGone || !part.Object.ActiveInTree) return null;
         var dialog = part.Object.FindAbove<BasePopup>();
@@ -38,9 +38,9 @@ static class Floating
     }
 
     /// <summary>Shows what the player has got, such as "+10" beside a coin. It rises and fades.</summary>
-    public static void Gain(string picture, int count, ButtonLook look, Component from)
+    public static void ShowGain(string picture, int count, ButtonLook look, Component from)
     {
-        var gain = Over(from, () => Row(8, Icon(picture, 84), WhiteText($"+{Digits(count)}", 64, look.Outline)));
+        var gain = ShowAbove(from, () => Row(8, Icon(picture, 84), WhiteText($"+{Digits(count)}", 64, look.Outline)));
         if (gain == null) return;
         var block = gain.Object.Add(new Block());
         gain.Object.Scale = new(.4f, .4f, 1);
@@ -51,9 +51,9 @@ static class Floating
     }
 
     /// <summary>Lets a picture fly in an arc from one part to another.</summary>
-    public static void Fly(string picture, Component from, Component to)
+    public static void FlyPicture(string picture, Component from, Component to)
     {
-        var icon = Over(from, () => Icon(picture, 64));
+        var icon = ShowAbove(from, () => Icon(picture, 64));
         if (icon == null) return;
         Vector2 start = icon.Seat().Offset;
         Vector2 end = OffsetOf(to, from.Object.FindAbove<BasePopup>()!);

@@ -44,7 +44,9 @@ public sealed class LevelImporter(Action<string> warn)
     static LevelElementsData ReadElement(LevelElements element, int index)
     {
         var data = ExternalLevelModel.Read<LevelElementsData>(element.Json, $"elements[{index}].json");
-        if (data.BoardPosition is not { X: >= -MaxCoordinate and <= MaxCoordinate, Y: >= -MaxCoordinate and <= MaxCoordinate })
+        bool hasValidPosition =
+            data.BoardPosition is { X: >= -MaxCoordinate and <= MaxCoordinate, Y: >= -MaxCoordinate and <= MaxCoordinate };
+        if (!hasValidPosition)
         {
             throw new FormatException(
                 $"elements[{index}].json: it needs a BoardPosition with x and y between {-MaxCoordinate} and {MaxCoordinate}.");

@@ -16,6 +16,7 @@ public sealed record Belongings(
     /// </summary>
     public static Belongings AtNextStart => Count(MainContainer.OwedRewards.AmountLeft, heartsToLose: GameLoopPref.CanDecreaseMove ? 1 : 0);
 
+    /// <param name="owed">Returns how much of a reward the player has earned that isn't in the stock yet.</param>
     static Belongings Count(Func<RewardType, int> owed, int heartsToLose)
     {
         var stock = MainContainer.MetaInventory;

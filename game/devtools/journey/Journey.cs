@@ -62,7 +62,7 @@ public sealed class Journey(string folder, int seed)
 
     public StoryAccounts Story { get; } = new();
     public MedalAccounts Medals { get; } = new();
-    public PaidAccounts Paid { get; } = new();
+    public PaidAccounts Purchases { get; } = new();
     public Diary Diary { get; } = new();
 
     /// <summary>Plays until the player has finished the story and received its last gift.</summary>
@@ -98,7 +98,7 @@ public sealed class Journey(string folder, int seed)
             traveller.PlayUntil(() =>
             {
                 if (Run.Current.Clock.Time > setClockRightAt && ClockIsAheadBy != default) SetClockRight();
-                Paid.CountNewGifts();
+                Purchases.CountNewGifts();
                 if (wantsToBuy && IsMapOpen && MetaContainer.MetaStateModel.IsMapFree)
                 {
                     wantsToBuy = false;
@@ -134,7 +134,7 @@ public sealed class Journey(string folder, int seed)
     {
         Run.Current.Clock.Shift(-ClockIsAheadBy);
         ClockIsAheadBy = default;
-        Paid.NoteClockSetRight();
+        Purchases.NoteClockSetRight();
     }
 
     static bool IsMapOpen => Run.Current.Scenes.Active == "Meta";
@@ -197,7 +197,7 @@ public sealed class Journey(string folder, int seed)
         wasAway = false;
         Story.OnGameStart(run);
         Medals.OnGameStart(run);
-        Paid.OnGameStart(run, ClockIsAheadBy);
+        Purchases.OnGameStart(run, ClockIsAheadBy);
         Diary.OnGameStart(run);
         Began(run);
 
@@ -253,7 +253,7 @@ public sealed class Journey(string folder, int seed)
         Compare("stars", starBalance, has.Stars);
         Story.Check(run);
         Medals.Check();
-        if (IsMapOpen && StartGate.CanLoadGame) Paid.Check();
+        if (IsMapOpen && StartGate.CanLoadGame) Purchases.Check();
 
         // Stars that are still owed may come from a level or from a gift. That is only known when they are credited.
         if (MainContainer.OwedRewards.AmountLeft(RewardType.Star) > 0) return;

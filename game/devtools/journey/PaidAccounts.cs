@@ -43,12 +43,14 @@ public sealed class PaidAccounts
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockSetRight = false;
-        // The game forgets the days that it has seen when the clock shows a later one.
+        // When the clock shows a later day, the game forgets all earlier days that it has seen.
         if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
+
+        // Gifts that the player has taken before don't count as new ones.
         lastSubscriptionStart = null;
         lastSubscriptionGift = null;
-        seasonTracks.Begin();
-        teaWeekTracks.Begin();
+        seasonTracks.OnGameStart();
+        teaWeekTracks.OnGameStart();
         run.Get<OrderJournal>().OrderSettled += sale => CountPayment(sale.Model.Seller);
     }
 
@@ -104,6 +106,7 @@ public sealed class PaidAccounts
     public static void BuySomething()
     {
         var purchases = new List<Action>();
+        // NeedToBeConvert: the player can still buy the golden track.
         if (Season.NeedToBeConvert) purchases.Add(() => Checkout.Buy(GoldenTicket.Order()));
         if (TeaWeek.NeedToBeConvert) purchases.Add(() => Checkout.Buy(TeaWeek.Controller.Order()));
         if (SubscriptionLogic.CanBePurchased())
@@ -232,7 +235,7 @@ sealed class PaidTracks(string name, TimeSpan length)
     /// <summary>
     /// Called at each start of the game. Gifts that are already taken then don't count as new, even if the last start didn't know them.
     /// </summary>
-    public void Begin()
+    public void OnGameStart()
     {
         lastPass = null;
         lastGifts = [];

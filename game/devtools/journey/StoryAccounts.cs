@@ -59,6 +59,7 @@ public sealed class StoryAccounts
         tasksFinished = finishedTasks.Count;
         gifts = receivedGifts.Count;
         day = story.GetCurrentDay();
+        // In steps with an ElementDynamicConfig, the player chooses how a building looks.
         looksChosen = finishedTasks.SelectMany(task => task.AllSteps).Count(step => step.ElementDynamicConfig != null);
         IsOver = day > story.DayCount;
 

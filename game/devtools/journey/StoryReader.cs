@@ -69,7 +69,7 @@ sealed class StoryReader(Run run, bool isThorough)
     public bool ChooseTask(TaskListPopup list)
     {
         if (list is TaskInboxPopup { Tab: not InboxTabsState.TaskTab }) return false;
-        if (list.TaskClickLocker.Any) return true;
+        if (list.TaskClickLocker.Any) return true;  // the list doesn't accept taps at the moment
         if (IsDayMissing && hand.TryTap("download")) return true;
         var payableTasks = list.Object.FindAllBelow<TaskManagerItem>().Where(row => row.DoItButton != null && CanPay(row.Task)).ToList();
         if (payableTasks.Count > 0)

@@ -119,7 +119,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         {
             DoOneThing();
             run.Play(SecondsBetweenActions);
-            TakeNoteOf(Dialog);
+            RecordDialogAndMap(Dialog);
             ThrowIfNothingChanges();
         }
     }
@@ -131,7 +131,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     }
 
     /// <summary>Counts the dialogs that open, and notices when the player enters the map.</summary>
-    void TakeNoteOf(BasePopup? dialog)
+    void RecordDialogAndMap(BasePopup? dialog)
     {
         bool isNewDialog = dialog != lastDialog;
         if (dialog != null && isNewDialog)
@@ -148,8 +148,10 @@ public sealed class Traveller(Run run, bool readsAll = false)
             hasTappedOnMap = false;
             GreetingsPerMapEntry.Add(0);
         }
+        // A dialog is a greeting if it has opened before the player tapped anything on the map.
         bool isOnMap = enteredMap is { IsGone: false };
-        if (isOnMap && !hasTappedOnMap && dialog != null && lastDialog == null) GreetingsPerMapEntry[^1]++;
+        bool hasJustOpened = dialog != null && lastDialog == null;
+        if (isOnMap && !hasTappedOnMap && hasJustOpened) GreetingsPerMapEntry[^1]++;
 
         if (isNewDialog) dialogSince = run.Clock.Time;
         lastDialog = dialog;

@@ -11,8 +11,8 @@ public sealed class SpecialTally(Grid grid)
 {
     readonly HashSet<CellContent> specialsFromStart = [.. FindSpecials(grid.Cells)];
 
-    public int Made { get; private set; }
-    public int Tapped { get; private set; }
+    public int MadeCount { get; private set; }
+    public int TappedCount { get; private set; }
 
     /// <summary>Must be called just before each tap.</summary>
     public void Count(Cell tapped)
@@ -21,8 +21,8 @@ public sealed class SpecialTally(Grid grid)
         specialsFromStart.IntersectWith(FindSpecials(grid.Cells));
         if (grid.SelectedTool != null) return;
         var chain = grid.ChainManager.ChainOf(tapped);
-        if (chain is { CanGenerateSpecialItem: true, CanGenerateCombo: false }) Made++;
-        Tapped += FindSpecials(chain?.Cells ?? [tapped]).Count(special => !specialsFromStart.Contains(special));
+        if (chain is { CanGenerateSpecialItem: true, CanGenerateCombo: false }) MadeCount++;
+        TappedCount += FindSpecials(chain?.Cells ?? [tapped]).Count(special => !specialsFromStart.Contains(special));
     }
 
     static IEnumerable<CellContent> FindSpecials(IEnumerable<Cell> cells) =>

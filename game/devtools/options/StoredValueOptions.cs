@@ -28,10 +28,10 @@ sealed class StoredValueOptions(Run run)
         }
 
         // For an empty text and for 0, nothing is written.
-        string? text = value as string;
-        bool isEmpty = text == null ? value is 0 or 0f : string.IsNullOrWhiteSpace(text);
-        if (isEmpty) return;
-        run.Note(text == null ? $"Value = {value}" : $"Value = \"{text}\"");
+        bool isZero = value is 0 or 0f;
+        bool isEmptyText = value is string text && string.IsNullOrWhiteSpace(text);
+        if (isZero || isEmptyText) return;
+        run.Note(value is string ? $"Value = \"{value}\"" : $"Value = {value}");
     }
 
     bool IsSecret =>

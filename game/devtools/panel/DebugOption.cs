@@ -83,7 +83,8 @@ public sealed class DebugOption(object owner, MemberInfo member, string defaultG
             string accepted = Bounds.Length > 0 ? Bounds : ValueType!.Name;
             throw new FormatException($"{Name} takes {accepted}, not '{text}'.");
         }
-        property!.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+        // Exceptions of the property itself reach the caller unchanged.
+        property!.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, binder: null, index: null, culture: null);
     }
 
     /// <summary>Runs the action.</summary>

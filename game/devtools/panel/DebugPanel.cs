@@ -99,7 +99,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
     /// <summary>Runs an action. An action that can't be undone only runs at the second click.</summary>
     public void RunOrAskAgain(DebugOption? action)
     {
-        if (action is not { IsAction: true }) return;
+        if (action == null || !action.IsAction) return;
         bool needsSecondClick = action.About.NeedsConfirmation && AwaitingConfirmation != action;
         AwaitingConfirmation = needsSecondClick ? action : null;
         if (needsSecondClick)

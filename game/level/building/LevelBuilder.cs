@@ -60,7 +60,7 @@ public sealed class LevelBuilder
         if (NeedsRandomColour(info))
         {
             info.TileColor = GenerateRandomSolidColorCellInfo().TileColor;
-            info.IsColourDrawn = true;
+            info.IsColourDrawn = true;  // the tile isn't a part of the level's design
         }
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);

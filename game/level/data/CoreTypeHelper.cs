@@ -49,6 +49,9 @@ public static class CoreTypeHelper
 
     public static bool IsSolidColorType(ItemType type) => type is >= ItemType.SolidColorYellow and <= ItemType.SolidColorOrange;
 
+    /// <summary>Plain tiles have an item type for each colour, also in the order of <see cref="MatchType"/>.</summary>
+    public static MatchType ColourOfPlainTile(ItemType type) => ColourAt(type - ItemType.SolidColorYellow);
+
     public static bool IsSpecialItem(ItemType type) => type is ItemType.Bomb or ItemType.Rocket or ItemType.DiscoBall;
 
     /// <returns>

@@ -94,8 +94,8 @@ public static class LevelModelConvertor
 
     static LevelTargetModel ConvertTarget(TargetItem target)
     {
-        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);  // these have a type for each colour
-        if (isPlainTile) target.Color = (MatchType)(target.Type - ItemType.SolidColorYellow);
+        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);
+        if (isPlainTile) target.Color = CoreTypeHelper.ColourOfPlainTile(target.Type);
 
         if (target.Type == ItemType.None || !Enum.IsDefined(target.Type) || !Enum.IsDefined(target.Color))
             throw new BrokenLevelException($"Nothing on a board counts for the target {target.Type} {target.Color}.");

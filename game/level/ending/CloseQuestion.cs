@@ -28,7 +28,7 @@ sealed class CloseQuestion(LevelManager level) : Component
         question.Value = MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
         question.Value.Warning = () => Column(Theme.Inner,
             notice == null ? null : Kit.Caption(notice.Words).OneLine(),
-            OwedHeart.IsAtStake(level) ? OwedHeart.Warning(76) : null);
+            OwedHeart.IsAtStake(level) ? OwedHeart.Warning(height: 76) : null);
         return true;
     }
 }

@@ -32,6 +32,8 @@ public sealed class LevelReports(LevelManager level)
         TutorialReports.LevelLoaded(levelNumber);
         AdjustAnalytics.SendProgressLevel(levelNumber);
         SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
+
+        // The event has reported the chosen boosters.
         Record.ResetContinueLevelType();
         Record.ResetBooster();
     }
@@ -74,7 +76,7 @@ public sealed class LevelReports(LevelManager level)
         Record.IsRocketSelectForLevel = offer.Boosters.Contains(ItemType.Rocket);
         Record.IsBombSelectForLevel = offer.Boosters.Contains(ItemType.Bomb);
         Record.IsPinWheelSelectForLevel = offer.Boosters.Contains(ItemType.DiscoBall);
-        if (!offer.Boosters.IsEmpty) Record.CountOfBooster += offer.BoosterCount;
+        if (!offer.Boosters.IsEmpty) Record.CountOfBooster += offer.BoosterCount;  // so many of each kind
     }
 
     /// <summary>Called when the player gives up after a loss.</summary>

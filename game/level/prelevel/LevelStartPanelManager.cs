@@ -165,8 +165,8 @@ public sealed class LevelStartPanelManager : BasePopup
 
     Component Target(TargetItem target)
     {
-        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);  // these have a type for each colour
-        var colour = isPlainTile ? (MatchType)(target.Type - ItemType.SolidColorYellow) : target.Color;
+        bool isPlainTile = CoreTypeHelper.IsSolidColorType(target.Type);
+        var colour = isPlainTile ? CoreTypeHelper.ColourOfPlainTile(target.Type) : target.Color;
         return Layers(Icon(Run.Get<SpriteContainer>().GetSpriteByType(target.Type, colour), 118),
             Text(Digits(target.Count)).Sized(54).Coloured(Theme.White, Theme.Ink).OneLine().At(1, 1, 8, 24)).Size(118, 118);
     }
@@ -188,7 +188,7 @@ public sealed class LevelStartPanelManager : BasePopup
             slot.Tip.Show();
             return;
         }
-        if (slot.Booster.IsEndless) return;
+        if (slot.Booster.IsEndless) return;  // the level starts with it in any case
         if (slot.Booster.Stock <= 0) OfferPack(slot.Booster);
         else slot.IsPicked = !slot.IsPicked;
     }

@@ -54,9 +54,9 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         // The camera's size is half the height of what it shows. The board must fit into it in both directions.
         float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
 
-        // At 0 the board is in the middle. If there isn't enough free space below it then, the camera moves down.
-        float y = Math.Min(0, size * (1 - 2 * freeShare) - boardHeight / 2);
-        return (size, y);
+        // At 0 the board is in the middle. The camera moves down if the board would cover the free space then.
+        float highestY = size * (1 - 2 * freeShare) - boardHeight / 2;
+        return (size, Math.Min(0, highestY));
     }
 
     /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>
@@ -84,7 +84,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     /// <param name="riseBy">How far the camera also moves up while it zooms out, in cells.</param>
     public Tween Zoom(bool isZoomedOut, float riseBy = 0)
     {
-        if (isZoomedOut) rise = riseBy;
+        if (isZoomedOut) rise = riseBy;  // on its way back, the camera comes down by as much
         return Object.Value(zoomOut, isZoomedOut ? 1 : 0, ZoomSeconds, value =>
         {
             zoomOut = (float)value;

@@ -171,9 +171,9 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         var textStep = activeSteps.FindLast(active => active.HasDialog || active.HasArrow) ?? step;
         bool needsButton = step.HasDialogButton || !HasSomethingToDo(step);
         canvas.Open(new LessonWords(textStep, needsButton ? NextOnClicked : null));
-        hud.IsCharacterVisible = !textStep.HasDialog;
+        hud.IsCharacterVisible = !textStep.HasDialog;  // LessonWords shows the character beside its text
 
-        if (step.HasArrow) return;
+        if (step.HasArrow) return;  // LessonWords draws the arrow
         foreach (var item in step.ObjectToHighlight ?? []) new SceneObject("pointer", canvas.Object).Add(new LessonPointer(hud, item));
     }
 

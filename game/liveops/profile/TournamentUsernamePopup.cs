@@ -111,7 +111,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     async Task SaveUserName(string name)
     {
         string? savedName = name;
-        if (!OpenFromClan)
+        if (!OpenFromClan)  // the teams send the name themselves
         {
             isSaving = true;
             var answer = await Waiting.For(() => TournamentApi.SetUsername(name));

@@ -61,7 +61,7 @@ public static class SegmentDeterminator
         var found = config.segmentationDataModels.FindLast(segment =>
             hasPaid ? segment.FitsPayer(averagePrice) : segment.FitsNonPayer(videoCount));
         if (found != null) Current.LastFound = found.id;
-        return Current.LastFound;
+        return Current.LastFound;  // if no segment fits now, the last one that fitted
     }
 
     static bool HasPaidWithin(TimeSpan period) => PurchaseDataManager.FilterByTime(PurchaseDataManager.GetPurchaseList(), period).Count > 0;

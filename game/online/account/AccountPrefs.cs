@@ -104,7 +104,7 @@ public static class AccountPrefs
             replacement = accounts[0];
             accounts.RemoveAt(0);
         }
-        ForgetAccounts();  // also deletes the stored list of earlier accounts, which is written again below
+        DeleteAccountsOfThisServer();  // with the stored list of earlier accounts, which is written again below
         foreach (var (key, text) in replacement) Set(key, text);
 
         // If there are too many, drop one that isn't connected to a cloud save.
@@ -120,7 +120,7 @@ public static class AccountPrefs
         [.. Prefs.Protected.Names.Where(name => name.StartsWith(ServerPrefix, StringComparison.Ordinal))];
 
     /// <summary>Deletes all accounts of this server from the game, which then gets a new one. The accounts of other servers stay.</summary>
-    internal static void ForgetAccounts()
+    internal static void DeleteAccountsOfThisServer()
     {
         if (UsesLegacyAccount)
         {

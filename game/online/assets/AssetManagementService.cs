@@ -40,7 +40,7 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
     public const string Folder = "data/map";
 
     readonly Dictionary<Type, Func<string, object?>> providers = [];
-    readonly HashSet<object> unloadableAssets = new(ReferenceEqualityComparer.Instance);
+    readonly HashSet<object> assetsToUnload = new(ReferenceEqualityComparer.Instance);
     OrderedDictionary<string, LoadConfig>? entries;
     string keySuffix = "_offline";
 
@@ -69,7 +69,7 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
         string keyWithSuffix = key.Contains(keySuffix, StringComparison.Ordinal) ? key : key + keySuffix;
         var entry = entries!.GetValueOrDefault(keyWithSuffix) ?? MakeEntry<T>(key);
         var template = await LoadAssetAsync<T>(entry);
-        unloadableAssets.Add(template.Asset);
+        assetsToUnload.Add(template.Asset);
         return template;
     }
 
@@ -125,9 +125,9 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
 
     public void UnloadLoadAsset(object asset)
     {
-        if (!unloadableAssets.Remove(asset)) throw new AssetNotFound();
+        if (!assetsToUnload.Remove(asset)) throw new AssetNotFound();
         run.Get<Assets>().Release(asset);
     }
 
-    public void UnloadAllAssets() => unloadableAssets.ToList().ForEach(UnloadLoadAsset);
+    public void UnloadAllAssets() => assetsToUnload.ToList().ForEach(UnloadLoadAsset);
 }

@@ -105,6 +105,7 @@ public sealed class SaveSystemManager : Component
         var cloud = reply.ParsedBody;
         if (cloud?.number is { } uploadNumber)
         {
+            // The server counts the uploads.
             bool hasGarden = uploadNumber > 0;
             if (hasGarden && !await CheckCloudGardenIsEarlier(cloud.StampOrNumber())) return false;
             if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadNumber);
@@ -156,6 +157,7 @@ public sealed class SaveSystemManager : Component
         return wasNeverExchanged && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
+    /// <summary>Uploads the player's progress (the garden).</summary>
     /// <param name="previousNumber">
     /// The number of the upload that this one replaces. The server refuses it if there was another since.
     /// </param>
@@ -354,7 +356,7 @@ public sealed class SaveSystemManager : Component
 
         // This may also be another failure than an unknown account. That does no harm: the server doesn't link an account that has a
         // garden.
-        if (reply.StatusCode != 200) return (null, null, await UpdateEmail(signedIn));
+        if (reply.StatusCode != 200) return (null, null, await LinkGardenTo(signedIn));
 
         var account = reply.ParsedBody;
         if (account == null || !account.HasAccount()) return (null, null, LocalizationTerms.Fixed.CloudSave.LoadFailed);
@@ -376,7 +378,7 @@ public sealed class SaveSystemManager : Component
 
     /// <summary>Links the garden here to the player's account, and uploads it.</summary>
     /// <returns>The error for the player, or null.</returns>
-    async Task<string?> UpdateEmail(SocialAuthData signedIn)
+    async Task<string?> LinkGardenTo(SocialAuthData signedIn)
     {
         var reply = await CloudSaveServerCommunicationManager.UpdateEmail(signedIn);
         GoogleSignInPref.IsSignedIn = reply.IsShowingSuccess();
@@ -455,15 +457,16 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     public void BeginAnew() => BeginAnew(isSaved: false);
 
+    /// <summary>Deletes the player's progress (the garden) and account from this computer, and restarts the game.</summary>
     /// <param name="isSaved">Whether the cloud has the garden.</param>
     void BeginAnew(bool isSaved)
     {
         Run.Get<CloudSockets>().BeforeGardenErased.CallAll(isSaved);
         GardenDataMarshal.Erase();
         PlayerIdentity.Renew();
-        AccountPrefs.ForgetAccounts();
+        AccountPrefs.DeleteAccountsOfThisServer();
         if (isSaved) AccountPrefs.Set(SignedOutKey, 1);
-        Run.Get<Prefs>().EraseCopy();
+        Run.Get<Prefs>().EraseCopy();  // the backup copy still has the old garden
         Run.Get<Restart>().Request();
     }
 

@@ -116,7 +116,8 @@ public sealed class NakamaClientManager(Run run)
         if (AccountPrefs.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
-            var stored = Session.Restore(token, IsLinked ? AccountPrefs.Text(KeySessionRestore) : null);
+            string? refreshToken = IsLinked ? AccountPrefs.Text(KeySessionRestore) : null;
+            var stored = Session.Restore(token, refreshToken);
             if (stored != null && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
             {
                 run.Get<Prefs>().Set(UsernameKey, stored.Username);
@@ -141,6 +142,7 @@ public sealed class NakamaClientManager(Run run)
     /// Signs in at the game server: with the token of the linked account if there is one, otherwise with the player's id. The e-mail
     /// address isn't used, because others may know it.
     /// </summary>
+    /// <param name="userId">Null: the id of this player.</param>
     async Task<ISession> OpenSession(string? userId)
     {
         // With this kind of login, a linked account gets no new session.
@@ -155,10 +157,10 @@ public sealed class NakamaClientManager(Run run)
     {
         try
         {
-            if (string.IsNullOrEmpty(session!.RefreshToken)) return await OpenSession(null);
+            if (string.IsNullOrEmpty(session!.RefreshToken)) return await OpenSession(userId: null);
             return await GetClient().SessionRefreshAsync(session);
         }
-        catch (ApiResponseException) { return await OpenSession(null); }
+        catch (ApiResponseException) { return await OpenSession(userId: null); }
     }
 
     async Task Authenticate(Func<Task<ISession>> getSession)

@@ -107,7 +107,9 @@ public sealed class SignInPopup : BasePopup
             () => SignInService.Send<SocialAuthData>(path, new { account_name = fields[0].Text.Trim(), password = fields[1].Text }));
         isWaitingForServer = false;
         if (IsGone) return;
-        if (response.ParsedBody is not { token.Length: > 0, email: not null } signedIn)
+        var signedIn = response.ParsedBody;
+        bool isSignedIn = signedIn is { token.Length: > 0, email: not null };
+        if (!isSignedIn)
         {
             // The name of a new account may be taken. With an existing account, the password is probably wrong.
             var wrongField = isNew ? fields[0] : fields[1];

@@ -21,7 +21,7 @@ public abstract class JWTRequestHandler(string baseURI)
     {
         if (!request.NeedsAccessCredentials) return await HttpRequestHandler.SendRequestAsync<TBody>(request);
         var credentials = await TryGetCredentials();
-        if (credentials is not { IsValid: true }) return MadeUpUnauthorized<TBody>("JWT Credentials were not provided!");
+        if (credentials == null || !credentials.IsValid) return NotSignedIn<TBody>("JWT Credentials were not provided!");
         string username = JwtPrefs.SigninInfo.LoadUsername();
         var response = await SendWith<TBody>(request, credentials);
         if (response.StatusCode != Unauthorized) return response;
@@ -37,9 +37,9 @@ public abstract class JWTRequestHandler(string baseURI)
         if (refresh.IsShowingFailure()) return new(refresh.StatusCode, refresh.RawBody) { IsFromServer = refresh.IsFromServer };
 
         string? newAccessKey = refresh.ParsedBody?.credentials?.access;
-        if (newAccessKey == null) return MadeUpUnauthorized<TBody>("New JWT Credentials were not provided!");
+        if (newAccessKey == null) return NotSignedIn<TBody>("New JWT Credentials were not provided!");
         string? storedRefreshKey = (await TryGetCredentials())?.RefreshKey;
-        if (storedRefreshKey == null) return MadeUpUnauthorized<TBody>("New JWT Credentials were not provided!");
+        if (storedRefreshKey == null) return NotSignedIn<TBody>("New JWT Credentials were not provided!");
 
         // The player may have changed the account while we waited. Its tokens must not be overwritten with those of the old account.
         var refreshed = credentials with { AccessKey = newAccessKey };
@@ -57,10 +57,13 @@ public abstract class JWTRequestHandler(string baseURI)
         // The game may now have another account with a cloud save. A change that was meant for the previous account, such as its deletion,
         // must not be made to this one.
         bool changesData = request.Method != HttpMethod.Get;
-        if (changesData && GoogleSignInPref.IsSignedIn && JwtPrefs.SigninInfo.LoadUsername() != usernameBefore)
-            return MadeUpUnauthorized<TBody>("Another account has come back.");
+        if (changesData && GoogleSignInPref.IsSignedIn)
+        {
+            bool isOtherAccount = JwtPrefs.SigninInfo.LoadUsername() != usernameBefore;
+            if (isOtherAccount) return NotSignedIn<TBody>("Another account has come back.");
+        }
 
-        if (renewed is not { IsValid: true }) return MadeUpUnauthorized<TBody>("New JWT Credentials were not provided!");
+        if (renewed == null || !renewed.IsValid) return NotSignedIn<TBody>("New JWT Credentials were not provided!");
         return await SendWith<TBody>(request, renewed);
     }
 
@@ -70,6 +73,6 @@ public abstract class JWTRequestHandler(string baseURI)
         return HttpRequestHandler.SendRequestAsync<TBody>(request);
     }
 
-    static HttpResponse<TBody> MadeUpUnauthorized<TBody>(string reason) where TBody : class =>
+    static HttpResponse<TBody> NotSignedIn<TBody>(string reason) where TBody : class =>
         new(Unauthorized, reason) { IsFromServer = false };
 }

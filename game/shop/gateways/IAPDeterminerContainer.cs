@@ -23,7 +23,7 @@ sealed class IAPDeterminerContainer : Component
     protected override void Frame()
     {
         var lateSales = MainContainer.PurchaseHandler?.LateSales;
-        if (lateSales is { Count: > 0 }) Run.Get<FailedPurchases>().ShowSuccessOf(lateSales);
+        if (lateSales is { Count: > 0 }) Run.Get<FailedPurchases>().ShowOneLateSale(lateSales);
         else Run.Get<OrderJournal>().ForgetAnnouncedProducts();  // no sale is waiting to be shown
     }
 

@@ -16,7 +16,8 @@ static class StorePrice
             from product in products
             let price = ReadNumber(product.price, unit)
             where price != null
-            select new ProductInfo(product.sku, price.Value * rialPerUnit, "IRR", Rial, product.title, product.title)]);
+            select new ProductInfo(
+                product.sku, price.Value * rialPerUnit, "IRR", Rial, Title: product.title, Description: product.title)]);
     }
 
     static double? ReadNumber(string text, string unit)

@@ -30,7 +30,8 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
     ];
 
     /// <summary>
-    /// Chooses bundles or singles by the player's buyer tier. Products that have a place for this tier come first.
+    /// Chooses the bundles or singles for the first page. The products say at which place they stand for each buyer tier. Those without a
+    /// place for the player's tier come last.
     /// </summary>
     public static List<ShopItemModel_V2> GetFirstPageBundlesBasedOnUserValue(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {
@@ -42,7 +43,8 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
     }
 
     /// <summary>
-    /// Chooses bundles or singles by whether the player has ever paid. Products that have a place for such players come first.
+    /// Chooses the bundles or singles for the first page. The products say at which place they stand, for players who have paid before
+    /// (converted players) and for all others. Those without a place come last.
     /// </summary>
     public static List<ShopItemModel_V2> GetFirstPageBundles(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {

@@ -133,7 +133,7 @@ public sealed class ShopBundlePopup : BasePopup
 
         void OnBought(Sale sale)
         {
-            stall.Celebrate();
+            stall.PlaySaleAnimations();
             Checkout.ShowSuccess(sale, product.Picture);
         }
 

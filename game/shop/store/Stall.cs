@@ -55,7 +55,7 @@ sealed class Stall
     }
 
     /// <summary>Plays the animations for a sale.</summary>
-    public void Celebrate()
+    public void PlaySaleAnimations()
     {
         var keeper = nana;
         if (keeper == null || keeper.IsGone) return;

@@ -26,7 +26,7 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
         if (joinedChallenges == null) return null;
         var current = joinedChallenges.ActiveChallenge.Concat(joinedChallenges.NotClaimed)
             .FirstOrDefault(challenge => challenge.Name == name);
-        if (current != null) return new(current.Score, Rank: 0);
+        if (current != null) return new(current.Score, Rank: 0);  // this reply contains no rank
 
         // The server doesn't know that the player has joined, because they joined on another server. Join here too, or this server refuses
         // all their scores this week.

@@ -22,7 +22,7 @@ public static class TournamentLevels
     public static DifficultyUi GetCurrentLevelDifficulty()
     {
         if (TournamentPref.CurrentLevel == 1 || !IsFirstLevelOfBlock) return DifficultyUi.Normal;
-        return ChallengePref.CurrentHardTurn switch
+        return ChallengePref.CurrentHardTurn switch  // the number of the block
         {
             DifficultBlock => DifficultyUi.Difficult,
             SuperDifficultBlock => DifficultyUi.Super,

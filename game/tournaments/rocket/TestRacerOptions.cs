@@ -37,7 +37,8 @@ sealed class TestRacerOptions(Run run)
 
     async Task AddRacer()
     {
-        var session = await Server.CreateCustomSession($"{new Guid(RandomNumberGenerator.GetBytes(16))}");
+        string newPlayerId = $"{new Guid(RandomNumberGenerator.GetBytes(16))}";
+        var session = await Server.CreateCustomSession(newPlayerId);
         string? group = await RaceServer.FindGroup(RocketTournamentLogic.Current.Config.GeneratorInfo, RocketTournamentPref.Category);
         if (group == null) return;
         string name = "User_" + RandomString(7);

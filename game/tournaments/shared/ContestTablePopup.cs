@@ -94,7 +94,7 @@ abstract class ContestTablePopup : BasePopup
             bool needsUpdate = count > ShownProgress || gifts.FindLastReachedGift(count) != null;
             if (!needsUpdate) continue;
             yield return Wait.For(Object.Value(countOnBar, count, BarFillSeconds, now => countOnBar = (float)now));
-            yield return Wait.Until(() => MainContainer.PopupManager.Top == this);
+            yield return Wait.Until(() => MainContainer.PopupManager.Top == this);  // gifts don't open over another dialog
             if (IsClaiming || IsClosing) continue;
             ShownProgress = count;
             Present.ShowAll(gifts.GiveReachedGifts(count));

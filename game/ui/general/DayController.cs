@@ -103,7 +103,7 @@ public sealed class DayController : Component
         if (fadeIn)
         {
             yield return Wait.For(FadeIn());
-            seconds /= 2;
+            seconds /= 2;  // the second half follows below
             yield return Wait.Seconds(seconds);
         }
         ShowFully();
@@ -127,7 +127,7 @@ public sealed class DayController : Component
         text.Text = "";
         yield return Wait.For(FadeIn());
         ShowFully();
-        CallFinished();
+        CallFinished();  // changes the map while the player can't see it
         yield return Wait.Seconds(.5);
         yield return Wait.For(FadeOut());
     }

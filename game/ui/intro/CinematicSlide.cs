@@ -81,13 +81,13 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
         windows.Value(1, .72, .9, alpha => light.Alpha = (float)alpha).With(Ease.InOutSine).Loop(-1, yoyo: true);
     }
 
-    /// <summary>The cloud with what Toranj promises grows out of the plate of wheat.</summary>
+    /// <summary>Toranj makes a promise. The cloud that shows it grows out of the plate of wheat.</summary>
     static void DreamGrows(Scenery scene)
     {
         var dream = scene["intro-5-promise#dream"];
         var place = dream.Position;
         var size = dream.Scale;
-        dream.Position = scene.PlaceOf(new(590, 640));
+        dream.Position = scene.PlaceOf(new(590, 640));  // the plate
         dream.Scale = default;
         dream.MoveTo(place, 1.1).With(Ease.OutBack, overshoot: .8).After(.7);
         dream.ScaleTo(size, 1.1).With(Ease.OutBack, overshoot: .8).After(.7);

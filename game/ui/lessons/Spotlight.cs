@@ -165,7 +165,7 @@ public sealed class Spotlight : View
         behind.Add(clickBlocker);
         new SceneObject("go on", behind).Add(closeArea).Tapped += OnClick;
         Inside.Add(new Block { Order = 1 });  // draws the bubble and the hand in front of the sheet
-        Object.Value(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        Object.Value(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);  // moves the hand to and fro
         // If another spotlight was closed in this frame, start dark, so that the screen doesn't flicker between two pages of a tutorial.
         if (Run.Get<State>().ClosedInFrame == Clock.Frame) sheet.Alpha = Darkness;
         Appear(fadeSeconds: .3, bubbleAfter: .1);
@@ -324,6 +324,7 @@ public sealed class Spotlight : View
             bool hasSameSize = shape != null && Vector2.Distance(half, halfSize) < .5f;
             if (hasSameSize) return;
             halfSize = half;
+            // A rectangle with round corners.
             shape = new([[-half, new(half.X, -half.Y), half, new(-half.X, half.Y)]], HoleCornerRadius);
         }
 

@@ -169,7 +169,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
 
     protected override IEnumerator<Wait> Unwrap()
     {
-        LandNow();
+        LandNow();  // the player may have tapped before the box has landed
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
         yield return Wait.For(box is Figure figure ? OpenFigure(figure) : OpenChest());
         if (cosmeticPicture == null) yield break;

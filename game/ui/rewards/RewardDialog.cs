@@ -118,7 +118,7 @@ public abstract class RewardDialog : BasePopup
         return rewards.Chunk(cardsPerRow);
     }
 
-    protected override void Started() => ShowStage();
+    protected override void Started() => UpdateWrappingAndPrompt();
 
     /// <summary>Ignores taps until an animation has ended, such as the fall of a chest.</summary>
     protected void IgnoreTapsDuring(Tween animation) => Begin(IgnoreTapsUntilEndOf(animation));
@@ -127,14 +127,14 @@ public abstract class RewardDialog : BasePopup
     {
         using (animations.Hold(this))
         {
-            ShowStage();  // hides the words that ask for a tap
+            UpdateWrappingAndPrompt();
             yield return Wait.For(animation);
         }
-        ShowStage();
+        UpdateWrappingAndPrompt();
     }
 
     /// <summary>Shows or hides the wrapping and the text below it, as the present stage needs it.</summary>
-    void ShowStage()
+    void UpdateWrappingAndPrompt()
     {
         wrapping.Object.Active = stage == Stage.Wrapped || WrappingStays;
         prompt.Object.Active = !animations.Any;
@@ -178,14 +178,14 @@ public abstract class RewardDialog : BasePopup
     {
         using (animations.Hold(this))
         {
-            ShowStage();
+            UpdateWrappingAndPrompt();
             yield return Wait.For(Unwrap());
             stage = rewards.Count > 0 ? Stage.Open : Stage.Taken;
             if (rewards.Count > 0) yield return Wait.For(LineUpCards());
         }
         // CloseSelf starts the next stage: it sends the rewards to their counters, or closes the dialog if there are none.
         if (stage == Stage.Taken || !NeedsSecondTap) CloseSelf();
-        else ShowStage();
+        else UpdateWrappingAndPrompt();
     }
 
     /// <summary>Moves the wrapping up or lets it disappear, and then lets the cards come out one after another.</summary>
@@ -226,7 +226,7 @@ public abstract class RewardDialog : BasePopup
     {
         using (animations.Hold(this))
         {
-            ShowStage();
+            UpdateWrappingAndPrompt();
             yield return Wait.For(stock.SlideIn());
             foreach (var (item, card) in cards)
             {

@@ -26,7 +26,7 @@ public sealed class RewardPopup : RewardDialog
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
         RewardItem[] all = [.. rewards ?? []];
         var source = UsualSource(eventType);
-        if (source != null) source = source with { CountsHeartHours = true };
+        if (source != null) source = source with { CountsHeartHours = true };  // reports endless hearts in hours, not in minutes
         Owe(all, source);
     }
 

@@ -41,7 +41,7 @@ public sealed class Table : Component
     {
         this.height = height;
         list = Rows<TableLine>([], TableRow.HeightOf, () => MakeRow(width)).Size(width, height);
-        pinnedRow = new(width, line => ShowPrize(line, height - TableRow.Height));
+        pinnedRow = new(width, line => ShowPrize(line, top: height - TableRow.Height));
         pinnedRow.Part.Object.Active = false;
         failurePanel = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f),
             Button(LocalizationTerms.Clan.Retry, TryAgain, ButtonLook.Secondary).High(92).Named("retry"));
@@ -61,7 +61,7 @@ public sealed class Table : Component
 
     ListRow<TableLine> MakeRow(float width)
     {
-        var row = new TableRow(width, line => ShowPrize(line, TopOf(line) - list.Position));
+        var row = new TableRow(width, line => ShowPrize(line, top: TopOf(line) - list.Position));
         return new(row.Part, line =>
         {
             row.Show(line);

@@ -34,7 +34,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// <summary>The share of the view that is stale.</summary>
     public float StaleShare => staleCount / (float)(cellsInView.Width * cellsInView.Height);
 
-    /// <summary>Finds out which cells are stale.</summary>
+    /// <summary>Finds out which cells are stale: those whose pixels were drawn by other commands than these.</summary>
     /// <param name="below">The surface over whose pixels these commands are drawn. Null if they are drawn on black.</param>
     public void Compare(SKRectI view, ReadOnlySpan<DrawCommand> commands, CachedSurface? below)
     {
@@ -45,6 +45,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
                 wantedHashes[ViewIndex(x, y)] = below?.wantedHashes[ViewIndex(x, y)] ?? Hashes.Of(1, (x, y));
         }
+        // Each command changes the hashes of the cells that it touches.
         foreach (ref readonly var command in commands)
         {
             ulong commandHash = command.Parameters.Hash;
@@ -83,18 +84,18 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// <returns>How many pixels these were.</returns>
     public long MarkPainted()
     {
-        int count = 0;
+        int paintedCells = 0;
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
             {
                 int index = ViewIndex(x, y);
-                if (isStale[index]) count++;
+                if (isStale[index]) paintedCells++;
                 drawnHashes[SurfaceIndex(x, y)] = wantedHashes[index];
             }
         }
         Array.Clear(isStale);
-        return count * Cells.Side * Cells.Side;
+        return paintedCells * Cells.Side * Cells.Side;
     }
 
     List<SKRectI> JoinStaleCells(CachedSurface? other)
@@ -117,16 +118,21 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// </summary>
     void JoinRow(int y, CachedSurface? other)
     {
-        for (int left = cellsInView.Left; left < cellsInView.Right; left++)
+        int left = cellsInView.Left;
+        while (left < cellsInView.Right)
         {
-            if (!MustDraw(left)) continue;
+            if (!MustDraw(left))
+            {
+                left++;
+                continue;
+            }
             int right = left + 1;
             while (right < cellsInView.Right && !IsSurfaceEdge(right, columns) && MustDraw(right)) right++;
 
             int above = FindAreaAbove(y, left, right);
             if (above >= 0) areas[above] = areas[above] with { Bottom = y + 1 };
             else areas.Add(new(left, y, right, y + 1));
-            left = right - 1;  // the loop goes on behind this area
+            left = right;
         }
 
         bool MustDraw(int x) => isStale[ViewIndex(x, y)] && (other == null || other.isStale[ViewIndex(x, y)]);
@@ -153,8 +159,10 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     public List<SKRectI> SplitAtEdges(SKRectI area)
     {
         var onSurface = ToSurface(area);
-        int splitX = Math.Min(area.Right, area.Left + columns * Cells.Side - onSurface.Left);
-        int splitY = Math.Min(area.Bottom, area.Top + rows * Cells.Side - onSurface.Top);
+        int widthToEdge = columns * Cells.Side - onSurface.Left;
+        int heightToEdge = rows * Cells.Side - onSurface.Top;
+        int splitX = Math.Min(area.Right, area.Left + widthToEdge);
+        int splitY = Math.Min(area.Bottom, area.Top + heightToEdge);
         areas.Clear();
         areas.Add(new(area.Left, area.Top, splitX, splitY));
         if (splitX < area.Right) areas.Add(new(splitX, area.Top, area.Right, splitY));

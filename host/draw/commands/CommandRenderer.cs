@@ -184,7 +184,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         }
 
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
-        builder.AddRect(SKRectI.Inflate(commands.ClipBounds, Cells.Side, Cells.Side));
+        builder.AddRect(SKRectI.Inflate(commands.ClipBounds, Cells.Side, Cells.Side));  // larger than the view, so its edges are never seen
         var transform = ToSkia(overlay.Parameters.Transform);
         foreach (var (shape, holeArea, round) in holes)
         {

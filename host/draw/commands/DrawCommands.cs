@@ -99,6 +99,7 @@ sealed class DrawCommands
     /// </summary>
     public SKRectI BoundsOf(in SKRect area, in Matrix3x2 transform)
     {
+        // The transform may rotate the area. Find out how far its corners reach from its middle then.
         var middle = Vector2.Transform(new(area.MidX, area.MidY), transform);
         float halfWidth = Math.Abs(area.Width) / 2, halfHeight = Math.Abs(area.Height) / 2;
         float reachX = Math.Abs(transform.M11) * halfWidth + Math.Abs(transform.M21) * halfHeight + 1;
@@ -137,7 +138,8 @@ sealed class DrawCommands
         }
         var bounds = commands[^1].Bounds;
         foreach (ref readonly var inner in All[(start + 1)..]) bounds = SKRectI.Union(bounds, inner.Bounds);
-        commands[start] = commands[start] with { Bounds = bounds, Count = commands.Count - start };
+        int countWithEnd = commands.Count - start;  // the inner commands, and the End that is added below
+        commands[start] = commands[start] with { Bounds = bounds, Count = countWithEnd };
         commands.Add(new() { Parameters = new() { Kind = DrawCommandKind.End }, Bounds = bounds });
     }
 }

@@ -35,6 +35,7 @@ sealed class MotionDetector
             foreach (ref readonly var command in commands[i..next]) hash = Hashes.Mix(hash, command.Parameters.Hash);
             int frames = previousUnchangedFrames.TryGetValue(hash, out int before) ? before + 1 : 0;
             unchangedFrames[hash] = frames;
+            // Don't stop at the first moving thing: the frames of all others must be counted, too.
             if (frames < FramesToRest) restingCount = Math.Min(restingCount, i);
         }
         return restingCount;

@@ -46,6 +46,7 @@ sealed unsafe partial class PictureBatch : IDisposable
         foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])  // two triangles
         {
             var target = Vector2.Transform(CornerOf(parameters.Target, corner), parameters.Transform);
+            // Rounded, so that the picture looks the same wherever it lies on the surface.
             targetCorners[cornerCount] = Vector2.Round(target * StepsPerPixel) / StepsPerPixel;
             sourceCorners[cornerCount] = CornerOf(parameters.Source, corner);
             colours[cornerCount] = parameters.Colour;

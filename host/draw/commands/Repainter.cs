@@ -80,8 +80,9 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         // place on it in every frame, and the world behind them would have to be drawn again.
         var onSurface = framesUntilViewRests > 0 ? commands.WorldAboveGround : commands.AboveGround;
         int restingCount = motionDetector.CountResting(onSurface, commands.View);
-        bool hasLargeMotion = restingCount > 0 && restingCount < onSurface.Length;
-        var resting = GetRestingSurface(hasLargeMotion);
+        bool hasLargeMotion = restingCount < onSurface.Length;
+        bool isSomethingBehindIt = restingCount > 0;
+        var resting = GetRestingSurface(isNeeded: hasLargeMotion && isSomethingBehindIt);
         if (resting != null) DrawLargeMotion(resting, ground, frame, commands, onSurface[..restingCount], onSurface[restingCount..]);
         else
         {
@@ -95,8 +96,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
             var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);
             copies.Add((frame.ToSurface(piece), inWindow));
         }
-        Copy(frame, to: null);
-        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);
+        Copy(frame, to: null);  // null is the window
+        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);  // what isn't on the surface
     }
 
     /// <summary>
@@ -171,13 +172,13 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     {
         var view = commands.View;
         var toWindow = Matrix3x2.CreateTranslation(-view.Left, -view.Top);
-        var halfSize = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
+        var smallPicture = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
         // Stretching smoothly also reads the pixels next to the edge, so they must be drawn too.
-        var area = SKRectI.Create(view.Left, view.Top, halfSize.Width * 2 + 2, halfSize.Height * 2 + 2);
+        var area = SKRectI.Create(view.Left, view.Top, smallPicture.Width * 2 + 2, smallPicture.Height * 2 + 2);
         spare.Invalidate();
         renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
-        copies.Add((halfSize, SKRectI.Create(halfSize.Width * 2, halfSize.Height * 2)));
-        Copy(spare, to: null);
+        copies.Add((smallPicture, SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2)));
+        Copy(spare, to: null);  // null is the window
         DrawInWindow(commands, commands.OnScreen);
     }
 

@@ -50,8 +50,8 @@ sealed partial class ResidentActions
     }
 
     /// <summary>
-    /// Plans what a team's residents say on one day, and when they ask for lives. Also plans that the next day is planned. In a team
-    /// without players this ends.
+    /// Plans what a team's residents (simulated players) say on one day, and when they ask for lives. Also plans the next call of this
+    /// method, for the next day. If the team has no players, nothing more is planned.
     /// </summary>
     /// <param name="isPlayerJoining">Whether a player is about to be added, who isn't in the list of members yet.</param>
     void PlanDay(Team team, int day, bool isPlayerJoining)
@@ -81,7 +81,9 @@ sealed partial class ResidentActions
         }
 
         if (day < lastDay - MaxDaysOfLifeRequests) return;
-        int requestCount = 2 + (int)(World.Chance(team.Id, day, -2) * 2);  // 2 or 3
+
+        // 2 or 3 requests. The number -2 isn't used for any other decision, so this random number is independent.
+        int requestCount = 2 + (int)(World.Chance(team.Id, day, -2) * 2);
         for (int i = 0; i < requestCount; i++) Plan(team.Id, MomentInPart(i, requestCount, purpose: 1), Kind.AskForLives);
     }
 
@@ -110,6 +112,8 @@ sealed partial class ResidentActions
         var residents = context.Teams.ResidentsIn(team);
         if (residents.Count == 0) return;
         long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, purpose: 0)));
+
+        // The last life is left for players to give.
         for (int life = 1; life < context.Rules.LivesPerRequest; life++)
             Plan(team, InMinutes(2, 180, Chance(team, purpose: life)), Kind.GiveLife, request);
         Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, purpose: -1)), Kind.CloseLifeRequest, request);

@@ -12,6 +12,7 @@ sealed class Forms(World world)
 
     readonly List<string> unusedValues = [];
 
+    /// <summary>Makes the value for a new form. If too many forms were never sent, the oldest one becomes invalid.</summary>
     public string NewSecretValue()
     {
         lock (unusedValues)

@@ -80,7 +80,7 @@ static class JourneyCommand
         Console.WriteLine($"{journey.Starts} starts, level {journey.Level}, {journey.Played:h\\:mm\\:ss} played");
         Console.WriteLine($"  story: {journey.Story}");
         Console.WriteLine($"  medals: {journey.Medals}");
-        Console.WriteLine($"  paid for: {journey.Paid}");
+        Console.WriteLine($"  paid for: {journey.Purchases}");
         Console.WriteLine($"  met: {string.Join(", ", journey.OpenedDialogs.Select(dialog => $"{dialog.Key} {dialog.Value}"))}");
         Console.WriteLine($"  entries of the map by their unasked dialogs: {journey.Diary.Entries}");
         reports?.Check(folder, journey.StartsAt);

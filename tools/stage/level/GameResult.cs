@@ -46,6 +46,6 @@ sealed record GameResult(bool IsWon, int Budget, int MovesLeft, int Taps, int Sh
             if (tapWatch != null && promise!.IsKeptBy(tapWatch)) promisedTaps++;
         }
         return new(game.Level.Outcome == Level.LevelOutcome.Won, budget, game.MovesLeft, taps, game.Shuffles, game.MaxTapsWithoutProgress,
-            specials.Made, specials.Tapped, promisedTaps, watch.Elapsed.TotalMilliseconds);
+            specials.MadeCount, specials.TappedCount, promisedTaps, watch.Elapsed.TotalMilliseconds);
     }
 }

@@ -19,7 +19,7 @@ public sealed class DoubleRocketItem : SpecialItem, ICombo
         SortingOrder = 500;
         var row = new BoardLine(Grid, X, Y, IsHorizontal: true);
         var column = new BoardLine(Grid, X, Y, IsHorizontal: false);
-        using var closedCells = new ClosedCells(this, row.Cells.Concat(column.Cells));
+        using var closedCells = new ClosedCells(this, row.Cells.Concat(column.Cells));  // nothing falls into them meanwhile
         Puppet.On = false;
         column.TurnRocketsAcross();
         row.TurnRocketsAcross();

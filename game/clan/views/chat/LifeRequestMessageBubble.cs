@@ -59,7 +59,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     protected override void LateFrame()
     {
         if (button == null) return;
-        if (fillAnimation == null) fill = Count;
+        if (fillAnimation == null) fill = Count;  // otherwise the animation fills the bar
         if (IsOwn) return;
         bool hasGiven = HasGiven;
         bool isUsable = !hasGiven && !isGiving;
@@ -86,8 +86,8 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
         fillAnimation = Object.Value(countBefore, countWithMyGift, seconds, value => fill = (float)value).With(Ease.Linear);
         Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);
-        Floating.Fly("heart", button, bar);
-        Floating.Gain("coin", Coins, ButtonLook.Gold, button);
+        Floating.FlyPicture("heart", button, bar);
+        Floating.ShowGain("coin", Coins, ButtonLook.Gold, button);
     }
 
     static void OpenClanInboxTab()

@@ -63,6 +63,8 @@ public sealed class LosePopup : BasePopup
         this.offer = offer;
         packages = new(offer.Price);
         remainingNotices = new(level.Stakes.LoseNotices.GetAll());
+
+        // At the first loss, the player can also continue with a video or with a card for more moves.
         hasVideo = offer is { LossNumber: 1, HasMoreMoves: false } && video.CanShowAd();
         bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.LossNumber == 1;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
@@ -263,7 +265,7 @@ public sealed class LosePopup : BasePopup
         if (OwedHeart.IsAtStake(level))
         {
             var heartLoss = new HeartLossView();
-            if (shownNotice is { StaysVisible: false }) upperPart.SwitchTo(Targets);
+            if (shownNotice is { StaysVisible: false }) upperPart.SwitchTo(Targets);  // most notices make room for the open targets
             offers.SwitchTo(() => Layers(heartLoss));
             yield return Wait.For(heartLoss.Play());
         }

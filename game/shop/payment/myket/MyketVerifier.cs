@@ -24,7 +24,7 @@ sealed class MyketVerifier(string token, string baseURL) : IVerifier
         return reply.ParsedBody switch
         {
             null => PaymentStatus.Unknown,
-            { consumption_state: <= 0 } => PaymentStatus.Paid,
+            { consumption_state: <= 0 } => PaymentStatus.Paid,  // not consumed yet
             _ => PaymentStatus.Consumed,
         };
     }

@@ -65,7 +65,8 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         {
             // A transferred order was paid and consumed long ago, so no store is asked.
             var gateway = order.Stage == OrderStage.Transferred ? null : await gatewayOf(order.Gateway);
-            if (gateway is { PaymentPurchaseHandler: { } store })
+            var store = gateway?.PaymentPurchaseHandler;
+            if (gateway != null && store != null)
             {
                 if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
                 error = await Consume(order, gateway);

@@ -30,6 +30,8 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
         // "Untold" are the settled products that the player may not have been told about yet.
         string buyer = journal[nameof(Buyer)]?.ToString() ?? NewBuyer();
         var result = new StoredOrders(buyer, []) { Untold = ReadTexts(nameof(Untold)), UsedReceipts = ReadTexts(nameof(UsedReceipts)) };
+
+        // Entries that couldn't be read at an earlier start are tried again.
         var lists = new[] { journal[nameof(Orders)], journal[nameof(Unreadable)] }.OfType<JsonArray>();
         var entries = lists.SelectMany(list => list).OfType<JsonNode>();
         foreach (var entry in entries)
