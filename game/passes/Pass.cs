@@ -56,7 +56,7 @@ public abstract class Pass(string medal)
         var stakes = parts.Stakes;
         stakes.Begun.Add(feature, OnLevelBegun);
         stakes.PlaqueMedals.Add(feature, MakePlaqueMedals);
-        stakes.NameWaitsForMedals.Add(feature, () => !IsTutorialDone);
+        stakes.NameWaitsForMedals.Add(feature, () => !IsTutorialDone);  // the level's name replaces the medals after their explanation
         stakes.LoseNotices.Add(feature, MakeLossNotice);
         stakes.QuitLines.Add(feature, MakeLossNotice);
         stakes.GivenUp.Add(feature, CountLoss);

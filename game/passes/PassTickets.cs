@@ -46,14 +46,15 @@ sealed class PassTickets(string key, string unassignedKey)
     /// <returns>The golden gifts that the player has already taken with the ticket. Null if there is no ticket.</returns>
     public IEnumerable<int>? ClaimFor(DateTimeOffset passStart, bool isTrackOpen)
     {
-        var ticket = FindFor(passStart);
+        var ticket = AssignTicketTo(passStart);
         if (ticket != null) return ticket.Gifts;
         if (isTrackOpen || UnassignedCount == 0) return null;
         UnassignedCount--;
         return [];
     }
 
-    Ticket? FindFor(DateTimeOffset passStart)
+    /// <summary>Finds the ticket that has already opened this pass. If there is none, an unused ticket is assigned to the pass.</summary>
+    Ticket? AssignTicketTo(DateTimeOffset passStart)
     {
         var tickets = Read();
         var found = tickets.Find(ticket => ticket.Passes.Contains(passStart)) ?? tickets.Find(ticket => ticket.IsUnused);

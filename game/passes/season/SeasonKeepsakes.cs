@@ -108,8 +108,12 @@ public sealed class SeasonKeepsakes
             if (scene == "") ReplaceGuestWithGoods(season.SeasonPassVipPopupConfig, step.VIPReward, look);
             else if (Seasons.Current.GuestOf(scene) is { } guest) SetGuest(guest, step, look);
         }
-        int guestCount = Math.Min(StepsWithGuest(season).Count(), Seasons.Current.TicketWords.Count - 1);
-        season.SeasonPassVipPopupConfig.specialRewardText = Seasons.Current.TicketWords[guestCount];
+
+        // The dialog that sells the golden ticket says how many guests it brings. There are texts for up to three.
+        var ticketWords = Seasons.Current.TicketWords;
+        int guestCount = Math.Min(StepsWithGuest(season).Count(), ticketWords.Count - 1);
+        season.SeasonPassVipPopupConfig.specialRewardText = ticketWords[guestCount];
+
         foreach (var (reward, portraitKey) in RewardsWithPortrait(season).ToArray().Zip(Portraits)) SetPortrait(portraitKey, reward, look);
         return (season, look);
     }
@@ -144,11 +148,11 @@ public sealed class SeasonKeepsakes
     /// <param name="totals">What the dialog that sells the golden ticket shows. The chest is added to it.</param>
     static void ReplaceGuestWithGoods(SeasonPassVipPopupConfig totals, SeasonPassReward reward, SaesonPassSpriteContainer look)
     {
-        reward.HasTaskItem = false;
+        reward.HasTaskItem = false;  // the guest
         reward.HasPreview = false;
         reward.ShouldShowInTutorial = false;
         reward.HasChest = true;
-        reward.ChestIcon = look.ChestSprites.Length - 1;
+        reward.ChestIcon = look.ChestSprites.Length - 1;  // the finest chest is the last one
         reward.ChestReward = Seasons.Current.GuestWorth;
         totals.Add(reward.ChestReward);
     }

@@ -27,13 +27,14 @@ public static class SeasonPassLogic
     {
         var now = Run.Current.Clock.Now;
         RepairClaimsOfTheSeasonBefore();
-        RememberTicket();
+        RememberTicket();  // before ReopenEarlierSeason can replace the season
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = isTimeUp && EndSeason();
         bool isEarlierSeasonBack = ReopenEarlierSeason();
         if (shouldTellPlayer && !isEarlierSeasonBack) return true;
 
         Pass.ChooseConfig();
+        // An old version set joined seasons to inactive by mistake.
         if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
 
         if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) ContinueSeason(now);
@@ -76,9 +77,7 @@ public static class SeasonPassLogic
         SeasonHearts.UpdateForSeason();
     }
 
-    /// <summary>
-    /// Whether the player has joined the present season. An old version set such seasons to inactive by mistake.
-    /// </summary>
+    /// <summary>Whether the player has joined the present season.</summary>
     static bool HasJoined()
     {
         if (SeasonPassPref.FinishTime == null) return false;

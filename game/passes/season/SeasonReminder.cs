@@ -24,13 +24,16 @@ static class SeasonReminder
         var start = SeasonPassPref.StartTime ?? now;
         var finish = SeasonPassPref.FinishTime ?? now;
         var scenario = ChooseScenario(now, start, finish);
-        var laterHours = Config.NotificationHours.FindAll(hour => hour > now.Hour && hour < 24);
+        var laterHours = Config.NotificationHours.FindAll(IsLaterToday);
         if (scenario == NotifScenarios.None || laterHours.Count == 0) return;
 
         int hour = laterHours[Run.Current.VisualRandom.Next(laterHours.Count)];
+        // Players who haven't opened the pass yet are reminded tomorrow, all others today.
         int daysFromNow = scenario == NotifScenarios.First ? 1 : 0;
         var time = TimeUtil.StartOfDay(now).AddHours(hour).AddDays(daysFromNow);
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
+
+        bool IsLaterToday(int hourOfDay) => hourOfDay > now.Hour && hourOfDay < 24;
     }
 
     static NotifScenarios ChooseScenario(DateTimeOffset now, DateTimeOffset start, DateTimeOffset finish)

@@ -17,7 +17,8 @@ sealed class LevelMedalHint(Pass pass, LevelManager level, string text) : Compon
         if (level.Outcome != LevelOutcome.Playing) yield break;
 
         var medals = Run.Root.FindAllBelow<RowBox>().FirstOrDefault(row => row.Object.Name == pass.Medal);
-        var spotlight = Spotlight.Show(medals ?? (Component)this, text).Light(() => medals);
+        Component owner = medals == null ? this : medals;  // if the medals aren't shown, only the text appears
+        var spotlight = Spotlight.Show(owner, text).Light(() => medals);
         spotlight.IgnoreClicksSeconds = IgnoreClicksSeconds;
         TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: null);
         yield return Wait.Until(() => spotlight.IsGone || level.Outcome != LevelOutcome.Playing);

@@ -35,7 +35,7 @@ sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action
             if (icon != null) yield return Wait.For(WavingFlight.Send(hud, pass.Medal, pass.PointClaimedFromLevel, icon.Inside));
         }
         pass.PointClaimedFromLevel = 0;
-        yield return Wait.Seconds(2 * WavingFlight.FadePeriod);
+        yield return Wait.Seconds(2 * WavingFlight.FadePeriod);  // a short pause before the pass's screen opens
 
         // The player may have opened a dialog meanwhile. The pass waits until it is closed.
         yield return Wait.Until(() => IsMapFree);

@@ -44,6 +44,8 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
         {
             MainContainer.PopupManager.RemoveAllDialogs();
             if (count > 0) yield return Wait.For(SendHearts());
+
+            // The player may have opened a dialog meanwhile, or a scene may have begun.
             yield return Wait.Until(() =>
                 !MainContainer.PopupManager.IsAnyDialogActive() && !MetaContainer.MetaStateModel.IsMetaRunningTask);
             onFinished?.Invoke();

@@ -20,8 +20,10 @@ static class WavingFlight
             yield return Wait.Seconds(SecondsBetween);
             onLaunched?.Invoke(count - i);
         }
-        // When the last picture has arrived and faded out, the target grows for a moment.
+        // Wait until the last picture has arrived and faded out. The loop has already waited for SecondsBetween since its start.
         yield return Wait.Seconds(MovePeriod + FadePeriod - SecondsBetween);
+
+        // The target grows for a moment.
         target.ScaleTo(TargetScale, FadePeriod);
         yield return Wait.Seconds(2 * FadePeriod);
         target.ScaleTo(1, FadePeriod);

@@ -126,6 +126,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
         yield return Wait.Seconds(OfferPrizeCard.TickSeconds);
         if (stage == ProgressiveOfferPrefData.AllPacksTaken)
         {
+            // The player has earned the van. After this animation the dialog closes, and the van comes.
             prize.RemoveTimer();
             yield return Wait.Seconds(OfferPrizeCard.TickSeconds);
         }

@@ -14,6 +14,9 @@ public sealed class SeasonPassConfig
     public const string Key = "season-pass-config-key";
     const int SecondsADay = 86400;
 
+    /// <summary>A hundred years. A far longer season would have no valid date at its end.</summary>
+    const int MaxDays = 36500;
+
     public string SeasonPassId = "";
     public bool IsActive;
     public int AddedMaxHeartCount, ActivisionLevel, ActivationDay, ActivationTask;
@@ -65,7 +68,7 @@ public sealed class SeasonPassConfig
     public string? FindFault()
     {
         if (SeasonPassStepInfos is [] or [{ IsEndMegaPrize: true }]) return "it has no steps";
-        if (DurationInDays is < 1 or > 36500) return $"it lasts {DurationInDays} days";
+        if (DurationInDays is < 1 or > MaxDays) return $"it lasts {DurationInDays} days";
 
         bool isLookPath = containerPath.StartsWith(SaesonPassSpriteContainer.Folder, StringComparison.Ordinal);
         var look = isLookPath ? Load<SaesonPassSpriteContainer>(containerPath) : null;
@@ -101,7 +104,7 @@ public sealed class SeasonPassVipPopupConfig
     public string specialRewardText = "";
     public int totalStars, totalGifts, totalCoins, totalInfiniteBoostersTime, totalBoosters;
 
-    /// <summary>Adds the contents of a further chest.</summary>
+    /// <summary>Adds the contents of a further chest. Infinite hearts aren't boosters, so they are in none of the totals.</summary>
     public void Add(IEnumerable<RewardItem> chest)
     {
         totalGifts++;

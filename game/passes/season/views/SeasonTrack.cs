@@ -17,6 +17,11 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     const float StepWidth = 256, GroundWidth = 512, GoldY = 160, WaterY = 364, FreeY = 568, RockDegrees = 3, ButtonRoom = 26;
     const double FlowSeconds = 1, RockSeconds = 1.3;
 
+    /// <summary>
+    /// By how many pixels neighbouring pictures of the ground and the water overlap. Otherwise gaps would be visible while the track moves.
+    /// </summary>
+    const float Overlap = 2;
+
     /// <summary>The number of the column before step 0, which shows the two tickets.</summary>
     public const int TicketColumn = -1;
 
@@ -74,16 +79,18 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
 
     IEnumerable<Component> Ground(PassPath path)
     {
-        // The pictures overlap by two pixels. Otherwise a gap would be visible between them while the track moves.
         for (float x = 0; x < Length; x += GroundWidth)
-            yield return path.Put(Layers().Size(GroundWidth + 2, Height).On(look.Ground), x + GroundWidth / 2, Height / 2, GroundWidth);
+        {
+            var ground = Layers().Size(GroundWidth + Overlap, Height).On(look.Ground);
+            yield return path.Put(ground, x + GroundWidth / 2, Height / 2, GroundWidth);
+        }
     }
 
     IEnumerable<Component> Channel(PassPath path)
     {
         for (float x = 0; x < Length; x += StepWidth)
         {
-            var section = Icon("pass-water", StepWidth + 2);
+            var section = Icon("pass-water", StepWidth + Overlap);
             section.FillsFromRight = IsMirrored;
             water.Add(section);
             yield return path.Put(section, x + StepWidth / 2, WaterY, StepWidth);
@@ -125,7 +132,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     /// <summary>Animates how the water and the boat reach a later step.</summary>
     public IEnumerator<Wait> FlowTo(int step)
     {
-        GlideTo(step, FlowSeconds);
+        GlideTo(step, FlowSeconds);  // scrolls along at the same time
         yield return Wait.For(Object.Value(X(ReachedStep), X(step), FlowSeconds, FillWaterTo).With(Ease.InOutSine));
         for (int i = ReachedStep + 1; i <= step && i < stepSigns.Count; i++)
             stepSigns[i].Refill(() => [PassCell.StepSign(i, isReached: true)]);

@@ -104,7 +104,8 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
             if (!IsClaimMode) own.Score = TournamentLogic.Cups;
             if (string.IsNullOrWhiteSpace(TournamentPref.Avatar)) TournamentPref.Avatar = own.Avatar;
         }
-        TableLine[] lines = [.. board.rankData.OrderByDescending(row => row.Score).Select((row, i) => BuildRow(i + 1, row, row == own))];
+        var sortedRows = board.rankData.OrderByDescending(row => row.Score);
+        TableLine[] lines = [.. sortedRows.Select((row, index) => BuildRow(place: index + 1, row, isOwn: row == own))];
         if (own == null) ShowOwnRowBelowTable();
         ShowTable(lines);
         window.ShowPortraits(lines);
