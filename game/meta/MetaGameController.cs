@@ -181,9 +181,9 @@ public sealed class MetaGameController : Component, IDialogScene
 
     IEnumerator<Wait> LoadLevelSceneAsync()
     {
-        yield return Wait.Seconds(.2);
+        yield return Wait.Seconds(.2);  // meanwhile, the level's start dialog disappears
         LoadingCanvas.ShowItemWithAnimation(withHint: true);
-        yield return Wait.Seconds(.2);
+        yield return Wait.Seconds(.2);  // meanwhile, the loading screen begins to fade in
         PlindoMusic.StopMusicMeta();
         yield return Wait.Until(LoadingCanvas.IsAnimationReady);
         Run.Scenes.Open(LevelScene.Path);

@@ -30,7 +30,7 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             var container = component.HostEngineContainer;
             if (container == null) Run.Current.Note($"Couldn't Find HostEngineContainer on Template: {template.Key}");
             container?.Appear(template, isInView: stage.IsShowing, replacesVariant: oldContainer != null, component.FadeInDelay);
-            component.FadeInDelay = 0;
+            component.FadeInDelay = 0;  // the delay was only for this object
         }
     }
 }

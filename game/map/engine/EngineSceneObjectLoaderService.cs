@@ -45,6 +45,7 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
             string? key = CurrentTemplateKey(entity);
             if (key == null)
             {
+                // The element is hidden. Without a template, its object disappears from the map.
                 World.GetAndMarkChanged<EngineLoadDataComponent>(entity).CurrentTemplate = null;
                 return;
             }
@@ -98,7 +99,7 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
             bool hasVariantChanged = CurrentTemplateKey(entity) != key;
             if (hasVariantChanged)
             {
-                Update(entity);
+                Update(entity);  // loads the template of the new variant
                 return;
             }
             var loadData = World.GetAndMarkChanged<EngineLoadDataComponent>(entity);

@@ -52,7 +52,7 @@ public sealed class ActivationService(MapWorld world) : MapFeatureService<Activa
     {
         foreach (var entity in World.All)
         {
-            if (!Repository.Contains(entity.Name)) continue;
+            if (!Repository.Contains(entity.Name)) continue;  // the element belongs to no map
             World.GetAndMarkChanged<ActivationComponent>(entity).IsActive = BelongsToMap(entity, mapId);
         }
         ActiveMapStorage.CurrentActiveMap = mapId;

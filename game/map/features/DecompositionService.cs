@@ -100,7 +100,7 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
             string? mainEntity = repository.MainEntityOf(entity.Name);
             if (mainEntity == null) return;
             var elementsToLoad = World.Get<DecompositionComponent>(mainEntity).ChildrenToLoad;
-            if (!elementsToLoad.Remove(entity.Index)) return;
+            if (!elementsToLoad.Remove(entity.Index)) return;  // it was loaded before
             if (elementsToLoad.Count == 0) World.GetAndMarkChanged<VisibilityComponent>(mainEntity).IsVisible = false;
         }
     }

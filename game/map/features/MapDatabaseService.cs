@@ -135,7 +135,10 @@ public sealed class MapDatabaseService(MapWorld world) : MapFeatureService<Datab
         else Run.Current.Note($"The state of '{entity.Name}' can't be written: what was stored before stays.");
     }
 
-    /// <summary>Copies the stored fields into the element's components. Components that aren't stored keep their values.</summary>
+    /// <summary>
+    /// Copies the stored fields into the element's components. Components that aren't stored keep their values. All of them are marked as
+    /// changed, so that the systems show the element's state on the map.
+    /// </summary>
     void Load(Entity entity, Type[] types)
     {
         var row = RowOf(entity);

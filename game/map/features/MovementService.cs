@@ -53,7 +53,7 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
         move.Speed = Repository.GetConfigFromFeatureRepository(element).moveSpeed * speedModifier;
         if (speedModifier >= IMovementService.AtOnce)
         {
-            // Slow elements and long distances must not need a second step.
+            // The element must arrive in one step, even if it is slow. It does so only if the step is longer than the distance.
             float distance = Vector3.Distance(startPosition, endPosition);
             move.Speed = Math.Max(move.Speed, distance + 1);
         }

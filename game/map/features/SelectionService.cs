@@ -97,7 +97,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
                 return;
             }
 
-            // While the picker is open, a short touch is enough to select another element.
+            // While the picker is open, a short touch is enough to select another element. The same holds for a map without a picker.
             bool selectsAtOnce = service.IsPopupActive?.Invoke() ?? true;
             var newState = selectsAtOnce ? SelectionState.SelectionCompleted : StateAfter(touch);
             if (newState == null) return;

@@ -66,7 +66,7 @@ public sealed class ItemPicking : Component
     {
         if (Clock.Time < toastEndTime || IsLocked || Camera.IsPinching) return;
         toastEndTime = Clock.Time + ToastSeconds;
-        var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.Forward * 100;  // 100 units in front of the camera
+        var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.Forward * 100;  // between the camera and the town
         var toast = new SceneObject("toast", Run.Get<MapStage>().Root!) { WorldPosition = worldPosition };
         BubbleDialogItem.Open(text, toast);
         toast.MoveTo(toast.Position + Vector3.UnitY, ToastSeconds).With(Ease.Linear).OnEnd(toast.Destroy);

@@ -28,9 +28,11 @@ public sealed class ItemPiece
         if (bounce is { IsOver: false }) return;
         Item.StopMotion(complete: true);
         bounce = Item.Sequence()
+            // On the way up, the object gets narrower, and then also taller.
             .At(0, Item.MoveTo(Vector3.UnitY * HopHeight, .15))
             .At(0, Item.ScaleTo(new Vector3(1 - Squash, 1, 1), .075))
             .At(.075, Item.ScaleTo(new Vector3(.9f - Squash, 1 + Squash, 1), .075))
+            // On the way down, it gets its normal shape back.
             .At(.15, Item.MoveTo(Vector3.Zero, .075))
             .At(.15, Item.ScaleTo(1, .075))
             .At(.45, () => { });  // the next hop waits until here

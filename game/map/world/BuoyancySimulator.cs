@@ -44,7 +44,8 @@ public sealed class BuoyancySimulator : Component
         if (HasRotOscilation)
         {
             float z = Advance(ref roll, RotPeriod, RotAmplitude, startsInRandomDirection: false);
-            float x = Advance(ref pitch, (RotPeriod.Least * 2, RotPeriod.Most * 2), RotAmplitude, startsInRandomDirection: true);
+            var pitchPeriod = (RotPeriod.Least * 2, RotPeriod.Most * 2);  // it rocks forward and back more slowly than to the sides
+            float x = Advance(ref pitch, pitchPeriod, RotAmplitude, startsInRandomDirection: true);
             Object.Rotation = Facing.ToQuaternion(new(x, 0, z));
         }
     }

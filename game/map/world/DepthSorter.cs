@@ -76,7 +76,7 @@ public sealed class DepthSorter : Component
         if (block.BaseOrder == MapOrders.Standing)
         {
             // Put the thing just in front of a wider thing or just behind it. The small share of its own nearness keeps the order among all
-            // things that stand there.
+            // things that stand there. It is less than a Gap, so it never brings a thing to the other side.
             foreach (var wideBlock in wideBlocks)
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower

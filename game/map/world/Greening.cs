@@ -45,7 +45,7 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
     void SpreadGreen()
     {
         ShowGround(0);
-        Object.Value(0, 1, Seconds, ShowGround).With(Ease.InQuad).OnEnd(() => ground.VisibleOval = null);
+        Object.Value(0, 1, Seconds, ShowGround).With(Ease.InQuad).OnEnd(() => ground.VisibleOval = null);  // null: all of it is visible
         foreach (var flat in ground.Object.Components.OfType<FlatPictures>().Where(flat => flat != ground))
         {
             flat.Alpha = 0;

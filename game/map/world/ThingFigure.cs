@@ -91,9 +91,9 @@ public sealed class ThingFigure
     /// </summary>
     public TapArea AddTapArea()
     {
-        var size = new Vector2(Outline.Width, Outline.Height) * .8f;
+        var minSize = new Vector2(70);  // so that small things can be tapped, too
+        var size = Vector2.Max(new Vector2(Outline.Width, Outline.Height) * .8f, minSize);
         var area = Figure.Add(new TapArea { Size = size, Middle = new(Outline.MidX, Outline.MidY) });
-        area.Size = Vector2.Max(area.Size, new(70));
         if (Puppet != null)
         {
             Figure.Add(new WhenSizeIsKnown(() =>

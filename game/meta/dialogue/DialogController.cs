@@ -16,6 +16,9 @@ public sealed class DialogController : Component
     /// <summary>The same for two characters on one side.</summary>
     const float InnerDistance = 655, OuterDistance = 850;
 
+    /// <summary>The heights of the dark shades at the bottom and at the top.</summary>
+    const float FooterHeight = 420, HeaderHeight = 170;
+
     // A double click must not skip the next line as well.
     const double MinSecondsPerLine = .25;
     const float FadeInSeconds = .2f, FadeOutSeconds = .16f, ShadeSeconds = .4f;
@@ -159,8 +162,9 @@ public sealed class DialogController : Component
     {
         var screen = canvas.Size;
         container.Position = new(0, -screen.Y / 2, 0);
-        footer.Size = new(screen.X + 2, 420);
-        header.Size = new(screen.X + 2, 170);
+        float shadeWidth = screen.X + 2;  // a little wider than the screen, so that no gap is left at its edges
+        footer.Size = new(shadeWidth, FooterHeight);
+        header.Size = new(shadeWidth, HeaderHeight);
 
         // PERF: while the camera moves, the shades fade out. Otherwise the whole screen would have to be painted anew in every frame.
         bool showsShades = MetaContainer.MapCameraController!.IsAtRest;

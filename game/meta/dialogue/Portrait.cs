@@ -45,7 +45,7 @@ sealed class Portrait(int side) : Component
 
         float newBrightness = isSpeaking ? 1 : ListenerBrightness;
         float newScale = isSpeaking ? person.maxScale : person.minScale;
-        Object.StopMotion(this);
+        Object.StopMotion(this);  // ends the changes that the last line has begun, but not the character's entrance
         Object.Value(() => brightness, v => brightness = (float)v, newBrightness, ChangeSeconds).Named(this);
         Object.Value(() => scale, v => scale = (float)v, newScale, ChangeSeconds).With(Ease.OutBack).Named(this);
         Object.Value(() => distance, v => distance = (float)v, newDistance, ChangeSeconds).Named(this);

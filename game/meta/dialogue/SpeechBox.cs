@@ -87,14 +87,15 @@ sealed class SpeechBox : Component
     /// <summary>Shows the speaker's name. The plate is as wide as the name needs, and its outer end stays in its place.</summary>
     static void SetName(SideParts parts, string name)
     {
-        const float PlatePadding = 130, MinPlateWidth = 280, MaxNameWidth = 290;
+        const float PlatePadding = 130, MinPlateWidth = 280, PlateHeight = 76, MaxNameWidth = 290;
+        const float OuterEnd = 420, PlateY = 118;  // counted from the middle of the box
         var label = parts.Name;
         label.Text = name;
         label.Width = MaxNameWidth;
         label.ShrinkToFit = true;
         float width = Math.Max(MinPlateWidth, label.TextSize.X + PlatePadding);
-        parts.NamePlate.Size = new(width, 76);
-        parts.NamePlate.Object.Position = new(parts.Side * (420 - width / 2), 118, 0);
+        parts.NamePlate.Size = new(width, PlateHeight);
+        parts.NamePlate.Object.Position = new(parts.Side * (OuterEnd - width / 2), PlateY, 0);
     }
 
     /// <summary>
@@ -118,13 +119,14 @@ sealed class SpeechBox : Component
     /// <param name="visibility">From 0 to 1. The box grows and rises while it fades in.</param>
     public void Place(float visibility)
     {
+        const float FinalHeight = 150, RiseHeight = 50, ButtonX = 360, ButtonY = -100;
         float scale = (.86f + .14f * (float)Ease.OutBack.Apply(visibility)) * bounceScale;  // grows from 86 % of its size
         int readingDirection = TranslationUtil.IsRTL() ? -1 : 1;
         block.Alpha = Math.Min(1, visibility * 1.6f);  // fades in faster than it grows
         Object.Scale = new(scale, scale, 1);
-        Object.Position = new(0, 150 - (1 - visibility) * 50, 0);
+        Object.Position = new(0, FinalHeight - (1 - visibility) * RiseHeight, 0);
         float sway = 5 * MathF.Sin((float)Clock.Time * 5);  // the button sways a little
-        nextButton.Position = new(readingDirection * (360 + sway), -100, 0);
+        nextButton.Position = new(readingDirection * (ButtonX + sway), ButtonY, 0);
         arrow.Object.Scale = new Vector3(readingDirection, 1, 1);
     }
 }

@@ -73,7 +73,8 @@ public sealed class MetaHudPanel : View
                 Stars,
                 HeartCounter(),
                 CoinButton()).Holding([.. Run.Get<MapSockets>().Counters.GetAll()]).At(0, 0, Theme.Margin + 10, Theme.Margin),
-            IconButton("icon-settings", ShowSettingPopup).Holding(Badge(AppSettingPref.GetHudSettingButtonNewNotifications, size: 40).At(1, 0, 12, -12))
+            IconButton("icon-settings", ShowSettingPopup)
+                .Holding(Badge(AppSettingPref.GetHudSettingButtonNewNotifications, size: 40).At(1, 0, 12, -12))
                 .At(1, 0, -Theme.Margin, Theme.Margin - 6)).Fill();
         var icons = Run.Get<MapSockets>();
         var cornerIcons = Corner([.. icons.CornerIcons.GetAll(), OtherGamesButton()]);

@@ -137,7 +137,7 @@ public sealed class ScenarioPlayer : Component
         RecordEnd(task);
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
         CloseScene();
-        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;  // the callback comes after everything else that happens in this frame
         request.Finished?.Invoke();
 
         // A dialog may close only to show a preview, and open again after it.
@@ -177,7 +177,7 @@ public sealed class ScenarioPlayer : Component
             earlierSteps[lastMapSwitch..].ForEach(TownChanges.ApplyToElements);
         }
         Camera.SetSize(Math.Max(Record.CameraSize, MinCameraSizeOnResume));
-        if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition);
+        if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition);  // zero: none is stored
 
         var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);
         if (lastCloseUp is { hasCutSceneFadeOut: false })
@@ -197,6 +197,8 @@ public sealed class ScenarioPlayer : Component
             begunSteps.Add(step);
             // A skipped step isn't played, but if it belongs to another map, that map is opened.
             yield return Wait.For(skipState == SkipState.None ? PlayStep(step) : step.GoToItsMap());
+
+            // Apply a skipped step at once, and also the rest of the step during which the player has skipped the scene.
             if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
             Store(step.Step);
         }
@@ -275,7 +277,8 @@ public sealed class ScenarioPlayer : Component
         var lastBlackScreen = begunSteps.FindLast(step => step.Step.HasDarkScreenAnimation)?.Step;
         if (lastBlackScreen is not { DarkScreenDisableFadeOut: true }) return;
         string text = StoryWords.Of(lastBlackScreen.DarkScreenText);
-        Scenery.BlackScreen.ShowWithConfig(text, time: .01f, delay: 0, fadeIn: false, disableFadeOut: true, finished: null);
+        const float ShortestTime = .01f;  // 0 would stand for the usual time
+        Scenery.BlackScreen.ShowWithConfig(text, ShortestTime, delay: 0, fadeIn: false, disableFadeOut: true, finished: null);
     }
 
     protected override void Started() => Scenery.Dialogue.SetSkip(() => CanSkip, SkipAll);

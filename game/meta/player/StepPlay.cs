@@ -82,6 +82,7 @@ abstract class StepPlay(Step step, Component host)
         if (!step.HasCameraMove) return;
         if (!step.CameraMoveHasAnimation)
         {
+            // The camera jumps to its place. The step doesn't wait for that.
             Begin(RunAfter(step.CameraMoveDelay, () => Camera.SetPosition(step.CameraEndPos)));
             return;
         }
@@ -96,6 +97,7 @@ abstract class StepPlay(Step step, Component host)
         if (!step.HasCameraZoom) return;
         if (!step.CameraSizeHasAnimation)
         {
+            // The camera changes its size at once. The step doesn't wait for that.
             Begin(RunAfter(step.CameraSizeDelay, () => Camera.SetSize(step.CameraEndSize)));
             return;
         }

@@ -183,7 +183,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     {
         var picker = Popups.ShowDialog<SelectionPopup>(SelectionPopup.Path);
         picker.SetOnConfirm(() => Map.SpawnEffect.PlaySpawnEffect(element));
-        picker.IsCalledFromScenario();
+        picker.IsCalledFromScenario();  // tells the picker to leave the camera where it is
         picker.DisableCancelButton();
         picker.Config(element);
         yield return Wait.Until(() => picker.IsGone);

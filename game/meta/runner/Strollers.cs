@@ -54,7 +54,7 @@ sealed class Strollers : Component
             var stroll = MetaContainer.TaskRunLogic!.RunTask(strollTask, onFinished: null, TaskRunType.CharacterWondering);
             strolls.Add(stroll);
             yield return Wait.Until(() => stroll.IsFinished);
-            Stop(stroll);
+            Stop(stroll);  // puts the character back in its place
         }
 
         bool IsOnShownMap() =>

@@ -46,6 +46,7 @@ public sealed class TaskRunLogic : Component
 
     IEnumerator<Wait> ProcessTask(TaskModel task, TaskRoutine taskRoutine, TaskRunType type)
     {
+        // Wait until the map and the camera are as they were before the last preview. Strolls don't need that: they don't move the camera.
         if (type != TaskRunType.CharacterWondering) yield return Wait.For(FinishReturning());
         foreach (var step in task.TaskStep)
         {

@@ -92,7 +92,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
     {
         bool followsCharacter = Step.CharacterMoveInfos.Exists(move => move.CharacterCameraFollow);
         bool movesCamera = followsCharacter || (!IsStroll && (Step.HasCameraMove || Step.HasCameraZoom));
-        if (SwitchesMap) RecordMap();
+        if (SwitchesMap) RecordMapAndCamera();
         else if (movesCamera) RecordCamera();
 
         foreach (string element in Step.CharacterElementShowList.Concat(Step.CharacterElementHideList)) RecordVisibility(element);
@@ -116,7 +116,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
         undoActions.Add(() => host.ReturnCamera(position, size));
     }
 
-    void RecordMap()
+    void RecordMapAndCamera()
     {
         int mapId = Map.Activation.GetCurrentActiveMap();
         RecordCamera();

@@ -98,7 +98,7 @@ public sealed class MapLessons
     Spotlight Show(Component part, string text)
     {
         ClearTutorial();
-        isOnMap = false;
+        isOnMap = false;  // AskForClickOnMap sets it to true afterwards
         var lesson = Spotlight.Show(part).Light(part);
         lesson.Content = () => Row(26, Figure("toranj", 200, "talk"), Speech(text).Sized(40).To(Side.Start).Wide(540));
         shown.Value = lesson;

@@ -80,7 +80,7 @@ public static class StoryRehearsal
             Store.RemoveTwoStepTaskProgress(task);
 
             if (!finishedTasks.Contains(task)) continue;
-            if (task.IsTwoStepTask) Store.ProgressTwoStepTask(task);
+            if (task.IsTwoStepTask) Store.ProgressTwoStepTask(task);  // otherwise the next line would only finish its first part
             Store.SaveTaskFinished(task);
         }
         int countedTasks = day.Tasks.Count(task => task.CountsForProgress && finishedTasks.Contains(task));

@@ -46,6 +46,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         bool isTaskButtonUseful = store.CurrentTasks.Exists(task => MapLessons.IsDoItLessonDue || task.Cost <= stars);
         if (isTaskButtonUseful) store.HasTaskManagerNotif = true;
 
+        // Until the first win, the player is told about the open tasks with each visit to the map, so that they find the way to a level.
         var announcedTasks = IsBeforeFirstWin ? [.. store.CurrentTasks] : newTasks;
         bool needsCardLesson = IsBeforeFirstWin && !MetaTutorialController.NewTaskIsShowen;
         if (IsTaskButtonLessonDue) BeginLesson(ShowTaskManagerIconTutorial());

@@ -52,7 +52,7 @@ static class Shelves
         card.Object.Scale = default;
         card.Object.Later(delaySeconds, () =>
         {
-            // The card is a little too high while it falls, and too wide when it lands. Then it springs back.
+            // The card is a little stretched while it falls, and squashed when it lands. Then it springs back.
             card.Seat().Offset = new(0, -DropHeight);
             card.Object.Scale = new(.92f, 1.06f, 1);
             card.Slide(Vector2.Zero, DropSeconds / 2).With(Ease.InQuad);

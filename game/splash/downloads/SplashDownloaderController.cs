@@ -31,10 +31,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
             .Where(number => !downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(number)))
             .ToList();
 
-        // Building the map may replay the story, which needs all earlier days. ScenarioVersion is also 1 if nothing is stored yet.
-        isRequired = !ScenarioPrefs.MetaV2NormalUser
-            || (ScenarioPrefs.ScenarioVersion > 1 && StoryVersion > ScenarioPrefs.ScenarioVersion)
-            || missingDays.Exists(number => number < day);
+        isRequired = MayReplayStory() || missingDays.Exists(number => number < day);
         if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
 
         isRequired |= StoryVersion > ScenarioPrefs.ScenarioVersion;  // the download may have brought a newer story
@@ -51,6 +48,14 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     {
         double megabytes = DownloadProgress.TotalMb(packages.Select(package => package.Bytes));
         return popups.ShowDialog<DownloadSizePopup>(DownloadSizePopup.Path).Ask((int)megabytes);
+    }
+
+    /// <summary>Whether the map may replay the story when it is built. All earlier days are needed for that.</summary>
+    bool MayReplayStory()
+    {
+        if (!ScenarioPrefs.MetaV2NormalUser) return true;  // the saved map has an old format, or a developer asks for a replay
+        bool hasStoredVersion = ScenarioPrefs.ScenarioVersion > 1;  // it is also 1 if nothing is stored yet
+        return hasStoredVersion && StoryVersion > ScenarioPrefs.ScenarioVersion;
     }
 
     /// <summary>Repeats a step that fails, as long as the player wants to try again.</summary>

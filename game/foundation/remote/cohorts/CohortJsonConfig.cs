@@ -38,7 +38,7 @@ public sealed class CohortJsonConfig : IChecked
             sum += cohort.chance;
             if (drawn <= sum) return cohort.name;
         }
-        return CurrentOfflineCohort[0].name;
+        return CurrentOfflineCohort[0].name;  // never reached, because the sum of all chances isn't below the drawn number
     }
 
     public CohortData FindCohortData(string name) => CurrentOfflineCohort.Find(c => c.name == name) ?? Default;

@@ -30,6 +30,8 @@ public sealed class CharacterController : Component
             double? seconds = move.overrideWalkDuration ? move.walkDuration : null;
             yield return Wait.For(character.SetupMoveWithRotate(move.CharacterEndPos, move.CharacterEndRotaion, animation, seconds));
         }
+
+        // Also after a walk: if its duration is given, it may end before the character has arrived.
         character.FastFinishWalk(move.CharacterEndPos, move.CharacterEndRotaion);
     }
 }

@@ -14,7 +14,7 @@ public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
         if (index == 0 || !playWithAnimation || skipsAnimation) return;
         var newPiece = PieceOf(index);
         if (newPiece == null) return;
-        skipsAnimation = true;  // until the item has dropped
+        skipsAnimation = true;  // states that follow appear without an animation, until this one has dropped
         if (Config.hasSpriteFadeAnimation) newPiece.FadeIn(delay: 0);
         if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => skipsAnimation = false);
     }

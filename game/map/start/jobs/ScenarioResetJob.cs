@@ -25,7 +25,8 @@ sealed class ScenarioResetJob : IMapInitializationJob
         // wrong. If a done task isn't among the finished ones any more, the latest finished task that counts takes its place.
         int uncountedCount = today.Tasks.Count(story.IsInDone);
         var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();
-        List<TaskModel> uncounted = [.. latestFirst.OrderByDescending(story.IsInDone).Take(uncountedCount)];
+        var doneTasksFirst = latestFirst.OrderByDescending(story.IsInDone);
+        List<TaskModel> uncounted = [.. doneTasksFirst.Take(uncountedCount)];
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
@@ -35,7 +36,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDayTasks = story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [];
         foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks)) ForgetProgress(task);
         foreach (var task in finished.Concat(halfFinished).Where(task => task.IsTwoStepTask)) story.ProgressTwoStepTask(task);
-        finished.ForEach(story.SaveTaskFinished);
+        finished.ForEach(story.SaveTaskFinished);  // of a task in two parts, this finishes the second
         uncounted.ForEach(story.AddTaskToDone);
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
     }
@@ -80,6 +81,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
     void OpenDay(DayModel today, TaskModel? nextTask)
     {
+        // After the last day, the stored day is already the next one. It must stay.
         story.SaveDay(Math.Max(story.GetCurrentDay(), today.DayNumber));
         if (nextTask != null) story.AddTaskToCurrent(nextTask);
         story.Load();

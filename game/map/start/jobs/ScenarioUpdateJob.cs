@@ -30,8 +30,9 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
         var replay = new StepReplay(changedElements.SelectMany(groups.GroupOf).ToHashSet());
         foreach (var task in tasks)
         {
+            bool isFirstPartPlayed = task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
             if (story.IsTaskFinished(task)) replay.Play(task.AllSteps);
-            else if (task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1) replay.Play(task.TaskStep);
+            else if (isFirstPartPlayed) replay.Play(task.TaskStep);
         }
     }
 

@@ -24,7 +24,7 @@ sealed class CameraBounds
         if (mapId == currentMapId) return false;
         var boxes = Run.Current.Get<Assets>().Load<MapCameraConstraintRepository>(BoxesPath)!;
         var box = boxes.Find(mapId);
-        if (box == null && currentMapId == null) box = boxes.mapCameraConstraintConfigs[0];
+        if (box == null && currentMapId == null) box = boxes.mapCameraConstraintConfigs[0];  // there was no last map
         currentMapId = mapId;
         if (box == null) return false;
 
