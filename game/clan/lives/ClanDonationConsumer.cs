@@ -74,7 +74,9 @@ sealed class ClanDonationConsumer
     static async Task CollectAgain()
     {
         // On other servers, a donation with a known id may have new hearts. Only our own server sends WaitSeconds.
-        bool isOtherServer = Client.Models.Me is { ID: not "", WaitSeconds: null };
+        var me = Client.Models.Me;
+        bool isFetched = me.ID != "";
+        bool isOtherServer = isFetched && me.WaitSeconds == null;
         if (isOtherServer) return;
         var collections = SuccessfulCollections;
         foreach (var donation in Client.Models.Donations!)

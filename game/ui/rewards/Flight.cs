@@ -80,11 +80,12 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
     public IEnumerator<Wait> FlyGroup(Vector3 from, Counter to, double seconds, int amount, Action<int> landed)
     {
         int pictureCount = Math.Min(amount, MaxPictures);
+        double flightSeconds = seconds - GroupStartSeconds;  // in that time, the pictures start one after another
         for (int i = 0; i < pictureCount; i++)
         {
             // Rounded so that all parts together are the whole amount.
             int part = amount * (i + 1) / pictureCount - amount * i / pictureCount;
-            FlyOne(from, to, seconds - GroupStartSeconds).OnEnd(() => landed(part));
+            FlyOne(from, to, flightSeconds).OnEnd(() => landed(part));
             yield return Wait.Seconds(GroupStartSeconds / pictureCount);
         }
     }
