@@ -58,7 +58,7 @@ public sealed class ClanContainer
             JwtUtility.OpenNoInternetPopupAndReInitializeJwt();
             return;
         }
-        SendPlayersLevel();
+        SendPlayersLevel();  // earlier requests may have failed
         ClanMainPopupManager.TryToOpenClanPopup();
     }
 }

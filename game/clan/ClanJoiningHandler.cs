@@ -60,7 +60,7 @@ static class ClanJoiningHandler
     /// </summary>
     static async Task<ClanFailureResponse?> SendFounding(TeamDraft draft)
     {
-        bool wasUnpaid = ClanPrefs.IsFoundingUnpaid;
+        bool wasUnpaid = ClanPrefs.IsFoundingUnpaid;  // true if an earlier request to create a team had no reply
         ClanPrefs.IsFoundingUnpaid = true;
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         if (!isSaved)
@@ -81,7 +81,9 @@ static class ClanJoiningHandler
     /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
+        // Founders can leave this team and come back to it without paying again.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
+
         if (!ClanPrefs.IsFoundingUnpaid) return;
         ClanPrefs.IsFoundingUnpaid = false;
         if (!isFounded) return;

@@ -36,7 +36,7 @@ public sealed class ClanMainPopupManager
     async Task Open(Action<ClanGamePopup>? opened)
     {
         var waiting = Waiting.Show();
-        opening = waiting;
+        opening = waiting;  // while this is shown, further taps on the teams' button do nothing
         var sendingName = NoRequest();
         var sendingAvatar = NoRequest();
         if (ClanContainer.Current.IsClanUnlocked)

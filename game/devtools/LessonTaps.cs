@@ -10,7 +10,7 @@ public static class LessonTaps
     public static (string? Button, Cell? Cell)? FindWantedTap(Grid grid)
     {
         var level = grid.LevelManager;
-        if (grid.SelectedTool == null)
+        if (grid.SelectedTool == null)  // otherwise the tool's button was tapped already, and the lesson wants a cell
         {
             string? tool = ToolButtonOfLesson(grid);
             if (tool != null) return (tool, null);

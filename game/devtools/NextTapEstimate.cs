@@ -40,7 +40,7 @@ sealed class NextTapEstimate
         predictedBoard = new int[cellCount];
         isVisited = new bool[cellCount];
         for (int i = 0; i < cellCount; i++) currentBoard[i] = ReadCell(grid.Cells[i]);
-        estimate.Reset();
+        estimate.Reset();  // ReadCell has added hits to it
         currentBoard.CopyTo(predictedBoard, 0);
         BestValueNow = BestValueOnPredictedBoard();
     }
@@ -97,6 +97,7 @@ sealed class NextTapEstimate
     {
         for (int colour = 0; colour < tilesNeeded.Length; colour++)
         {
+            // The item types of the tiles follow each other in the order of their colours.
             var target = grid.Targets.TargetOf(ItemType.SolidColorYellow + colour, (MatchType)colour);
             tilesNeeded[colour] = target != null ? estimate.LeftAfterTap(target) : 0;
         }

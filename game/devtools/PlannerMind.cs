@@ -114,7 +114,8 @@ public sealed class PlannerMind(Random chance) : IBotMind
             estimate.Reset();
             var colour = chain.Cells[0].CurrentItem!.MatchType;
             foreach (var cell in chain.Cells) estimate.AddTile(cell, colour);
-            double valueOfNextTap = grid.LevelManager.MoveCount > 1 ? nextTap.BestValueAfter(chain) * NextTapFactor : 0;
+            bool isLastMove = grid.LevelManager.MoveCount <= 1;
+            double valueOfNextTap = isLastMove ? 0 : nextTap.BestValueAfter(chain) * NextTapFactor;
             double valueOfNewSpecial = ValueOfSpecial(chain.SpecialItemType) * specialsFactor;
             return ValueForTargets + chain.Size * ValueOfAnyTile + valueOfNewSpecial + valueOfNextTap;
         }

@@ -13,7 +13,9 @@ static class OfferReports
 
     public static void PackageSold(Sale sale, SOModel model)
     {
+        // GameAnalytics counts every package as a later purchase, even the player's first one. It stays so, to keep the figures comparable.
         GameAnalytics.SendPurchaseItem((int)model.finalPrice, model.marketSku, model.analyticsType, isFirstPurchase: false);
+
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);
         AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(TokenOf(sale, model), model.marketSku, (float)model.price, sale.IsFirst);

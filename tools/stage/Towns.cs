@@ -63,7 +63,7 @@ static class Towns
     /// <param name="size">How much the camera shows. A larger number shows more.</param>
     public static void MoveCamera(float x, float y, float size)
     {
-        MetaContainer.MapCameraController!.SetSize(size, 0);
+        MetaContainer.MapCameraController!.SetSize(size);
         MetaContainer.MapCameraController.SetCameraCenter(MapSpace.ToWorld(x, y));
     }
 

@@ -23,8 +23,8 @@ public static class FirebaseAnalytics
 
         // Both reports contain the price that the shop shows. It isn't converted to the currencies that they name.
         bool isReported = Report("purchase", [.. item, ("currency", "USD"), .. sale]);
-        if (isReported)
-            Report("InAppPurchase_AboutWemble", [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);
+        if (!isReported) return;  // the second report would fail too
+        Report("InAppPurchase_AboutWemble", [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);
     }
 
     /// <summary>Errors are only logged, so that a failed report never stops the caller.</summary>

@@ -103,7 +103,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
             yield return Wait.Frame;
             seconds = Math.Min(film.Length, seconds + Clock.RealDelta);
         }
-        turningOn.Kill(complete: true);
+        turningOn.Kill(complete: true);  // the player may close the film while the TV still turns on
         if (TryToEnd()) ReportEnd(isWatched: true);
 
         // It turns off and disappears.

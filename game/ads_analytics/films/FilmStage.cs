@@ -121,7 +121,10 @@ sealed class FilmStage(string picture) : Component
         Animate(cue, share =>
         {
             zoom = float.Lerp(startZoom, cue.Zoom, share);
-            var maxOffset = new Vector3(Width, Height, 0) / 2 * (1 - 1 / zoom);
+
+            // The camera can move to each side by half of what it doesn't see.
+            float visibleShare = 1 / zoom;
+            var maxOffset = new Vector3(Width, Height, 0) / 2 * (1 - visibleShare);
             var target = Vector3.Lerp(startTarget, PositionOf(cue), share);
             cameraTarget = Vector3.Clamp(target, -maxOffset, maxOffset);
             Background.Position = -cameraTarget * zoom;

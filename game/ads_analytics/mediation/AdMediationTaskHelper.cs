@@ -27,8 +27,9 @@ static class AdMediationTaskHelper
         using var cancellation = new CancellationTokenSource(timeout, Run.Current.Clock);
         try
         {
+            // The work should end when it is cancelled. If it doesn't, WaitAsync stops waiting for it.
             bool result = await work(cancellation.Token).WaitAsync(cancellation.Token);
-            return cancellation.IsCancellationRequested ? null : result;
+            return cancellation.IsCancellationRequested ? null : result;  // some work ends with a result although it was cancelled
         }
         catch (OperationCanceledException) { return null; }
     }

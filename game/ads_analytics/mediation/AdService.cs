@@ -130,7 +130,7 @@ public sealed class AdService(Run run) : IAdService
     {
         network.Hp--;
         if (network.Hp > 0) return false;
-        bool wasActive = active.Remove(network);
+        bool wasActive = active.Remove(network);  // another request may have removed it already
         bool isNoneLeft = active.Count == 0;
         if (isNoneLeft) RefillActiveMediations();
         run.Note(wasActive
@@ -189,6 +189,8 @@ public sealed class AdService(Run run) : IAdService
             show.OnFailed(AdErrorType.InternalError);
             run.Report(e, LibraryOf(network));
         }
+
+        // If the show has already failed, this returns at once.
         return await show.WaitUntilOpened(MaxSecondsToOpen);
     }
 

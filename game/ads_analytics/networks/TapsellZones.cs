@@ -50,7 +50,7 @@ sealed class TapsellZones(Run run, ITapsellSdk sdk)
         if (!loadedAds.Remove(place, out var ad)) return false;
         bool isRewarded = false;
 
-        // After a reward, Closed isn't called. A video that is Closed brings no reward.
+        // Tapsell also reports that a rewarded video was closed. The game wants to know it only if there was no reward.
         sdk.Show(ad,
             opened: () => LogAndCall($"Tapsell onOpenAd {ad.ZoneId}", callbacks.Opened),
             rewarded: place.IsRewarded ? OnRewarded : null,

@@ -17,7 +17,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
     {
         if (status != InitializationStatus.NotInitializedYet) return;
         status = InitializationStatus.Initializing;
-        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, isOn: false);
+        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, isOn: false);  // the game says when to load adverts
         bool isTesting = BuildInfo.GetDefault().buildType == BuildType.Debug;
         sdk.Configure(userId: GeneralSettingPref.GetShownNumber(), isVerbose: true, isTesting);
         var kinds = AppodealKinds.Interstitial | AppodealKinds.RewardedVideo | AppodealKinds.BannerBottom;
@@ -121,7 +121,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
                 video.OnClosed();
                 break;
             case AppodealEvent.Closed or AppodealEvent.Finished:
-                video.OnRewarded();
+                video.OnRewarded();  // a watched video reports both, and is rewarded once
                 break;
         }
     }

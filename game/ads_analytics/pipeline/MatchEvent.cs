@@ -33,7 +33,10 @@ public sealed class LoadMatchEvent() : MatchEvent("LoadMatch")
         base.Fill(data, match, config);
         // Nothing sets these two flags at the moment, so the number is always "0".
         data.PageNumber = Record.ContinueLevelWithAdv ? "1" : Record.ContinueLevelWithCoin ? "2" : "0";
+
+        // The balance is reported without the coins that this attempt costs. At the moment, attempts cost none.
         data.CurrencyCoin -= Math.Abs(data.AmountCoin);
+
         SetItems(data, config, firstNumber: 1,
             BoosterAmount(Record.IsRocketSelectForLevel), BoosterAmount(Record.IsBombSelectForLevel),
             BoosterAmount(Record.IsPinWheelSelectForLevel));

@@ -35,7 +35,8 @@ public static class AdvertiseRepository
         if (string.IsNullOrWhiteSpace(entry.Json)) return null;
         try
         {
-            var configs = StoredJson.Read<JsonNode>(entry.Json).Deserialize<List<T?>>(serverJson);
+            var json = StoredJson.Read<JsonNode>(entry.Json);  // without the members that are null
+            var configs = json.Deserialize<List<T?>>(serverJson);
             return configs?.Find(config => config?.id == segmentId);
         }
         catch (JsonException)

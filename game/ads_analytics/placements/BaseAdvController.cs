@@ -4,7 +4,7 @@ namespace Wemble.AdsAnalytics;
 
 /// <summary>
 /// Decides whether a placement may offer a rewarded video now: the player needs a minimum level, and there is a daily limit and a waiting
-/// time between videos. Each screen creates its own controller. The state is in the save.
+/// time between videos. Each screen creates its own controller, but they share their numbers, which are in the save.
 /// </summary>
 /// <param name="keyPrefix">SAVE: the names of the placement's stored values begin with it.</param>
 public abstract class BaseAdvController<T>(VideoAdType type, string keyPrefix) where T : BaseAdvConfig, new()

@@ -53,7 +53,7 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
                 long number = rows.GetInt64(0);
                 string json = rows.GetString(1);
                 string entry = $$"""{"number":{{number}},{{json[1..]}}""";  // the report's own JSON, with the number as its first value
-                byteCount += Encoding.UTF8.GetByteCount(entry) + 1;
+                byteCount += Encoding.UTF8.GetByteCount(entry) + 1;  // with the comma after it
                 if (byteCount > MaxBytesPerBatch && entries.Count > 0) break;
                 entries.Add(entry);
                 lastNumber = number;
@@ -79,6 +79,8 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
     SqliteConnection Open()
     {
         if (database != null) return database;
+
+        // Without pooling, Dispose really closes the file, so that it can be deleted.
         database = new(new SqliteConnectionStringBuilder { DataSource = File, Pooling = false, DefaultTimeout = 1 }.ToString());
         try
         {

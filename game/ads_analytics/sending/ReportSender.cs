@@ -137,6 +137,7 @@ public sealed class ReportSender : IDisposable
         return task;
     }
 
+    /// <returns>The number of reports that are in the outbox afterwards.</returns>
     int DoOutboxWork(Action<Outbox> work)
     {
         try

@@ -25,9 +25,11 @@ sealed class ClanDonationsInboxHandler
         Inbox.UnRegisterInboxElementByMatchingWildcardPattern(IdPrefix + "*");
         var donations = ClanController.Current.Models.Donations ?? [];
         Inbox.WaitingHearts = donations.Sum(donation => donation.Donors.Count);
-        foreach (var donation in donations.DistinctBy(donation => donation.ID))
+        foreach (var donation in donations.DistinctBy(donation => donation.ID))  // the inbox throws if an id comes twice
+        {
             Inbox.RegisterInboxElement(IdPrefix + donation.ID, Order, () => new ClanDonationInboxElement(),
                 new ClanDonationInboxElementData(donation, Collect));
+        }
         if (donations.Count == 0) ShowStateOfRequest();
         Inbox.Redraw();
     }

@@ -74,7 +74,9 @@ sealed class ClanDonationConsumer
     static async Task CollectAgain()
     {
         // On other servers, a donation with a known id may have new hearts. Only our own server sends WaitSeconds.
-        bool isOtherServer = Client.Models.Me is { ID: not "", WaitSeconds: null };
+        var me = Client.Models.Me;
+        bool isFetched = me.ID != "";
+        bool isOtherServer = isFetched && me.WaitSeconds == null;
         if (isOtherServer) return;
         var collections = SuccessfulCollections;
         foreach (var donation in Client.Models.Donations!)
@@ -122,7 +124,7 @@ sealed class ClanDonationConsumer
         if (wasSuccessful && UnansweredCollection is { } collection)
         {
             MainContainer.MetaInventory.AddEarnedHearts(collection.Lives);
-            if (collection.Donors != null)
+            if (collection.Donors != null)  // an earlier version didn't save them
                 SuccessfulCollections = [.. SuccessfulCollections.TakeLast(MaxRememberedCollections - 1), collection];
         }
         UnansweredCollection = null;

@@ -78,7 +78,10 @@ sealed class LifeGiving
         var me = Client.Models.Me;
         int arrivedGifts = 0;
         if (Unanswered is { } unanswered && unanswered.Player == me.ID)
-            arrivedGifts = Math.Clamp(me.HelpPoints - unanswered.PaidPoints, 0, unanswered.Gifts);
+        {
+            int unpaidPoints = me.HelpPoints - unanswered.PaidPoints;
+            arrivedGifts = Math.Clamp(unpaidPoints, 0, unanswered.Gifts);
+        }
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
         Unanswered = null;
         paidPoints = me.HelpPoints;

@@ -61,7 +61,7 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog));
         spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () =>
         {
-            Stored.Set(step.Key, true);
+            Stored.Set(step.Key, true);  // the first step may not be saved yet
             RunTutorial();
         });
 

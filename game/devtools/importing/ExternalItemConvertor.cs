@@ -84,7 +84,8 @@ static class ExternalItemConvertor
         int hitsLeft = 1;
         if (health != null) hitsLeft = health.HitPoints ?? 0;
 
-        // In this game, the layer of these three goes up from 1 with each hit. The layer of all others goes down to 1.
+        // In this game, the layer of these three goes up with each hit: it is 1 while three hits are left, and 3 before the last one. The
+        // layer of all others is the number of hits left.
         bool countsUp = content is ContentType.Blossom or ContentType.Icecream or ContentType.Candy;
         return countsUp ? 4 - hitsLeft : hitsLeft;
     }

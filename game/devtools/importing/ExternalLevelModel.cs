@@ -23,7 +23,7 @@ public sealed class ExternalLevelModel
         }
         catch (JsonException e)
         {
-            string problem = e.Message.Split(" Path:")[0];
+            string problem = e.Message.Split(" Path:")[0];  // the rest of the message names the path and the line again
             throw new FormatException($"{place}, line {e.LineNumber + 1}, at {e.Path}: {problem}");
         }
     }

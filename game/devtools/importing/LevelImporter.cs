@@ -110,7 +110,7 @@ public sealed class LevelImporter(Action<string> warn)
         return new()
         {
             X = element.BoardPosition!.X - minX,
-            Y = maxY - element.BoardPosition.Y,
+            Y = maxY - element.BoardPosition.Y,  // in the foreign format, y counts upwards
             HasContent = true,
             Content = content,
             ContentColor = ExternalItemConvertor.Colour(element.Colorable),

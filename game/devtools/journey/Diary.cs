@@ -48,12 +48,13 @@ public sealed class Diary
     /// <summary>Called when the game is closed or killed. Records what the player has spent, seen and reached since its start.</summary>
     public void RecordProgress(Run run, Traveller traveller)
     {
-        gainsAndCosts.AddRange(run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0));
+        var costs = run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0);
+        gainsAndCosts.AddRange(costs);  // RecordReward has added the gains
         foreach (int greetingCount in traveller.GreetingsPerMapEntry)
             mapEntriesByGreetingCount[greetingCount] = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount) + 1;
         level = MainContainer.MetaInventory.LastLevel;
         storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
-        iconCount = Math.Max(iconCount, traveller.IconsSeen);
+        iconCount = Math.Max(iconCount, traveller.IconsSeen);  // each start of the game counts the icons anew
         RecordNewSeason();
     }
 

@@ -136,7 +136,8 @@ public sealed class PaidAccounts
 
         var start = SubscriptionPref.StartDate;
         var gift = SubscriptionPref.LastUseDate;
-        if (start != null && start == lastSubscriptionStart && gift != lastSubscriptionGift) subscriptionGifts++;
+        bool isSameCard = start != null && start == lastSubscriptionStart;  // buying a card also sets LastUseDate, without a gift
+        if (isSameCard && gift != lastSubscriptionGift) subscriptionGifts++;
         lastSubscriptionStart = start;
         lastSubscriptionGift = gift;
     }
@@ -146,7 +147,7 @@ public sealed class PaidAccounts
     public void Check()
     {
         CountNewGifts();
-        if (wasClockSetRight) return;
+        if (wasClockSetRight) return;  // some features only notice that at the next start
         if (clockIsAheadBy == default) lastDayWithRightClock = LocalTime.Now.Date;
         string? fault = FindFault();
         if (fault == null) return;
@@ -157,6 +158,7 @@ public sealed class PaidAccounts
     /// <returns>A description of the first fault, or null.</returns>
     string? FindFault()
     {
+        // There is no gift on the day of the purchase, so thirty gifts for a card are already too many.
         if (subscriptionCards > 0 && subscriptionGifts >= subscriptionCards * SubscriptionLogic.Days)
             return $"{subscriptionCards} cards of thirty days have brought {subscriptionGifts} gifts";
         if (starterPacks > 1) return $"the starter pack was sold {starterPacks} times";
@@ -249,7 +251,7 @@ sealed class PaidTracks(string name, TimeSpan length)
         var giftsBefore = lastGifts;
         lastPass = pass;
         lastGifts = [.. takenGifts];
-        if (!isSamePass) return;
+        if (!isSamePass) return;  // these gifts may have been taken earlier
         foreach (int gift in lastGifts.Except(giftsBefore)) giftCounts[gift] = giftCounts.GetValueOrDefault(gift) + 1;
     }
 

@@ -60,7 +60,8 @@ sealed class StoryReader(Run run, bool isThorough)
         if (player.Playing == null && Spotlight.Shown == null) return false;
         spectator.Look = run.VisualRandom.Next(LookCount);
         bool wantsToSkip = !isThorough && run.VisualRandom.NextDouble() < SkipProbability;
-        if (!wantsToSkip || !hand.TryTap("skip")) spectator.AnswerIfReady();
+        bool hasSkipped = wantsToSkip && hand.TryTap("skip");
+        if (!hasSkipped) spectator.AnswerIfReady();
         return true;
     }
 

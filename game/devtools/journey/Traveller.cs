@@ -192,6 +192,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
             RememberAction("on in a scene or lesson");
             return;
         }
+
+        // AttendToScene only follows the lessons on the map. This one is in a level.
         if (Ui.Spotlight.Shown is { } lesson) hand.TapAt(lesson.PlaceToClick);
         else if (MetaContainer.PreviewFeatureModel is { IsAssigned: true }) EndPreview();
         else if (Dialog is { } dialog) Answer(dialog);
@@ -230,7 +232,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
         // Before the map is open, there are other buttons to tap, such as those of the first screen.
         if (StartGate.CanLoadGame && !WantsToPlay) return;
-        if (!readsAll && DrawYes(.1) && Tap("skip")) return;
+        if (!readsAll && DrawYes(.1) && Tap("skip")) return;  // skips the intro
         Tap("play");
     }
 
@@ -238,7 +240,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     string? FindNewIcon(SceneObject parent)
     {
         if (!parent.Active) return null;
-        bool isIcon = parent.Find<MapIcon>() != null || parent.Name == "teams";
+        bool isIcon = parent.Find<MapIcon>() != null || parent.Name == "teams";  // the teams' button has no MapIcon
         if (isIcon) return seenIcons.Contains(parent.Name) ? null : parent.Name;
         for (int i = 0; i < parent.Children.Count; i++)
         {
@@ -307,7 +309,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (tapCounts.GetValueOrDefault(button) >= maxTaps) return false;
         if (!Tap(name)) return false;
         tapCounts[button] = tapCounts.GetValueOrDefault(button) + 1;
-        dialogSince = run.Clock.Time;
+        dialogSince = run.Clock.Time;  // the player looks at what has changed before the next tap
         return true;
     }
 

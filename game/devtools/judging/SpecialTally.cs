@@ -19,7 +19,7 @@ public sealed class SpecialTally(Grid grid)
     {
         // Forget specials that have left the board. Their objects are reused, and may come back as specials that the player made.
         specialsFromStart.IntersectWith(FindSpecials(grid.Cells));
-        if (grid.SelectedTool != null) return;
+        if (grid.SelectedTool != null) return;  // this tap uses the tool
         var chain = grid.ChainManager.ChainOf(tapped);
         if (chain is { CanGenerateSpecialItem: true, CanGenerateCombo: false }) MadeCount++;
         TappedCount += FindSpecials(chain?.Cells ?? [tapped]).Count(special => !specialsFromStart.Contains(special));

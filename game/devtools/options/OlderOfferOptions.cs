@@ -88,7 +88,7 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
         inventoryOptions.ItemValue = TestLevel;
         inventoryOptions.SetLastLevel();
         taskOptions.Day = TestDay;
-        taskOptions.TaskIndex = run.Get<MetaDataRepository>().FindDayModel(TestDay)?.Tasks.Count ?? 1;
+        taskOptions.TaskIndex = run.Get<MetaDataRepository>().FindDayModel(TestDay)?.Tasks.Count ?? 1;  // the day's last task
         taskOptions.CreateAllItemBeforeTask();
     }
 

@@ -105,8 +105,8 @@ public sealed class BeginnersLuckLogic
     }
 
     /// <summary>
-    /// Called when the player has won a level. Adds the medals to the current chest. If that fills the chest, the player is owed its
-    /// rewards, and the medals that are left over go into the next chest.
+    /// Called when the player has won a level. A win at the first attempt adds medals to the current chest. If that fills the chest, the
+    /// player is owed its rewards, and the medals that are left over go into the next chest.
     /// </summary>
     /// <returns>Null if the event isn't running, or if all chests are filled.</returns>
     public LuckWin? OnWin(int level, DifficultyUi difficulty)

@@ -126,7 +126,7 @@ public sealed class DecorationEventContainer
     bool IsAvailable(DateTimeOffset now)
     {
         // The period must have begun between startTime and finishTime. If the player has had no period yet, one would begin now.
-        double periodStart = (Prefs.StartTime ?? now).ToUnixTimeMilliseconds() / 1000.0;
+        double periodStart = (Prefs.StartTime ?? now).ToUnixTimeMilliseconds() / 1000.0;  // in Unix seconds, like the configuration
 
         if (!ActivationConfig.isActive || now >= ActivationConfig.EndForEverybody) return false;
         if (MainContainer.MetaInventory.LastLevel < ActivationConfig.activationMinimumLevel) return false;

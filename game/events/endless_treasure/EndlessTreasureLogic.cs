@@ -93,6 +93,7 @@ public sealed class EndlessTreasureLogic(Run run)
     /// <summary>Replaces a period that lies in the future by the current one. Cards that the player has taken stay taken.</summary>
     void ReturnToPresent()
     {
+        // Ending the period deletes its values. These two are put back afterwards.
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
         long lastTimeSeen = EndlessTreasurePrefs.LastTimeSeen;
         EndlessTreasurePrefs.Period.End();
@@ -132,7 +133,9 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.Begin(DateTimeOffset.FromUnixTimeSeconds(start), DateTimeOffset.FromUnixTimeSeconds(end));
 
         double secondsUntilReminder = end - (double)Model.notificationHoursBeforeEndTime * SecondsPerHour - Now;
-        if (secondsUntilReminder is <= 0 or > int.MaxValue)
+        bool isOver = secondsUntilReminder <= 0;
+        bool isStartWrong = secondsUntilReminder > int.MaxValue;  // 68 years: the server has sent a wrong start time
+        if (isOver || isStartWrong)
         {
             NotificationController.NotifIdEndless.Cancel();
             return;

@@ -76,6 +76,8 @@ static class TreasureTaking
     public static void Failed(PurchaseModel order, PurchaseError error)
     {
         EventSaleReports.Failed(order);
+
+        // These services get only payments that have failed. Other errors, such as a missing connection, are only logged.
         if (error == PurchaseError.PurchaseFailed)
         {
             AdjustAnalytics.SendPurchaseFail();

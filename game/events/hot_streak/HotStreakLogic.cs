@@ -66,7 +66,8 @@ public static class HotStreakLogic
         var lastCheck = HotStreakPref.LastTimeCheckedForReset;
         var lastDate = lastCheck == null ? now.Date : LocalTime.Of(lastCheck.Value).Date;
         int daysSince = (now.Date - lastDate).Days;
-        var weekdaysSince = Enumerable.Range(1, Math.Min(daysSince, 7)).Select(day => lastDate.AddDays(day).DayOfWeek);
+        int daysToCheck = Math.Min(daysSince, 7);  // after a week, every weekday has begun
+        var weekdaysSince = Enumerable.Range(1, daysToCheck).Select(day => lastDate.AddDays(day).DayOfWeek);
         if (weekdaysSince.Any(resetDays.Contains)) ResetHotStreakLevel();
         HotStreakPref.NoteResetCheck(now);
     }

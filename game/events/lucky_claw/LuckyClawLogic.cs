@@ -121,6 +121,7 @@ public sealed class LuckyClawLogic(Run run)
 
     void OweRewards(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
+        // Reports name this source for the prizes of all tries, also of those without a video.
         var prize = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
         UnshownTries.Enqueue(new(ball, prize));
         LuckyClawReports.Tried(type, ball);

@@ -97,6 +97,8 @@ public sealed class LuckyWheelLogic(Run run)
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
         RestartWait();  // for the next spin
+
+        // Reports name this source for the prizes of all spins, also of those without a video.
         var prize = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), spin.rewardItemAndChance[slot].Reward);
         return (slot, prize);
     }

@@ -73,7 +73,7 @@ public abstract class EventInfoPopup : BasePopup
         PlayCloseSFX();
         foreach (var (part, outsideScreen, _, easeOut) in Slides)
         {
-            part.Object.StopMotion();
+            part.Object.StopMotion();  // it may still be sliding in
             part.Slide(outsideScreen, SlideSeconds).With(easeOut);
         }
         Object.Later(SlideSeconds, CloseNow);

@@ -45,7 +45,9 @@ public static class Stored
     /// Reads a stored time. If it is further in the future than <paramref name="maxWait"/>, the clock was wrong when it was stored. Then
     /// the corrected time is stored and returned.
     /// </summary>
-    /// <param name="reachedUntil">See <see cref="TimeCorrection.Correct"/>.</param>
+    /// <param name="reachedUntil">
+    /// Wrong times that were corrected earlier count again up to this one. Null: up to the latest time that is possible now.
+    /// </param>
     static DateTimeOffset? ReadAndCorrectTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
     {
         store ??= Prefs;

@@ -29,7 +29,7 @@ static class TimeCorrection
         if (time <= latest && !isAnyReached) return time;  // nothing to correct
 
         long lastReached = wrongTimes.LastOrDefault(wrongTime => wrongTime <= reachedLimit);  // 0 if none is reached
-        long laterTime = Math.Max(time, lastReached);
+        long laterTime = Math.Max(time, lastReached);  // a reached time counts again
         long corrected = Math.Min(latest, laterTime);
         var notReached = wrongTimes.Append(time).Where(wrongTime => wrongTime > reachedLimit);
         Remember(wrongTimesByName ?? [], name, [.. notReached.Distinct().Order().Take(MaxRememberedTimes)]);

@@ -58,7 +58,10 @@ public sealed class PiggyBankLogic(Run run)
     {
         // If this countdown was started while the player's clock was ahead, go on with the earlier one.
         if (!IsFull) Period.TryReopen();
+
+        // Wins start the countdown. If there is none, the number of coins that is needed was lowered after the last win.
         if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
+
         if (CoinCount >= step.FullCoin) SetIsFull();
         if (!IsCounting || FinishTime > Now) return;
         Period.End();
@@ -136,12 +139,13 @@ public sealed class PiggyBankLogic(Run run)
     public void SetNewBuyForPiggyBank(Debt coins)
     {
         // If a level was won in the meantime, its coins are added too. A negative number adds nothing.
-        coins.Add(RewardType.Coin, CoinCount - coins.AmountLeft(RewardType.Coin));
+        int newCoins = CoinCount - coins.AmountLeft(RewardType.Coin);
+        coins.Add(RewardType.Coin, newCoins);
         IsActive = false;
         LastLevelBuy = MainContainer.MetaInventory.LastLevel;
         LastBuyTime = Now;
         BuyCount++;
-        Period.Forget();
+        Period.Forget();  // a piggy bank that was bought can't come back, even if the clock is set back
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankNew));
         ResetPiggyBank();
     }

@@ -16,6 +16,9 @@ public sealed class WelcomeBackPopup : BasePopup
 
     /// <summary>How far each character stands from the middle, and from how much further away they slide in.</summary>
     const float HostDistance = 680, SlideDistance = 900;
+
+    /// <summary>How far below the middle of the screen the characters stand.</summary>
+    const float FloorY = 470;
     const double SlideSeconds = 1.25;
 
     readonly RewardItem[] rewards = WelcomeBackRewardConfig.Current.Rewards;
@@ -46,7 +49,7 @@ public sealed class WelcomeBackPopup : BasePopup
     /// <param name="side">-1 for the left, 1 for the right. It is the other way round in languages that are read from right to left.</param>
     static Figure Host(string puppet, float height, int side)
     {
-        var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * HostDistance, 470 - height / 2);
+        var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * HostDistance, FloorY - height / 2);
 
         // The character on the right is mirrored, to look at the door.
         bool isOnTheRight = TranslationUtil.IsRTL() ? side == -1 : side == 1;

@@ -26,6 +26,8 @@ public sealed class WelcomeBackRewardConfig
             MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.Welcomeback));
             return;
         }
+
+        // The last number of days in the list also counts for all further presents.
         WelcomeBackRewardData.RewardNumber = Math.Clamp(WelcomeBackRewardData.RewardNumber, 1, IntervalsInDays.Length);
         var timeAway = Run.Current.Clock.Utc - WelcomeBackRewardData.LastLogOutTime;
         int neededDays = IntervalsInDays[WelcomeBackRewardData.RewardNumber - 1];

@@ -13,7 +13,10 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
 {
     /// <summary>The bubble is drawn over the whole map, but under the dialogs.</summary>
     const int Layer = 8;
-    const float FontSize = 32, MaxLineWidth = 520, TailHeight = 26;
+    const float FontSize = 32, MaxLineWidth = 520;
+
+    /// <summary>How much of the tail is visible below the balloon, which covers the upper part.</summary>
+    const float VisibleTailHeight = 28;
 
     /// <summary>The tail stays at least this far from the corners of the balloon.</summary>
     const float TailMargin = 50;
@@ -55,7 +58,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         BreakIntoLines(label);
         bodySize = Vector2.Max(label.TextSize + 2 * Padding, MinBodySize);
         background.Size = bodySize;
-        body.Position = new(0, TailHeight + bodySize.Y / 2 + 2, 0);
+        body.Position = new(0, VisibleTailHeight + bodySize.Y / 2, 0);
         new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail-down")) { Pivot = new(.5f, 1) });
         FollowSpeaker();
     }

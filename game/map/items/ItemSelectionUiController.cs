@@ -73,10 +73,10 @@ public sealed class ItemSelectionUiController : BasePopup
     void OnConfirmSelectItem()
     {
         if (IsClosing) return;
-        isPreviewing = false;
+        isPreviewing = false;  // otherwise the item would get its old look back when the picker closes
         CloseSelf();
         int oldState = item!.GetCurrentState();
-        if (!item.SaveState()) return;
+        if (!item.SaveState()) return;  // the player has too few coins, and the shop has opened
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);
         if (item.GetCurrentState() != oldState) MapBursts.Play(MapBursts.Restored, item.Place, scale: .7f);
         Confirmed();

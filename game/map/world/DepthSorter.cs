@@ -117,7 +117,7 @@ public sealed class DepthSorter : Component
         if (standsOnIt) return 1;
         if (block.Thing.Depth != 0) return 0;
 
-        // In a gateway, it matters on which side of the gate's middle line the thing is.
+        // In a gateway, it matters on which side of the gate's middle line the thing is. A gate is much longer than it is thick.
         var size = to - from;
         var offsetFromMiddle = offset - (from + to) / 2;
         if (size.X * 2 < size.Y) return Math.Sign(offsetFromMiddle.X);

@@ -63,7 +63,7 @@ public static class StoryRehearsal
     {
         var days = Store.GetAvailableDayDataList();
         List<TaskModel> finishedTasks = [.. days.SelectMany(day => day.Tasks).TakeWhile(task => task.Id != taskId)];
-        Run.Current.Get<ResumeRecord>().TaskFinished();
+        Run.Current.Get<ResumeRecord>().TaskFinished();  // so that no interrupted task continues
         foreach (var day in days) StoreTaskStates(day, finishedTasks);
         var dayOfTask = days.Find(day => day.FindTaskWithId(taskId) != null);
         Store.SaveDay(dayOfTask?.DayNumber ?? Store.DayCount + 1);

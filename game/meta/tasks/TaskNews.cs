@@ -144,6 +144,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
             // An open dialog may lead the player away from the map before the card is shown. Then at least the task button has a badge.
             if (AreCardsHidden) store.HasTaskManagerNotif = true;
             yield return Wait.Until(() => !state.IsMetaRunningTask && !AreCardsHidden);
+
+            // The player may have done the task meanwhile. Then it needs no card.
             if (waitingTasks.TryDequeue(out var task) && store.IsInCurrentTask(task)) yield return Wait.For(ShowCard(task));
         }
     }

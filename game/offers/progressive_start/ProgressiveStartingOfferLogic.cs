@@ -49,8 +49,9 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         // If the packs are open anyway, because of an event with its own dates, they also have their own icon.
         bool areOpenAnyway = packs.eventName != EventName && now < packs.endDate;
         if (areOpenAnyway) return;
-        // The age of the end is negative, because the end is still to come.
-        packs.SetEventConfigs(EventName, now, now - End.Age);
+
+        var end = now - End.Age;  // the age is negative, because the end is still to come
+        packs.SetEventConfigs(EventName, now, end);
         packs.SetEventPowerUpsConfigs();
         IsShown = true;
     }

@@ -77,11 +77,11 @@ public static class SubscriptionLogic
     static DateTime? StartOfPeriod()
     {
         var nextGift = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
-        int days = Days * (1 + ExtraCards);
-        if ((nextGift - StartDate!.Value.Date).Days < days) return StartDate;
+        int validDays = Days * (1 + ExtraCards);
+        if ((nextGift - StartDate!.Value.Date).Days < validDays) return StartDate;
         foreach (var start in LaterStarts)
         {
-            if (start <= nextGift && (nextGift - start).Days < days) return start;
+            if (start <= nextGift && (nextGift - start).Days < validDays) return start;
         }
         return null;
     }

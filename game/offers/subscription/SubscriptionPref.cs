@@ -15,8 +15,7 @@ static class SubscriptionPref
     public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
 
     /// <summary>
-    /// The days after <see cref="StartDate"/> that the clock had shown before the purchase. There are some if the clock was set back before
-    /// it.
+    /// The days after <see cref="StartDate"/> that the clock had shown before the purchase. There are none unless the clock was set back.
     /// </summary>
     public static DateTime[] LaterStarts
     {
@@ -37,7 +36,8 @@ static class SubscriptionPref
     public static int ExtraCards { get => Stored.Count(MoreKey); set => Stored.SetCount(MoreKey, value); }
 
     /// <summary>
-    /// How many daily gifts the player has paid for and not claimed yet. Old versions of the game stored only the dates.
+    /// How many daily gifts the player has paid for and not claimed yet. Old versions of the game didn't store this number. Their cards
+    /// begin with all gifts.
     /// </summary>
     public static int GiftsLeft
     {

@@ -41,7 +41,7 @@ public sealed class SeasonKeepsakes
     public static SeasonKeepsakes ChooseFor(SeasonPassConfig season)
     {
         var all = Seasons.Current.All;
-        int current = Math.Max(0, all.FindIndex(known => known.look == season.containerPath));
+        int current = Math.Max(0, all.FindIndex(known => known.look == season.containerPath));  // 0 if the season has other pictures
         Season[] fromCurrentOn = [.. all[current..], .. all[..current]];
         var allScenes = fromCurrentOn.SelectMany(known => known.guests).Select(guest => guest.scene);
         var allPortraits = fromCurrentOn.Select(known => known.portraitKey);

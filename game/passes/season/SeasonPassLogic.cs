@@ -49,7 +49,7 @@ public static class SeasonPassLogic
         bool isOtherSeason = Pass.Period.TryReopen();
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;  // the end moves if the clock was set back
         if (!isOtherSeason) return false;
-        SeasonPassPref.IsEventClaimed = false;
+        SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends
         SeasonHearts.UpdateForSeason();
         return true;
     }

@@ -48,7 +48,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
     {
         for (int fills = 0; Shown.Collected > 0; fills++)
         {
-            if (fills == FillsBeforeSkip) SkipToLastFullBar();
+            if (fills == FillsBeforeSkip) SkipToLastFullBar();  // the animation would take too long otherwise
             bool isFull = track.FillsBar(Shown);
             var after = track.FillOneBar(Shown);
             int target = isFull ? NeededMedals : after.MedalsInBar;

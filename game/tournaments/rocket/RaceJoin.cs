@@ -69,6 +69,7 @@ public static class RaceJoin
 
         string? refusal = await RaceServer.JoinGroup(group);
         if (refusal != null) return ranking;
+        // This server has no points of the player yet. The upload notices that, and sends all of them.
         if (IsUserJoined) await Run.Current.Get<RaceUpload>().Send(evenIfNothingPending: true);
         return await RaceServer.ListRecords(group);
     }

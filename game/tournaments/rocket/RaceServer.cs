@@ -112,6 +112,7 @@ static class RaceServer
     /// <returns>The name of a group in this league with a free place. The server creates one if necessary.</returns>
     public static Task<string?> FindGroup(TournamentGeneratorInfo race, int league)
     {
+        // The server accepts scores until shortly after the end that the players see, and keeps the ranking until EndTimeServer.
         long scoresEnd = race.EndTimeLocal + (long)ContestTimes.LateScorePeriod.TotalSeconds;
         return NakamaServerApi.CreateTournamentOnServer(new()
         {

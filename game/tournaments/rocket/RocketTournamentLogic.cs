@@ -104,7 +104,7 @@ public sealed class RocketTournamentLogic(Run run)
         if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();
         config = null;  // Config is loaded again
         bool isDue = !IsActive && IsDue(Config);
-        run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();
+        run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();  // the answer is used when the map opens the next time
         if (isDue) run.Watch(ConnectAndBegin(), "beginning a race");
         SwitchToClaimIfOver();
     }

@@ -16,7 +16,7 @@ public sealed class Slider(float value, Component fill, Component knob) : Compon
     protected override void Frame()
     {
         if (drag.Fingers is not [var finger, ..]) return;
-        float x = this.PlaceOf(finger).X / TrackLength;
+        float x = this.PlaceOf(finger).X / TrackLength;  // 0 in the middle of the track, -.5 and .5 at its ends
         if (Run.Get<Reading>().RightToLeft) x = -x;
         float newValue = Math.Clamp(.5f + x, 0, 1);
         if (newValue == Value) return;

@@ -28,7 +28,7 @@ static class ClanActs
         OpenMap(run);
         ClanPrefs.HasReceivedTeamJoiningReward = true;
         run.Play(() => Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));
-        run.Play(() => Client.Teams.RequestToJoin("1", () => { }));
+        run.Play(() => Client.Teams.RequestToJoin("1", joined: () => { }));
         run.Clock.Shift(TimeSpan.FromHours(hours));
         string hello = TranslationUtil.IsPersian() ? "سلام به همه! 😂 کی مرحلهٔ ۳۴ رو رد کرده؟"
             : "Hello everyone! 😂 Who has got past the level with all the watermelons and the two snails?";
@@ -103,7 +103,7 @@ static class ClanActs
         Client.Models.MyTeam = Client.Models.MyTeam with { Name = texts[^1], Description = texts[^1] };
 
         // From now on every request fails. A good reply would replace these texts.
-        run.World().Faults.Add(new Fault("") { Status = 500 });
+        run.World().Faults.Add(new Fault(Path: "") { Status = 500 });
     }
 
     /// <summary>

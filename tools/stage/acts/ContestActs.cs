@@ -134,7 +134,8 @@ static class ContestActs
         RocketTournamentLogic.Current.Collect((int)(tickets * RocketTournamentLogic.Current.TicketSize));
         var server = run.Get<NakamaClientManager>();
         int league = options.Int("league", 3);
-        run.Play(() => NakamaApi.Storage.UpdateLeagueData(server.GetClient(), server.GetSession()!, league, league));
+        run.Play(() => NakamaApi.Storage.UpdateLeagueData(
+            server.GetClient(), server.GetSession()!, currentLeague: league, nextLeague: league));
     }
 
     [Act("race-ticket")]

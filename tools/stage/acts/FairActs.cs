@@ -151,7 +151,7 @@ static class FairActs
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), taskIndex: 3)!.Id);
         Acts.OpenMap(run);
         run.Get<BillBoardContainer>().Event.LiveOpsStatus = LiveOpsStatus.Active;
-        MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2), 0);
+        MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2));
         if (!options.Has("tapped")) return;
         run.Play(1);
         var mapObjects = MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>();

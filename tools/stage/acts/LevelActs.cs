@@ -63,7 +63,7 @@ static class LevelActs
     static void WinGift(Run run, Options options)
     {
         Acts.OpenLevel(run);
-        WinPopupRewardManager.ShowGiftAnimation(options.Int("step", 2), RewardActs.Samples, () => { });
+        WinPopupRewardManager.ShowGiftAnimation(options.Int("step", 2), RewardActs.Samples, finished: () => { });
     }
 
     /// <summary>

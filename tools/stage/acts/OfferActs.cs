@@ -83,7 +83,7 @@ static class OfferActs
             SubscriptionLogic.Activate();
             run.Clock.Shift(TimeSpan.FromDays(options.Int("day", 1) - 1));
         }
-        if (options.Has("shop")) ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
+        if (options.Has("shop")) ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaShopIcon);
         else SubscriptionCardPopup.Show();
     }
 
@@ -97,7 +97,7 @@ static class OfferActs
         SeasonActs.Join(run);
         PassWeekActs.OpenMapOn(run, DayOfWeek.Sunday, 18);
         if (options.Has("claim")) SubscriptionLogic.Activate();
-        ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
+        ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaShopIcon);
     }
 
     /// <summary>Moves the clock to the middle of the offer for the longest night of the year.</summary>

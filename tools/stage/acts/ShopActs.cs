@@ -10,7 +10,7 @@ static class ShopActs
     static void FirstPage(Run run)
     {
         Acts.OpenMap(run);
-        ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaShopIcon);
+        ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaShopIcon);
     }
 
     [Act("shop-all")]

@@ -64,13 +64,13 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
             float nearness = .5f - MathF.Cos(zoomAngle) / 2;
             size = float.Lerp(Meta.MapCameraController.FarthestSize, Meta.MapCameraController.NearestSize, nearness);
         }
-        camera.SetSize(size, 0);
+        camera.SetSize(size);
         if (!Drags) return;
 
         // The camera's size is half the height of the view. On a screen of 1080 pixels, a pixel shows size / 540 units of the map.
         var wantedMove = Vector2.Normalize(corner * new Vector2(2, 1)) * (float)Clock.Delta * PixelsPerSecond * size / 540;
         var start = camera.Object.Position;
-        camera.SetPosition(start + Map.MapSpace.Right * wantedMove.X + Map.MapSpace.Up * wantedMove.Y, 0);
+        camera.SetPosition(start + Map.MapSpace.Right * wantedMove.X + Map.MapSpace.Up * wantedMove.Y);
 
         // The camera stops at the edge of the map. Then it turns back in that direction.
         var missingMove = Vector2.Abs(Map.MapSpace.Flat(camera.Object.Position - start) - wantedMove);

@@ -56,7 +56,7 @@ static class StepBench
             run.Step();
         }
 
-        // A group is in the list once for each frame that waited for it. Take away the waits from before this task.
+        // A group of pictures is in the list once for each frame that waited for it. Take away the waits from before this task.
         var newWaits = run.Get<Pictures>().BlockingGroups.ToList();
         waitsBefore.ForEach(group => newWaits.Remove(group));
         waits.AddRange(newWaits);

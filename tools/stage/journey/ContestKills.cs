@@ -97,6 +97,8 @@ sealed class ContestKills(string folder, World world, Random chance)
         while (true)
         {
             int cups = chance.Next(3, 21), items = chance.Next(9);
+
+            // Notes in the save how much the player has won, to compare it with the server's scores in the end.
             var prefs = run.Get<Prefs>();
             prefs.Set(CupsKey, prefs.Int(CupsKey) + cups);
             prefs.Set(ItemsKey, prefs.Int(ItemsKey) + items);
@@ -124,7 +126,7 @@ sealed class ContestKills(string folder, World world, Random chance)
     {
         var race = RocketTournamentLogic.Current;
         await race.UpdateCurrentUserRank();
-        int rank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, 1)).Data!.Position;
+        int rank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
         RewardItem[] prizes =
         [
             .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))?.RewardItems ?? [],

@@ -102,7 +102,7 @@ sealed class Spree : IDisposable
             DoSomething();
             Play(chance.NextDouble() * 3);
         }
-        ComeToRest();
+        FinishOpenOrders();
         ComparePaymentsWithSales();
     }
 
@@ -211,7 +211,7 @@ sealed class Spree : IDisposable
     }
 
     /// <summary>Nothing goes wrong any more. The game gets the time to finish all open orders.</summary>
-    void ComeToRest()
+    void FinishOpenOrders()
     {
         game.World.Faults.Clear();
         foreach (var store in stores) store.IsCalm = true;
@@ -223,7 +223,7 @@ sealed class Spree : IDisposable
         // The player looks at the game twice a day. Whenever its window gets the focus, it goes on with all open orders.
         for (int look = 0; look < 4; look++)
         {
-            if (!Run.PlayUntil(() => Observe() && !Handler.IsBusy, 300)) accounts.AddMistake("it never came to rest");
+            if (!Run.PlayUntil(() => Observe() && !Handler.IsBusy, atMost: 300)) accounts.AddMistake("it never came to rest");
             Run.Clock.Shift(TimeSpan.FromHours(13));
             Run.TellFocused(true);
         }

@@ -80,6 +80,7 @@ static class PreviewCommand
                           select (number, task.Item);
         foreach (var (number, task) in wantedTasks.ToList())
         {
+            // Opens the map again, with all tasks before this one done.
             var load = TaskValidator.DoAllTasksAutomatically(number.Day, number.Task)!;
             if (!run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized)) return false;
             run.Play(SecondsUntilMapIsVisible);

@@ -200,7 +200,7 @@ sealed class ContestClocks(World world, Random chance)
         var session = (await server.ReadySession())!;
         var ranking = await NakamaApi.Tournament.TournamentListAroundOwner(client, session, player.Race);
         int raceRank = int.Parse(ranking.Records.Single().Rank);
-        int contestRank = (await TournamentApi.LeaderboardData(player.Contest, 1)).Data!.Position;
+        int contestRank = (await TournamentApi.LeaderboardData(player.Contest, limit: 1)).Data!.Position;
         var contest = (await TournamentApi.GetTournament(TournamentServerConfig.Current.TournamentType)).Data![0];
         RewardItem[] prizes =
         [

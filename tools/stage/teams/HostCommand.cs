@@ -229,8 +229,8 @@ sealed class HostCommand : IDisposable
 
         Popups.RemoveAllDialogs();
         run.Watch(AccountPopup.SignOut(), "signing out");
-        run.PlayUntil(HasAnswered, 10);
-        if (!IsRestarting(run) && AnswerWhichGarden(run)) run.PlayUntil(HasAnswered, 10);
+        run.PlayUntil(HasAnswered, atMost: 10);
+        if (!IsRestarting(run) && AnswerWhichGarden(run)) run.PlayUntil(HasAnswered, atMost: 10);
         if (!IsRestarting(run))
         {
             Popups.RemoveAllDialogs();
@@ -271,7 +271,7 @@ sealed class HostCommand : IDisposable
             if (hasSettled) return;
             Require($"{computer.Player} gets the newer garden or is asked", looks < 60);
             if (!AnswerWhichGarden(run)) Popups.RemoveLastDialog();  // the question may be below another dialog
-            run.PlayUntil(() => IsRestarting(run), .5);
+            run.PlayUntil(() => IsRestarting(run), atMost: .5);
         }
     }
 
@@ -287,7 +287,7 @@ sealed class HostCommand : IDisposable
         bool isServerFurther = Enumerable.Range(levelHere + 1, 100).Any(level => hand.Sees($"Level {level}"));
         hand.Tap(isServerFurther ? "keep there" : "keep here");
         CountEvent("questions");
-        run.PlayUntil(() => IsRestarting(run), 1);
+        run.PlayUntil(() => IsRestarting(run), atMost: 1);
         return true;
     }
 

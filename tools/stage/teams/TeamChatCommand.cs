@@ -14,8 +14,8 @@ static class TeamChatCommand
         MainContainer.MetaInventory.LastLevel = 60;
         run.Play(1);
         var client = ClanController.Current;
-        run.Play(() => client.Users.EditMe("28", "Sara"));
-        run.Play(() => client.Teams.RequestToJoin(options.Text("team", "1"), () => { }));
+        run.Play(() => client.Users.EditMe(avatar: "28", profileName: "Sara"));
+        run.Play(() => client.Teams.RequestToJoin(options.Text("team", "1"), joined: () => { }));
         var seen = new HashSet<string>();
         for (int hour = 0; hour <= 24 * options.Int("days", 14); hour++)
         {

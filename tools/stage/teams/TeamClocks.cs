@@ -111,7 +111,7 @@ sealed partial class TeamClocks : IDisposable
             if (chance.Next(8) == 0) BackUp();
             if (chance.Next(8) == 0) Restart(restores: chance.Next(2) == 0);
             foreach (var player in players.Where(_ => chance.Next(6) == 0)) StartAnew(player);
-            server!.Faults.Add(new("")
+            server!.Faults.Add(new(Path: "")
             {
                 Share = chance.Next(3) == 0 ? .3 : 0, LateSeconds = chance.NextDouble() * 2, LosesReply = chance.Next(3) == 0,
             });

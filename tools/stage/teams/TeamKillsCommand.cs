@@ -59,7 +59,7 @@ static class TeamKillsCommand
             before = (MainContainer.MetaInventory.CurrentCoin, WaitingLives);
             MainContainer.MetaInventory.Heart = Hearts;
             run.Play(.1);
-            world.Faults.Add(new("") { Times = 1, LateSeconds = chance.NextDouble() / 2, LosesReply = chance.Next(3) == 0 });
+            world.Faults.Add(new(Path: "") { Times = 1, LateSeconds = chance.NextDouble() / 2, LosesReply = chance.Next(3) == 0 });
             new Hand(run).Tap(button);
             for (int frames = chance.Next(MaxFramesUntilKill); frames > 0; frames--) run.Step();
             run.Get<Prefs>().CloseWithoutSaving();
@@ -87,7 +87,7 @@ static class TeamKillsCommand
     static void Join(Run run)
     {
         ClanPrefs.HasReceivedTeamJoiningReward = true;
-        run.Play(() => Client.Teams.RequestToJoin("1", () => { }));
+        run.Play(() => Client.Teams.RequestToJoin("1", joined: () => { }));
     }
 
     static string GoToGiving(Run run, TeamPlayer player)

@@ -27,7 +27,9 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
     /// <param name="messages">All messages, the newest first.</param>
     public void Show(IReadOnlyList<Message> messages)
     {
-        if (Position >= MaxPosition - MaxDistanceFromEnd) GoToEnd();
+        // Only players who see the newest messages are taken to the new ones. Others are reading older messages.
+        bool isAtEnd = Position >= MaxPosition - MaxDistanceFromEnd;
+        if (isAtEnd) GoToEnd();
         Message[] shownMessages = [.. messages.Where(message => message.Kind != MessageKind.SeasonPass).Reverse()];
         bool popsUp = bubbles.Count > 0;  // not when the chat is shown for the first time
         int keptBubbles = UpdateBubbles(shownMessages);

@@ -12,7 +12,7 @@ namespace Wemble.Events;
 /// </summary>
 sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSection(panel)
 {
-    const double JumpSeconds = .7, SecondJumpStrength = .75, RestSeconds = 5;
+    const double FirstJumpDelay = 1.5, JumpSeconds = .7, SecondJumpStrength = .75, RestSeconds = 5;
     const float JumpHeight = 60;
 
     Sprite? medal;
@@ -44,27 +44,31 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
 
     static IEnumerator<Wait> JumpFromTimeToTime(Sprite medal)
     {
-        yield return Wait.Seconds(1.5);
+        yield return Wait.Seconds(FirstJumpDelay);
         while (true)
         {
-            yield return Wait.For(Jump(medal, 1));
+            yield return Wait.For(Jump(medal, strength: 1));
             yield return Wait.For(Jump(medal, SecondJumpStrength));
             yield return Wait.Seconds(RestSeconds);
         }
     }
 
-    /// <param name="strength">1 for a full jump. A weaker jump is shorter and lower.</param>
+    /// <param name="strength">1 for a full jump. A jump of half the strength takes half the time, and is a quarter as high.</param>
     static IEnumerator<Wait> Jump(Sprite medal, double strength)
     {
         double seconds = JumpSeconds * strength;
         double height = JumpHeight * strength * strength;
 
-        // Up and down again on a parabola.
-        var jump = medal.Object.Value(0, 1, seconds, t => medal.Seat().Offset = new(0, (float)(-4 * height * t * (1 - t))));
+        var jump = medal.Object.Value(0, 1, seconds, t =>
+        {
+            double currentHeight = 4 * height * t * (1 - t);  // a parabola with its top in the middle of the jump
+            medal.Seat().Offset = new(0, (float)-currentHeight);  // offsets count downwards
+        });
         yield return Wait.For(jump.With(Ease.Linear));
 
         // The medal is squashed as it lands.
-        yield return Wait.For(medal.Object.ScaleTo(new Vector3(1.1f, .9f, 1), .15 * seconds));
-        medal.Object.ScaleTo(1, .15 * seconds);
+        double squashSeconds = .15 * seconds;
+        yield return Wait.For(medal.Object.ScaleTo(new Vector3(1.1f, .9f, 1), squashSeconds));
+        medal.Object.ScaleTo(1, squashSeconds);
     }
 }

@@ -36,9 +36,8 @@ static class DecorationCard
     {
         void SetScale(double second)
         {
-            // The decoration is largest in the middle of the nine seconds.
             double secondsFromMiddle = Math.Abs(second - 4.5);
-            double strength = Math.Max(0, 1 - 2 * secondsFromMiddle);
+            double strength = Math.Max(0, 1 - 2 * secondsFromMiddle);  // 1 in the middle, 0 from half a second before and after it
             decoration.Scale = new(1 + .1f * (float)strength);
         }
         decoration.Value(0, 9, seconds: 9, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);

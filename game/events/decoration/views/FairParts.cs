@@ -49,13 +49,14 @@ static class FairParts
     public static LayersBox Stall(string title, float width, Action close, params ReadOnlySpan<Component?> parts)
     {
         float scale = width / PanelWidth;
+        float awningTop = -AwningAbovePanel * scale;  // counted from the upper edge of the panel
         var panel = Column(Theme.Gap, parts).Pad(60, AwningOverPanel * scale + 44, 60, 44).On("panel").Fill().Named("panel");
         return Layers(
             panel,
             Icon("fair-awning", AwningWidth * scale)
-                .Size(AwningWidth * scale, AwningHeight * scale).At(.5f, 0, 0, -AwningAbovePanel * scale),
-            Plaque(Look.Normal, title, 120).At(.5f, 0, 0, -AwningAbovePanel * scale - 16),
-            CloseButton(close).At(1, 0, 66, -AwningAbovePanel * scale - 20)).Wide(width);
+                .Size(AwningWidth * scale, AwningHeight * scale).At(.5f, 0, 0, awningTop),
+            Plaque(Look.Normal, title, 120).At(.5f, 0, 0, awningTop - 16),
+            CloseButton(close).At(1, 0, 66, awningTop - 20)).Wide(width);
     }
 
     /// <summary>The bar that fills with each placed decoration, and the gifts on it.</summary>

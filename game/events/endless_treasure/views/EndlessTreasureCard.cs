@@ -130,16 +130,19 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
         var fallingLock = new SceneObject("lock", screen) { WorldPosition = padlock.Object.WorldPosition, Scale = padlock.Object.Scale };
         var sprite = fallingLock.Add(new Sprite(padlock.Picture!) { Size = padlock.Seat().Size, Layer = 1 });
         var placeBelowScreen = fallingLock.Position + new Vector3(120, -1200, 0);
+
+        // The lock is squashed until it opens. Then it jumps up and falls down.
+        const double openTime = .7;
         fallingLock.Sequence()
-            .At(0, fallingLock.ScaleTo(new Vector3(1.3f, .7f, 1), .7))
-            .At(.7, () =>
+            .At(0, fallingLock.ScaleTo(new Vector3(1.3f, .7f, 1), seconds: openTime))
+            .At(openTime, () =>
             {
                 sprite.Picture = Run.Get<Pictures>().Of("lock-open");
                 PlindoAudio.Play(AudioLibrary.ENDLESS_BIG_ITEM);
             })
-            .At(.7, fallingLock.ScaleTo(1, .1))
-            .At(.7, fallingLock.Jump(placeBelowScreen, height: 520, times: 1, seconds: 2).With(Ease.InSine))
-            .At(.7, fallingLock.TurnTo(180, 2))
+            .At(openTime, fallingLock.ScaleTo(1, seconds: .1))
+            .At(openTime, fallingLock.Jump(placeBelowScreen, height: 520, times: 1, seconds: 2).With(Ease.InSine))
+            .At(openTime, fallingLock.TurnTo(180, seconds: 2))
             .OnEnd(fallingLock.Destroy);
     }
 

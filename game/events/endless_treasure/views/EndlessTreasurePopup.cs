@@ -154,7 +154,7 @@ public sealed class EndlessTreasurePopup : BasePopup
     void AnimateCardsMoveNext()
     {
         cards[0].Leave();
-        cards.ElementAtOrDefault(1)?.Unlock(Inside);
+        cards.ElementAtOrDefault(1)?.Unlock(Inside);  // also changes its place
         cards.ElementAtOrDefault(2)?.ChangePlace(1, seconds: .6).After(1.8);
         var animation = Object.Sequence();
         if (cards.Count == 1) animation.At(2.8, ShowFinished);

@@ -11,7 +11,7 @@ static class Cake
 {
     const int MaxLayers = 3;
     const float PictureHeight = 480, DropHeight = 120;
-    const double DropDelay = .5, DropSeconds = .25, FallDelay = .9, FallSeconds = .55;
+    const double DropDelay = .5, DropSeconds = .25, FallDelay = .9, SecondsBetweenFalls = .25, FallSeconds = .55;
 
     public static Component Make(float height, int layerCount) => Make(height, layerCount, animateLayer: (_, _) => { });
 
@@ -57,12 +57,13 @@ static class Cake
 
     static void FallOff(Sprite layer, float height, int layersAbove)
     {
-        double delay = FallDelay + .25 * layersAbove;
-        float side = layersAbove % 2 == 0 ? 1 : -1;
+        double delay = FallDelay + SecondsBetweenFalls * layersAbove;
+        float side = layersAbove % 2 == 0 ? 1 : -1;  // the layers fall to both sides by turns
+        var landingOffset = new Vector2(side * height * .4f, height * .2f);
 
         // Slides are mirrored in Persian. Turns aren't, so their direction is changed here.
         float angle = side * (Run.Current.Get<Reading>().RightToLeft ? 40 : -40);
-        layer.Slide(new(side * height * .4f, height * .2f), FallSeconds).With(Ease.InQuad).After(delay);
+        layer.Slide(landingOffset, FallSeconds).With(Ease.InQuad).After(delay);
         layer.Object.TurnTo(angle, FallSeconds).With(Ease.InQuad).After(delay);
         layer.Object.Value(1, 0, FallSeconds, alpha => layer.Alpha = (float)alpha).With(Ease.InQuart).After(delay);
     }

@@ -71,7 +71,8 @@ public sealed class LuckyWheelPopup : BasePopup
     protected override void Frame()
     {
         if (phase != Phase.Waiting) return;
-        if (Logic.ResetIfNeeded() || Logic.IsRdyToSpin()) UpdateWheel();
+        bool hasNewDayBegun = Logic.ResetIfNeeded();
+        if (hasNewDayBegun || Logic.IsRdyToSpin()) UpdateWheel();
     }
 
     void SetPhase(Phase newPhase)
@@ -137,7 +138,7 @@ public sealed class LuckyWheelPopup : BasePopup
     void AdvertiseSpinClicked() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>
     {
         // Save the payment first. If the dialog was closed meanwhile, the player has the spin the next time.
-        LuckyWheelPref.SetPaid(CostType.Advertise, true);
+        LuckyWheelPref.SetPaid(CostType.Advertise, isPaid: true);
         if (!Object.IsGone) StartSpinning();
     }));
 
@@ -157,13 +158,15 @@ public sealed class LuckyWheelPopup : BasePopup
         SetPhase(Phase.Stopping);
         yield return Wait.For(wheel.StopAt(slot));
         yield return Wait.Seconds(LookAtPrizeSeconds);
+
+        // This is reported for all spins, also for those without a video.
         AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyWheel, SinkAndSourceData.Of(drawnPrize.Rewards));
         GiftUnpackerPopup.Show(drawnPrize, OnPrizeTaken);
     }
 
     void OnPrizeTaken()
     {
-        Logic.RestartWait();
+        Logic.RestartWait();  // the waiting time counts from now, not from the draw
         PlindoMusic.SetVolumeMeta(1);
         UpdateWheel();
     }

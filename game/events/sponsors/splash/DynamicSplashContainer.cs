@@ -31,7 +31,7 @@ public sealed class DynamicSplashContainer
         var downloaded = await downloads.TryToLoadAsset<SplashSpritesConfig>(loadConfig);
         if (downloaded == null) return;
 
-        // Load both pictures of the scene now, so that the start screen can show them without a delay.
+        // Load both pictures of the scene now, so that the start screen can show them without a delay. Simulated runs don't need it.
         string scene = downloaded.backgroundSprite;
         var pictures = run.Get<Pictures>();
         if (run.Setup.RealTime) await pictures.Preload([pictures.Of($"{scene}#rest"), pictures.Of($"{scene}#front")]);

@@ -91,8 +91,8 @@ sealed class EventSunflowerView(int wins, float height) : View
         }
 
         var growth = flower.Puppet.Play($"{oldStep}-{newStep}", loop: false, track: FlowerTrack);
-        double secondsToBox = newStep switch { 1 => .4, 2 => 1, _ => 1.5 };
-        Object.Later(secondsToBox, () => HighlightBox(newStep));
+        double secondsUntilBoxIsReached = newStep switch { 1 => .4, 2 => 1, _ => 1.5 };
+        Object.Later(secondsUntilBoxIsReached, () => HighlightBox(newStep));
         yield return Wait.For(growth);
         flower.Puppet.Play($"{newStep}", track: FlowerTrack);
     }

@@ -27,8 +27,9 @@ public sealed class InfoSunflowerPopup : EventInfoPopup
     static (Component Pictures, string Words) Step(int index, string heartTime)
     {
         var gift = SunflowerGift.All[index];
+        float flowerHeight = 130 + 20 * gift.Step;  // the sunflower grows from gift to gift
         var pictures = Row(0,
-            Icon($"sunflower-stage-{gift.Step}", 130 + 20 * gift.Step).Down(),
+            Icon($"sunflower-stage-{gift.Step}", flowerHeight).Down(),
             Column(0, Icon("heart-infinite", 70), Icon(gift.Picture, 100)).Down());
         string words = string.Format(
             CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.SunFlower.Step, Digits(gift.Wins), heartTime);

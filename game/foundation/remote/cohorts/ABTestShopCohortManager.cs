@@ -40,7 +40,7 @@ public static class ABTestShopCohortManager
 
         void AddIfNotEmpty(string name, JsonArray? list)
         {
-            if (list is { Count: > 0 }) sections[name] = list.DeepClone();
+            if (list is { Count: > 0 }) sections[name] = list.DeepClone();  // a copy, because a JSON list can only be in one object
         }
     }
 

@@ -38,7 +38,7 @@ public sealed class CohortJsonConfig : IChecked
             sum += cohort.chance;
             if (drawn <= sum) return cohort.name;
         }
-        return CurrentOfflineCohort[0].name;  // never reached, because the sum of all chances isn't below the drawn number
+        return CurrentOfflineCohort[0].name;  // never reached: the drawn number isn't above the sum of all chances
     }
 
     public CohortData FindCohortData(string name) => CurrentOfflineCohort.Find(c => c.name == name) ?? Default;

@@ -33,7 +33,7 @@ public static class MathUtilities
         if (radix < 2 || radix > Digits.Length) throw new ArgumentException($"The radix must be >= 2 and <= {Digits.Length}");
         if (number == 0) return "0";
         var digits = new Stack<char>();  // the last digit is found first
-        var remaining = UInt128.CreateChecked(Int128.Abs(number));
+        var remaining = UInt128.CreateChecked(Int128.Abs(number));  // 128 bits, because the smallest long has no positive counterpart
         while (remaining > 0)
         {
             digits.Push(Digits[(int)(remaining % (uint)radix)]);

@@ -121,7 +121,7 @@ public sealed class DailyRewardPopup : BasePopup
             Begin(card.TurnOver(result.Cards[index], wasChosen: false));
             yield return Wait.Seconds(.05);
         }
-        yield return Wait.Seconds(.6);
+        yield return Wait.Seconds(.6);  // until the last card is turned over
         otherCards.ForEach(card => card.Item.Dim());
         PopIn(claim);
         stage = Stage.Turned;
@@ -150,7 +150,7 @@ public sealed class DailyRewardPopup : BasePopup
         FlyToCounter(result.Cards[chosenIndex]);
         yield return Wait.Seconds(FlySeconds);
         result.Prize.CreditAll();
-        yield return Wait.Seconds(.6);
+        yield return Wait.Seconds(.6);  // time to look at the new number on the counter
         stage = Stage.Done;
         if (result.Box == null) CloseSelf();
         else GiftUnpackerPopup.Show(result.BoxPrize!, from: bar.FaceOf(result.Box));

@@ -123,7 +123,7 @@ public sealed class PiggyBankPopup : BasePopup
         void OnFailure(PurchaseError error)
         {
             Bank.IsBeingBought = false;
-            if (!PiggyBankPrefs.IsActive) CloseNow();
+            if (!PiggyBankPrefs.IsActive) CloseNow();  // an earlier payment was confirmed meanwhile, so there is nothing left to buy
             PiggyBankSeller.ReportFailure(purchase, error);
             Checkout.ShowFailure(error);
         }
@@ -135,7 +135,7 @@ public sealed class PiggyBankPopup : BasePopup
         PlindoAudio.Play(AudioLibrary.COINS);
         yield return Wait.For(pot.Puppet.Play("open", loop: false).OnEvent(_ => pot.Object.StartBurst("pot-coins")));
         var coins = boughtCoins!;
-        boughtCoins = null;
+        boughtCoins = null;  // from now on, the other dialog takes care of them
         GiftUnpackerPopup.Show(coins, skin: "orange");
         CloseNow();
     }

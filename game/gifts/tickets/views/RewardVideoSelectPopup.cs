@@ -35,7 +35,7 @@ public sealed class RewardVideoSelectPopup : BasePopup
     void Choose(bool isCoin)
     {
         var debt = Debt;
-        if (debt == null) return;
+        if (debt == null) return;  // the player has already chosen
         Debt = null;
         if (!isCoin) debt.ExchangeFor(new(RewardType.InfiniteHeart, RewardVideoLogic.GoldHeartMinutes));
         GiftReports.GoldChosen(isCoin);

@@ -16,6 +16,9 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     const float StepWidth = 224, Margin = 28, PremiumY = 153, RugY = 340, FreeY = 508, ButtonRoom = 26, MedalSize = 84;
     const double GlideSeconds = 1;
 
+    /// <summary>By how many pixels the pieces of the rug overlap. Otherwise gaps would be visible while the track moves.</summary>
+    const float Overlap = 1;
+
     readonly List<MiniSeasonPassStepModel> steps = pass.Definition.MiniSeasonPassStepModels;
     readonly MiniSeasonPassProgressData progress = pass.Progress;
     readonly List<LayersBox> stepSigns = [];
@@ -42,7 +45,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         stepSigns.Clear();
         // Each piece of the rug lies across the border between two steps, so there is one piece more than steps.
         for (int i = 0; i <= steps.Count; i++)
-            yield return path.Put(Icon("mini-rug", StepWidth + 1), Margin + i * StepWidth, RugY, StepWidth);
+            yield return path.Put(Icon("mini-rug", StepWidth + Overlap), Margin + i * StepWidth, RugY, StepWidth);
         foreach (var step in steps)
         {
             int index = step.stepIndex;
@@ -53,6 +56,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
             var freeWithButton = Layers(free).Pad(0, ButtonRoom);
             if (index == 0)
             {
+                // The tutorial highlights these two.
                 FirstPremiumCell = premium;
                 FirstFreeCell = freeWithButton;
             }
@@ -108,11 +112,11 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     /// <summary>Moves the medal to a later step. The gifts up to there can be taken afterwards.</summary>
     public IEnumerator<Wait> MoveTo(int step)
     {
-        GlideTo(step);
+        GlideTo(step);  // scrolls along at the same time
         var motion = Object.Value(MedalX(ReachedStep), MedalX(step), GlideSeconds, x => medal.At(0, 0, (float)x, RugY - MedalSize / 2));
         yield return Wait.For(motion.With(Ease.InOutSine));
         int stepBefore = ReachedStep;
-        ReachedStep = step;
+        ReachedStep = step;  // MakeStepSign and the cells use it
         for (int i = stepBefore + 1; i <= step && i < stepSigns.Count; i++)
         {
             stepSigns[i].Refill(() => [MakeStepSign(i)]);

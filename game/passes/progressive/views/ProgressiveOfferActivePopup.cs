@@ -118,6 +118,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     /// </summary>
     IEnumerator<Wait> UpdateCards()
     {
+        // The last card must be shown as taken too before the dialog closes.
         while (!IsFinished() || shownTakenCount < CountTaken())
         {
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this && CountTaken() > shownTakenCount);

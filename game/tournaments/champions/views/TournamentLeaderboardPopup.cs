@@ -52,8 +52,9 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         if (error == null && IsClaimMode) return null;
         string words = error ?? LocalizationTerms.Contest.Champions.Notice;
         double seconds = error == null ? HintSeconds : ErrorSeconds;
-        var bubble = Bubble(Speech(words).Sized(30).Wide(430)).At(.5f, 0, 0, 14).PopsIn(after: .5);
-        bubble.Object.Later(.5 + seconds, () => bubble.Object.ScaleTo(0, .4).With(Ease.InBack));
+        const double delay = .5;
+        var bubble = Bubble(Speech(words).Sized(30).Wide(430)).At(.5f, 0, 0, 14).PopsIn(after: delay);
+        bubble.Object.Later(delay + seconds, () => bubble.Object.ScaleTo(0, .4).With(Ease.InBack));
         return bubble;
     }
 
@@ -75,7 +76,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        ShowOwnRowBelowTable();
+        ShowOwnRowBelowTable();  // the player sees it while the ranking is loaded
         if (!NetUtil.HasInternetConnection())
         {
             ShowLoadError(LocalizationTerms.General.Error.InternetConnection);

@@ -39,7 +39,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
         this.Seat().Offset = belowScreen;
         PlindoAudio.Play(AudioLibrary.TRANSITION);
         yield return Wait.For(this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
-        if (isFirstTry) yield return Wait.For(AddMedalToBar());
+        if (isFirstTry) yield return Wait.For(AddMedalToBar());  // other wins bring no gold medal
         yield return Wait.Seconds(StaySeconds);
         yield return Wait.For(this.Slide(belowScreen, SlideSeconds).With(Ease.InBack));
         Close();

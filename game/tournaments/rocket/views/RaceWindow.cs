@@ -17,7 +17,8 @@ sealed class RaceWindow
         var figures = Layers(rocket.At(.5f, 1, 66 * right, 14), uncle.At(.5f, 1, -156 * right, -14))
             .Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
         // Cut the rocket off at the window's edge when it flies away, so that it doesn't cross the dialog.
-        var windowArea = SkiaSharp.SKRect.Create(-ContestParts.WindowWidth / 2, 16 - ContestParts.WindowHeight / 2,
+        const float reachBelow = 16;  // the rocket stands a little below the window's lower edge
+        var windowArea = SkiaSharp.SKRect.Create(-ContestParts.WindowWidth / 2, reachBelow - ContestParts.WindowHeight / 2,
             ContestParts.WindowWidth, ContestParts.WindowHeight);
         figures.Object.Add(new Block { ClipArea = windowArea });
         View = ContestParts.Window("race-stage", TimeLeft, figures);
