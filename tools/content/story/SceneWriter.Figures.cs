@@ -211,7 +211,7 @@ sealed partial class SceneWriter
     void SendHome()
     {
         var cues = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
-        int day = task.Day?.Number ?? script.Days.Count;
+        int day = task.Day?.Number ?? script.Days.Count;  // scenes without a day may also be played after the last one
         var leaving = script.Cast.Values.Where(person => person.SettlesOnDay <= day && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
