@@ -248,7 +248,8 @@ sealed partial class SceneWriter
             var element = person.Element;
             var from = places[element];
             var wayHome = (person.Home!.Value - from) with { Z = 0 };
-            var to = from + Vector3.Normalize(wayHome) * Math.Min(element.Pace * Duration, wayHome.Length());
+            float distance = Math.Min(element.Pace * Duration, wayHome.Length());
+            var to = from + Vector3.Normalize(wayHome) * distance;
             var walk = new Cue(step.Line, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true };
             AddMove(walk, toLeft: IsLeftOf(to, from));
             AddChange(step.Line, element, FadeDelay, shows: false);
