@@ -42,7 +42,7 @@ public sealed class Spectator(Run run)
         }
         if (question == null) return;
         if (run.Clock.Time - questionSince < SecondsBeforeAnswer(question)) return;
-        if (question is Step && !dialogue.WaitsForPlayer) return;
+        if (question is Step && !dialogue.WaitsForPlayer) return;  // this line of the story doesn't accept a click yet
 
         questionSince = run.Clock.Time;
         if (question is SelectionPopup && !hasChosenLook)

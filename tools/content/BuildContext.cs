@@ -141,7 +141,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
         lock (written)
         {
             written.Remove(name);
-            moved.Add(name);
+            moved.Add(name);  // tells RemoveLeftovers to delete it even if it is a texture page
         }
     }
 

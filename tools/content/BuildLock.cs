@@ -18,6 +18,7 @@ sealed class BuildLock : IDisposable
     /// </summary>
     public static IDisposable Acquire(string content)
     {
+        // The name of a mutex can't contain slashes, so the folder's path is hashed.
         string folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(content));
         string hash = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
         var buildLock = new BuildLock($"wemble-content-{hash}");

@@ -20,7 +20,8 @@ sealed class PackStep : IBuildStep
     /// <summary>Writes which files belong to each pack that the game can download.</summary>
     public void Build(BuildContext context)
     {
-        if (context.Mistakes.Count > 0 || !context.Has(Source)) return;
+        if (context.Mistakes.Count > 0) return;  // after a mistake, some of the built files may be missing
+        if (!context.Has(Source)) return;
         var pictures = PictureTable.Read(File.ReadAllBytes(Path.Combine(context.Built, PictureTable.File)));
         string[] lines = context.Read(Source).Split('\n');
         var packs = lines.Select((line, i) => ReadPack(line, i + 1, pictures, context)).OfType<Pack>().ToList();

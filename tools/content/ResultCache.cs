@@ -23,6 +23,7 @@ static class ResultCache
 
     static string? UserCacheFolder()
     {
+        // With DoNotVerify, the paths are returned even if these folders don't exist yet.
         string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
         if (OperatingSystem.IsWindows())
             return Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);

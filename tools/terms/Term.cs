@@ -40,7 +40,7 @@ sealed class Term
         }
         catch (JsonException e)
         {
-            int line = (int)(e.LineNumber ?? 0) + 1;
+            int line = (int)(e.LineNumber ?? 0) + 1;  // the exception counts lines from 0
             reportMistake?.Invoke(line, e.Message.Split(" LineNumber:")[0]);
         }
         return terms;

@@ -34,7 +34,7 @@ sealed class TermsSource
 
         // A name in C# can't begin with a digit.
         string[] names = [.. parts.Select(part => char.IsDigit(part[0]) ? $"_{part}" : part)];
-        var parent = names.Length == 1 ? plainTerms : terms;
+        var parent = names.Length == 1 ? plainTerms : terms;  // keys without a slash have a class of their own
         foreach (string name in names[..^1])
         {
             if (!parent.Classes.TryGetValue(name, out var child))

@@ -18,8 +18,12 @@ public sealed class ChatController(ModelsContainer models)
         var messagesBefore = models.Chat ?? [];
         var failure = await chatWriter.SendChange(ClanRequests.SendMessage(message));
         if (failure == null) return null;
-        // The message may have arrived and only the reply was lost. Then the chat shows it, and it must not be sent again.
-        if (!failure.IsRefusal && await RefreshMessages() == null && HasArrived()) return null;
+        if (!failure.IsRefusal)
+        {
+            // The message may have arrived and only the reply was lost. Then the chat shows it, and it must not be sent again.
+            bool isChatFetched = await RefreshMessages() == null;
+            if (isChatFetched && HasArrived()) return null;
+        }
         KeepUnsent(teamId, message);
         return failure;
 

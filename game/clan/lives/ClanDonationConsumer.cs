@@ -124,7 +124,7 @@ sealed class ClanDonationConsumer
         if (wasSuccessful && UnansweredCollection is { } collection)
         {
             MainContainer.MetaInventory.AddEarnedHearts(collection.Lives);
-            if (collection.Donors != null)
+            if (collection.Donors != null)  // an earlier version didn't save them
                 SuccessfulCollections = [.. SuccessfulCollections.TakeLast(MaxRememberedCollections - 1), collection];
         }
         UnansweredCollection = null;

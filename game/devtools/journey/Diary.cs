@@ -54,7 +54,7 @@ public sealed class Diary
             mapEntriesByGreetingCount[greetingCount] = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount) + 1;
         level = MainContainer.MetaInventory.LastLevel;
         storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
-        iconCount = Math.Max(iconCount, traveller.IconsSeen);
+        iconCount = Math.Max(iconCount, traveller.IconsSeen);  // each start of the game counts the icons anew
         RecordNewSeason();
     }
 

@@ -251,7 +251,7 @@ sealed class PaidTracks(string name, TimeSpan length)
         var giftsBefore = lastGifts;
         lastPass = pass;
         lastGifts = [.. takenGifts];
-        if (!isSamePass) return;
+        if (!isSamePass) return;  // these gifts may have been taken earlier
         foreach (int gift in lastGifts.Except(giftsBefore)) giftCounts[gift] = giftCounts.GetValueOrDefault(gift) + 1;
     }
 

@@ -59,7 +59,7 @@ public sealed class PiggyBankLogic(Run run)
         // If this countdown was started while the player's clock was ahead, go on with the earlier one.
         if (!IsFull) Period.TryReopen();
 
-        // Wins start the countdown. If there is none, the server has lowered the number of coins that is needed.
+        // Wins start the countdown. If there is none, the number of coins that is needed was lowered after the last win.
         if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
 
         if (CoinCount >= step.FullCoin) SetIsFull();

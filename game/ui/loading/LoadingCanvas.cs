@@ -93,7 +93,7 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
     void FadeIn(LoadingScreen newScreen)
     {
         DeactiveItems();
-        Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);
+        Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);  // makes room for the pictures of the loading screen
         Object.Active = true;
         screen = canvas.Open(newScreen);
         canvas.Alpha = 0;

@@ -56,8 +56,10 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
     {
         var flying = new SceneObject(picture.Name, layer);
         flying.Add(new Sprite(picture) { Pivot = new(.5f), Size = FitInto(size) });
-        Vector3 start = layer.ToLocal(from), end = layer.ToLocal(to), path = end - start;
-        var bend = new Vector3(-path.Y, path.X, 0) * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
+        Vector3 start = layer.ToLocal(from), end = layer.ToLocal(to);
+        var path = end - start;
+        var sideways = new Vector3(-path.Y, path.X, 0);  // as long as the path, and at a right angle to it
+        var bend = sideways * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
         // Bend the arc towards the middle of the screen, or the picture could fly over its edge.
         if (Vector3.Dot(bend, start + end) > 0) bend = -bend;
         return flying.Value(0, 1, seconds, t =>
@@ -80,7 +82,7 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
     public IEnumerator<Wait> FlyGroup(Vector3 from, Counter to, double seconds, int amount, Action<int> landed)
     {
         int pictureCount = Math.Min(amount, MaxPictures);
-        double flightSeconds = seconds - GroupStartSeconds;  // in that time, the pictures start one after another
+        double flightSeconds = seconds - GroupStartSeconds;  // the last picture starts later than the first
         for (int i = 0; i < pictureCount; i++)
         {
             // Rounded so that all parts together are the whole amount.

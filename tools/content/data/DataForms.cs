@@ -167,7 +167,7 @@ static partial class DataForms
                 Modifiers = { DurationAttribute.CheckAfterReading, FindFaultsAfterReading },
             },
         };
-        options.Converters.Insert(0, new StrictEnums());
+        options.Converters.Insert(0, new StrictEnums());  // the first converter that fits a type is used
         return options;
     }
 
@@ -208,7 +208,8 @@ static partial class DataForms
         }
         catch (JsonException e)
         {
-            return ((int)(e.LineNumber ?? 0) + 1, MessageOf(e));
+            int line = (int)(e.LineNumber ?? 0) + 1;  // the exception counts lines from 0
+            return (line, MessageOf(e));
         }
     }
 
@@ -221,6 +222,7 @@ static partial class DataForms
         var unknownMember = UnknownMember().Match(message);
         if (!unknownMember.Success) return message;
         string memberName = unknownMember.Groups[1].Value, className = unknownMember.Groups[2].Value;
+        // Most classes of data files belong to the game, and some to the builder.
         var type = typeof(Game).Assembly.GetType(className) ?? typeof(DataForms).Assembly.GetType(className);
         string[] knownNames = type == null ? [] : [.. strict.GetTypeInfo(type).Properties.Select(property => property.Name)];
         return $"'{memberName}' is unknown here{Spelling.Suggest(memberName, knownNames)}";

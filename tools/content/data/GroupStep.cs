@@ -54,7 +54,7 @@ sealed class GroupStep : IBuildStep
                 yield return $"no section is called '{name}'{Spelling.Suggest(name, knownNames)}";
                 continue;
             }
-            string json = section?["Value"]?.ToJsonString() ?? "null";
+            string json = section?["Value"]?.ToJsonString() ?? "null";  // FaultIn reports null as a mistake
             var fault = DataForms.FaultIn(json, property.PropertyType);
             if (fault != null) yield return $"{name}: {fault.Value.Message}";
         }

@@ -110,7 +110,7 @@ sealed class FilmStep : IBuildStep
         {
             bool isActor = words[0] == "actor";
             string nameInFilm = line.Option("as") ?? words[1];
-            cast[nameInFilm] = isActor ? words[1] : null;
+            cast[nameInFilm] = isActor ? words[1] : null;  // the puppet, whose animations it can play
             ReadPlace(cue, words[2]);
             cue["Who"] = nameInFilm;
             cue["What"] = isActor ? CheckName("puppet", words[1], art.Puppets) : CheckName("picture", words[1], art.Pictures);

@@ -57,7 +57,7 @@ sealed class BoardShapes
             line.AddMistake(context, $"there is no board '{name}'; write a size like 9x8, or one of {string.Join(", ", drawnBoards.Keys)}");
             return null;
         }
-        var shape = new Shape(whole);
+        var shape = new Shape(whole);  // a copy, because other levels may use the same board
         shape.CutCorners((int)line.NumberOption("corners", 0, context, 0, 9));
         var hole = SizeOption(line, "hole", context);
         if (hole != null) shape.CutMiddle(hole.Value.Width, hole.Value.Height, rowsBelow: (shape.Height - hole.Value.Height) / 2);

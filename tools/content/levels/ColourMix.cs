@@ -38,7 +38,10 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
         _ => designed,
     };
 
-    /// <summary>Drops more tiles of the colours that the player wants, and fewer of the rarest other colour.</summary>
+    /// <summary>
+    /// Drops more tiles of the colours that the player wants, and fewer of the rarest other colour. The fewer colours lie on the board, the
+    /// larger are the groups.
+    /// </summary>
     double[] Easier((double Wanted, double Rarest) factors)
     {
         int[] frequent = MoreFrequentColours();

@@ -19,7 +19,7 @@ sealed class GroupPainter(LevelDraft level)
     {
         foreach (var tile in FreeTiles().OrderBy(tile => Distance(tile, place)))
         {
-            var group = FindGroup(tile, size, other => Distance(other, place));
+            var group = FindGroup(tile, size, distance: other => Distance(other, place));
             if (group != null) return Paint(group, colour);
         }
         return null;
@@ -112,7 +112,9 @@ sealed class GroupPainter(LevelDraft level)
             .Distinct()
             .Where(cell => !group.Contains(cell));
 
-    /// <summary>Gives the group its colour, and the free tiles around it the other colours in turn.</summary>
+    /// <summary>
+    /// Gives the group its colour, and the free tiles around it the other colours in turn, so that none of them belongs to the group.
+    /// </summary>
     List<(int X, int Y)> Paint(List<(int X, int Y)> group, int colour)
     {
         foreach (var (x, y) in group) level.Cells[x, y].Colour = Target.CellColours[colour];

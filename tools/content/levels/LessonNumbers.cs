@@ -23,6 +23,7 @@ static class LessonNumbers
     /// <param name="level">The JSON of the level.</param>
     public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)
     {
+        // Later levels have ten numbers each.
         int number = levelNumber <= firstLevels.Length ? firstLevels[levelNumber - 1] : 100_000 + 10 * levelNumber;
         level[StartNumber] = $"{number}";
         level[StartName] = "LessonStart";

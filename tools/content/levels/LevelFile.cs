@@ -68,7 +68,7 @@ static class LevelFile
         }
         catch (JsonException e)
         {
-            int line = (int)(e.LineNumber ?? 0) + 1;
+            int line = (int)(e.LineNumber ?? 0) + 1;  // the exception counts lines from 0
             string reason = e.Message.Split(" LineNumber:")[0];
             return (null, (line, $"this is no level: {reason}"));
         }

@@ -81,7 +81,7 @@ sealed class Places(Shape shape)
         void TakeInMiddleColumn(int maxCount)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
-            int x = (shape.Width - width + 1) / 2;
+            int x = (shape.Width - width + 1) / 2;  // rounded up: of two middle columns, the right one is taken
             foreach (int y in RowsInOrder(placing))
             {
                 if (spots.Count >= amount || maxCount <= 0) return;

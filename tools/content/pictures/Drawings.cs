@@ -57,7 +57,8 @@ sealed partial class Drawings
                 return false;
             }
             if (!seen.Add(reference.Value)) continue;
-            if (!sourcesByName.TryGetValue(name.Split('#')[0], out var inserted))
+            string pictureName = name.Split('#')[0];  // "rocket#body" is a group of the picture "rocket"
+            if (!sourcesByName.TryGetValue(pictureName, out var inserted))
             {
                 AddMistake(source, reference.Index, $"there is no picture '{name}'{Spelling.Suggest(name, sourcesByName.Keys)}");
                 isComplete = false;
@@ -139,6 +140,7 @@ sealed partial class Drawings
     /// <summary>Lets the drawing show so many more pixels on each side.</summary>
     static void AddMargin(XElement root, Frame frame, int margin)
     {
+        // The viewBox has units of its own, which may be larger or smaller than pixels.
         double marginX = margin * frame.ViewWidth / frame.Width;
         double marginY = margin * frame.ViewHeight / frame.Height;
         root.SetAttributeValue("width", frame.Width + margin * 2);
@@ -195,7 +197,7 @@ sealed partial class Drawings
     {
         string[] nameAndGroup = name.Split('#');
         var source = sourcesByName.GetValueOrDefault(nameAndGroup[0]);
-        if (string.IsNullOrEmpty(source.Text)) return null;
+        if (string.IsNullOrEmpty(source.Text)) return null;  // there is no such picture
         var root = Parse(source, swatch);
         if (root == null) return null;
         var frame = ReadFrame(root);
@@ -229,6 +231,7 @@ sealed partial class Drawings
         double x = Number("x", 0) + emptyLeft - frame.X * scale;
         double y = Number("y", 0) + emptyTop - frame.Y * scale;
 
+        // The transform takes the place of the old position and size.
         foreach (string name in (string[])["x", "y", "width", "height", "href"]) use.Attribute(name)?.Remove();
         use.Attribute(oldHref)?.Remove();
         use.SetAttributeValue("href", $"#{id}");

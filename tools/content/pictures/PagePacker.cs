@@ -40,7 +40,7 @@ static class PagePacker
         {
             var placed = FillPage(unplaced, sizes, MaxSide);
             bool isLastPage = placed.Count == unplaced.Count;
-            if (isLastPage) placed = FindSmallestPage(unplaced, sizes, placed);
+            if (isLastPage) placed = FindSmallestPage(unplaced, sizes, placed);  // it often isn't full
             foreach (var (i, corner) in placed) spots[i] = new(page, corner.X + Border, corner.Y + Border);
             unplaced.RemoveAll(placed.ContainsKey);
         }

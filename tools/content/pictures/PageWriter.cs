@@ -80,7 +80,7 @@ sealed class PageWriter(BuildContext context)
             {
                 byte[] pixels = Paint(page, out int width, out int height);
                 byte[] encoded = Encode(page, pixels, width, height);
-                BuildContext.CollectGarbage();
+                BuildContext.CollectGarbage();  // a page leaves about 100 MB behind
                 return encoded;
             }));
             progress.OneMore();
@@ -96,7 +96,7 @@ sealed class PageWriter(BuildContext context)
         foreach (var (picture, hasRim, spot, size) in page.Pictures)
         {
             // A picture without a transparent rim gets its outermost pixels repeated around it. Otherwise the game, which smooths pictures,
-            // would mix in the empty pixels beside it.
+            // would mix in the empty pixels beside it. A photo is alone on its page, so its border needs no empty pixel towards others.
             int border = IsPhoto(picture) ? PagePacker.Border : 1;
             if (hasRim) border = 0;
             byte[] pixels = picture.Pixels.Unpack(page.Density);

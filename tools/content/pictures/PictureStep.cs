@@ -80,7 +80,8 @@ sealed class PictureStep : IBuildStep
             var drawing = drawings.Assemble(job);
             if (drawing == null) return null;
             byte[]? rendered = Renderer.Render(drawing);
-            if (drawing.Width * drawing.Height > LargeArea) BuildContext.CollectGarbage();
+            bool leavesMuchGarbage = drawing.Width * drawing.Height > LargeArea;
+            if (leavesMuchGarbage) BuildContext.CollectGarbage();
             if (rendered == null) context.AddMistake(job.File, 1, $"nothing of '{job.Name}' is to be seen: draw something or delete it");
             return rendered;
         });

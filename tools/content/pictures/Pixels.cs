@@ -36,7 +36,8 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
                 int colour = i % 4;  // each pixel has four bytes: red, green, blue and alpha
                 int left = (i - colour) * 2 + colour;
                 int right = left + 4;
-                row[i] = (byte)((upperRow[left] + upperRow[right] + lowerRow[left] + lowerRow[right] + 2) / 4);
+                int sum = upperRow[left] + upperRow[right] + lowerRow[left] + lowerRow[right];
+                row[i] = (byte)((sum + 2) / 4);  // + 2 rounds to the nearest number
             }
         }
         return half;

@@ -42,7 +42,9 @@ static class RendererWorkarounds
     static void ReplaceOpacity(XElement shape)
     {
         var opacity = shape.Attribute("opacity");
-        if (opacity == null || shape.Attribute("filter") != null || shape.Attribute("style") != null) return;
+        if (opacity == null) return;
+        // The opacity of a shape is applied after its filter, not before it. And a style would override the new attribute.
+        if (shape.Attribute("filter") != null || shape.Attribute("style") != null) return;
         bool hasFill = shape.Attribute("fill")?.Value != "none";
         bool hasStroke = shape.Attribute("stroke") is { Value: not "none" };
         if (hasFill == hasStroke) return;

@@ -20,11 +20,14 @@ static class StretchList
             float ends = (float)line.NumberOption("ends", 0, context);
             float above = (float)line.NumberOption("above", 0, context);
             float below = (float)line.NumberOption("below", 0, context);
-            var (top, bottom) = line.RangeOption("rows", 0, context);
+            var (top, bottom) = line.RangeOption("rows", 0, context);  // of the panel itself, without its gloss and shadow
             line.RejectUnknownOptions(context);
             if (ends <= 0 || top >= bottom)
                 line.AddMistake(context, "say what stays as drawn and where the thing lies: ends=46 rows=2..122");
-            var stretch = new PictureStretch(ends, above, ends, below) { UsedTop = (float)top, UsedBottom = (float)bottom };
+            var stretch = new PictureStretch(Left: ends, Top: above, Right: ends, Bottom: below)
+            {
+                UsedTop = (float)top, UsedBottom = (float)bottom,
+            };
             foreach (string name in line.Words)
             {
                 var matching = pictures.Where(picture => Matches(picture, name)).ToList();

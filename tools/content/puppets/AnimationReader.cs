@@ -198,9 +198,10 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     string ReplaceColour(string key, int position, Line line)
     {
         int start = key.IndexOf('#');
-        bool isComplete = start >= 0 && key.Length >= start + 9;
+        int end = start + "#RRGGBBAA".Length;
+        bool isComplete = start >= 0 && key.Length >= end;
         if (isComplete && int.TryParse(key.AsSpan(start + position, 2), NumberStyles.HexNumber, null, out int value))
-            return $"{key[..start]}{value}{key[(start + 9)..]}";
+            return $"{key[..start]}{value}{key[end..]}";
         line.AddMistake(context, $"'{key}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
         return "0";
     }

@@ -43,9 +43,11 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     {
         if (!Repeats) return Strength;
         if (IsEndless && End >= AnimationLength) return Strength;
-        double start = IsEndless ? 0 : Start;
+        double start = IsEndless ? 0 : Start;  // in a loop, the motion is already going at time 0
+        // If there is little time, a third of it is used to fade in, and a third to fade out.
         double fadeSeconds = Math.Min(FadeSeconds, (End - start) / 3);
         double secondsToNearestEnd = Math.Min(time - start, End - time);
-        return Strength * Math.Clamp(secondsToNearestEnd / Math.Max(fadeSeconds, 1e-9), 0, 1);
+        double fade = secondsToNearestEnd / Math.Max(fadeSeconds, 1e-9);  // without 1e-9, this could divide by 0
+        return Strength * Math.Clamp(fade, 0, 1);
     }
 }

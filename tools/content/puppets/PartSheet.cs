@@ -144,7 +144,7 @@ sealed partial class PartSheet(BuildContext context)
         float width = ReadNumber(root.Attribute("width")?.Value ?? view[2]);
         float height = ReadNumber(root.Attribute("height")?.Value ?? view[3]);
         var size = new Vector2(width, height);
-        if (Size == default) Size = size;
+        if (Size == default) Size = size;  // the first drawing decides
         float viewWidth = ReadNumber(view[2]), viewHeight = ReadNumber(view[3]);
         pixelsPerUnit = viewWidth * viewHeight > 0 ? size / new Vector2(viewWidth, viewHeight) : Vector2.One;
         return root;
@@ -165,14 +165,14 @@ sealed partial class PartSheet(BuildContext context)
         {
             var attributes = group.Attributes().Where(a => a.Name != "id" && !a.Name.LocalName.StartsWith("data-"));
             var copy = new XElement(group.Name, attributes);
-            if (!copy.HasAttributes) continue;
+            if (!copy.HasAttributes) continue;  // such a group changes nothing
             innermost.Add(copy);
             innermost = copy;
         }
         foreach (var shape in shapes)
         {
             var copy = new XElement(shape);
-            copy.Attribute("display")?.Remove();
+            copy.Attribute("display")?.Remove();  // the drawing hides all looks of a part but one
             copy.Attribute("id")?.Remove();
             innermost.Add(copy);
         }
@@ -198,7 +198,8 @@ sealed partial class PartSheet(BuildContext context)
             }
         }
         if (used.Count == 0) return null;
-        return new XElement(root.Name.Namespace + "defs", used.OrderBy(e => e.ElementsBeforeSelf().Count()));
+        var inOldOrder = used.OrderBy(definition => definition.ElementsBeforeSelf().Count());
+        return new XElement(root.Name.Namespace + "defs", inOldOrder);
     }
 
     [GeneratedRegex("""(?:url\(#|href="#)([^)"]+)""")] private static partial Regex Reference();

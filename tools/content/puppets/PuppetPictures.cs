@@ -57,7 +57,7 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
     short GetOrAddPicture(DrawnPart part, string look, string svg, string swatch)
     {
         bool usesSwatch = svg.Contains("var(--");
-        if (!usesSwatch) swatch = "";
+        if (!usesSwatch) swatch = "";  // then skins of all colours share one picture
         if (knownPictures.TryGetValue((svg, swatch), out short known)) return known;
         string name = $"{puppet.Name}#{part.Name}";
         if (look.Length > 0) name += $".{look}";

@@ -113,7 +113,7 @@ sealed class AudioStep : IBuildStep
         byte[] bytes = context.GetCached("audio", [Version, TextOf(line)], () =>
         {
             byte[] made = RenderedAudio.Write(make());
-            BuildContext.CollectGarbage();
+            BuildContext.CollectGarbage();  // a long tune leaves much memory behind
             return made;
         });
         return RenderedAudio.Read(bytes);
@@ -168,7 +168,11 @@ sealed class AudioStep : IBuildStep
                 table.Tunes[score.Name] = recording.Frames / (double)Mixer.Rate;
                 context.Write($"audio/tunes/{score.Name}", recording.Bytes);
             }
-            else table.Sounds[score.Name] = new(score.Name) { IsSong = true, Recordings = [Append(recording, soundsFile)] };
+            else
+            {
+                // A tune that is played only once is a song. The game plays it like a sound.
+                table.Sounds[score.Name] = new(score.Name) { IsSong = true, Recordings = [Append(recording, soundsFile)] };
+            }
         }
         context.Write("audio/sounds", soundsFile.ToArray());
         context.Write("audio/table", table.Write());

@@ -109,7 +109,7 @@ sealed record Layer(Voice Voice, Note Note)
         if (targetPitch != null && targetHertz == null) line.AddMistake(context, $"to={targetPitch} is no pitch");
         double seconds = line.NumberOption("length", .3, context, 0, 30);
         if (seconds <= 0) line.AddMistake(context, "the length must be above 0");
-        return new(hertz, Math.Max(seconds, .001))
+        return new(hertz, Math.Max(seconds, .001))  // after the mistake above, any length will do
         {
             TargetHertz = targetHertz,
             PitchCurve = line.Words.Count > 2 ? Curve.Read(line.Words.Skip(2), line, context) : null,

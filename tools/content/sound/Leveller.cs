@@ -37,7 +37,7 @@ static class Leveller
         for (int i = 0; i < gains.Length; i++)
             gains[i] = (float)Math.Min(1, MaxPeak / Math.Max(Math.Abs(buffer.Left[i]), Math.Abs(buffer.Right[i])));
 
-        // Forwards: after a peak, the volume returns slowly.
+        // Forwards: after a peak, the volume returns slowly. What it lacks gets a little less with each sample.
         float release = (float)Math.Exp(-1 / (ReleaseSeconds * Mixer.Rate));
         float gain = 1;
         for (int i = 0; i < gains.Length; i++)

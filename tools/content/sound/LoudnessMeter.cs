@@ -78,7 +78,7 @@ sealed class LoudnessMeter
     /// <summary>The usual digital filter with five coefficients.</summary>
     struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
-        double s1, s2;
+        double s1, s2;  // what earlier samples add to the next output, and to the one after it
 
         public double Process(double input)
         {

@@ -57,7 +57,8 @@ sealed class PartReader(Score score, Line line, BuildContext context)
             // Lengthen the last note, unless a rest has ended it.
             if (strokes.Count == 0) return;
             var last = strokes[^1];
-            if (last.Start + last.Length >= step - 1e-6) strokes[^1] = last with { Length = step + 1 - last.Start };
+            bool lastsUntilHere = last.Start + last.Length >= step - 1e-6;
+            if (lastsUntilHere) strokes[^1] = last with { Length = step + 1 - last.Start };
             return;
         }
         string[] parts = text.Split('/');

@@ -36,15 +36,15 @@ sealed class Reverb
         dullness = (float)(.45 - .15 * size);
         for (int i = 0; i < LineCount; i++)
         {
-            int length = (int)(delayLengths[i] * (.7 + .6 * size));
+            int length = (int)(delayLengths[i] * (.7 + .6 * size));  // in a large room, echoes come later
             delayLines[i] = new float[length];
             decays[i] = (float)Math.Pow(10, -3 * length / (Seconds * Mixer.Rate));  // a thousandth is left after these seconds
         }
         leftDiffusers = diffuserLengths.Select(length => new float[length]).ToArray();
         // The lengths on the right side differ a little, so that the reverb isn't the same on both sides.
         rightDiffusers = diffuserLengths.Select(length => new float[length + 11]).ToArray();
-        leftRumbleFilter.SetFrequency(170, .7);
-        rightRumbleFilter.SetFrequency(170, .7);
+        leftRumbleFilter.SetFrequency(170, sharpness: .7);
+        rightRumbleFilter.SetFrequency(170, sharpness: .7);
     }
 
     /// <summary>How long the reverb of a sound can be heard.</summary>
@@ -76,16 +76,19 @@ sealed class Reverb
                 sum += echoes[n];
             }
 
-            // Each line gets back its own echo, mixed with those of all lines, and the new sound of one side.
-            sum *= 2f / LineCount;
+            // Each line gets back its own echo, mixed with those of all lines, and the new sound of one side. With 2 / LineCount, the
+            // echoes together stay as loud as they were.
+            float mixed = sum * (2f / LineCount);
             for (int n = 0; n < LineCount; n++)
             {
-                delayLines[n][positions[n]] = echoes[n] - sum + (n % 2 == 0 ? left : right);
+                float newSound = n % 2 == 0 ? left : right;
+                delayLines[n][positions[n]] = echoes[n] - mixed + newSound;
                 positions[n]++;
                 if (positions[n] == delayLines[n].Length) positions[n] = 0;
             }
 
             if (output == null) continue;
+            // Each side gets the echoes of other lines. If both had the same, the reverb would seem to come from one point.
             output.Left[i] += gain * (echoes[0] - echoes[2] + echoes[4] + .4f * echoes[7]);
             output.Right[i] += gain * (echoes[1] - echoes[3] + echoes[5] + .4f * echoes[6]);
         }

@@ -35,10 +35,11 @@ sealed class SoundMaker(Recipe recipe, int pitch, int take)
         for (int i = 0; i < noteCount; i++)
         {
             double delay = layer.Unevenness * layer.NoteInterval * random.NextSigned();
-            if (i == 0) delay = 0;
+            if (i == 0) delay = 0;  // the first note is always on time
             double start = Math.Max(0, layer.Start + i * layer.NoteInterval + delay);
 
-            double gain = layer.Gain + i * layer.GainPerNote + takeGain - Math.Abs(random.NextSigned()) * layer.Unevenness * 5;
+            double randomLoss = Math.Abs(random.NextSigned()) * layer.Unevenness * 5;
+            double gain = layer.Gain + i * layer.GainPerNote + takeGain - randomLoss;
 
             double steps = i * layer.StepsPerNote + Math.Round(layer.RandomSteps / 2 * random.NextSigned());
             if (layer.RisesWithSound) steps += pitch;  // each pitch is a step higher than the one before

@@ -82,7 +82,7 @@ sealed class StereoBuffer(int frames)
         while (last > 0 && Math.Abs(Left[last]) < audible && Math.Abs(Right[last]) < audible) last--;
         Left = Left[..(last + 1)];
         Right = Right[..(last + 1)];
-        FadeOut(.008);
+        FadeOut(.008);  // a sudden end would click
     }
 
     void FadeOut(double seconds)

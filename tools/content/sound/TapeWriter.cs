@@ -25,8 +25,8 @@ static class TapeWriter
 
         // The first packets come before the sound, because a decoder needs some packets before its output is right.
         int earlyFrames = OpusTape.EarlyPackets * OpusTape.PacketFrames;
-        int frameCount = earlyFrames + encoder.Lookahead + buffer.Frames;
-        int packetCount = (frameCount + OpusTape.PacketFrames - 1) / OpusTape.PacketFrames;
+        int frameCount = earlyFrames + encoder.Lookahead + buffer.Frames;  // the encoder delays the sound by its lookahead
+        int packetCount = (frameCount + OpusTape.PacketFrames - 1) / OpusTape.PacketFrames;  // rounded up
         float[] samples = new float[OpusTape.PacketFrames * 2];
         byte[] encoded = new byte[MaxPacketBytes];
         var packets = new List<byte[]>();

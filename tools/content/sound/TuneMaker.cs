@@ -52,12 +52,13 @@ sealed class TuneMaker
         double start = stroke.Start * score.StepSeconds;
         double seconds = stroke.Length * score.StepSeconds;
         double accent = stroke.Start % score.StepsInBar == 0 ? 1 : 0;  // the first note of a bar is a little louder
-        double gain = musician.Gain + stroke.Gain + stroke.Force * 4.5 + random.NextSigned() * 1.2 + accent;  // in decibels
+        double randomGain = random.NextSigned() * 1.2;
+        double gain = musician.Gain + stroke.Gain + stroke.Force * 4.5 + randomGain + accent;  // all in decibels
         start += random.NextSigned() * .005;
         if (stroke.GraceNote != null)
         {
             AddNote(musician, stroke.GraceNote.Value, start, seconds: .09, stroke.Force, gain - 4);
-            start += .07;
+            start += .07;  // the main note begins just before the grace note ends
         }
         foreach (double pitch in stroke.Pitches)
         {
@@ -79,8 +80,9 @@ sealed class TuneMaker
         {
             bool isUpperNote = musician.Voice.IsSustained && i % 2 == 1;
             double notePitch = isUpperNote ? score.Scale.Transpose(pitch, 1) : pitch;
-            double gainChange = i == 0 ? 0 : -5 + 2 * Math.Sin(Math.PI * i / count);
+            double gainChange = i == 0 ? 0 : -5 + 2 * Math.Sin(Math.PI * i / count);  // the light strokes are loudest in the middle
             double noteStart = start + i * seconds / count + random.NextSigned() * .004;
+            // Each note but the last is a little too long, so that there is no gap before the next one.
             double noteSeconds = i == count - 1 ? TremoloNoteSeconds : seconds / count * 1.2;
             AddNote(musician, notePitch, noteStart, noteSeconds, force, gain + gainChange);
         }
@@ -103,14 +105,19 @@ sealed class TuneMaker
     float[] GetNote(Musician musician, double pitch, double seconds, int force)
     {
         int frames = FramesOf(musician, seconds);
-        // The variants are used at random. Notes that are sung or blown have only one.
-        int variant = musician.Voice.IsSustained ? 0 : (int)((random.NextSigned() + 1) * NoteVariants / 2) % NoteVariants;
-        int cents = (int)Math.Round(1200 * Math.Log2(pitch));
+        int variant = musician.Voice.IsSustained ? 0 : DrawVariant();  // notes that are sung or blown have only one
+        int cents = (int)Math.Round(1200 * Math.Log2(pitch));  // equal pitches can differ by a rounding error in Hertz
         var key = (musician, cents, frames, force, variant);
         if (madeNotes.TryGetValue(key, out float[]? known)) return known;
         float[] samples = MakeNote(musician, pitch, frames, force, variant);
         madeNotes[key] = samples;
         return samples;
+    }
+
+    int DrawVariant()
+    {
+        float number = random.NextSigned() + 1;  // from 0 to 2
+        return (int)(number * NoteVariants / 2) % NoteVariants;
     }
 
     /// <summary>How many frames a note of the written length sounds.</summary>
@@ -123,6 +130,7 @@ sealed class TuneMaker
 
     static float[] MakeNote(Musician musician, double pitch, int frames, int force, int variant)
     {
+        // Loud notes are brighter than soft ones, and the variants differ a little.
         double brightness = Math.Clamp(musician.Brightness + .12 * force + .04 * (variant - 1), 0, 1);
         if (musician.IsDrum) return MakeDrumStroke(musician, (int)pitch, brightness, variant);
         double hertz = pitch * Math.Pow(2, musician.Octave);

@@ -62,7 +62,7 @@ sealed partial class SceneWriter
     JsonObject AddMove(Cue cue, bool? toLeft)
     {
         var element = cue.Element!;
-        if (element.Pace == 0) element.Pace = MapElement.ThingPace;
+        if (element.Pace == 0) element.Pace = MapElement.ThingPace;  // without a pace, it couldn't move
         bool wasLeft = looksLeft.GetValueOrDefault(element, element.Looks[0].Flip);
         bool isLeft = toLeft ?? wasLeft;
         places[element] = cue.To;

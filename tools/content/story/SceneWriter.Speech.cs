@@ -87,7 +87,8 @@ sealed partial class SceneWriter
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));
         }
         if (endsPicture) EndPicture(line);
-        step.Set(("HasMapDialog", true), ("DialogId", task.Id * 100 + steps.Count), ("DialogTextDelay", delay));
+        int dialogId = task.Id * 100 + steps.Count;  // the game's reports name the line by it
+        step.Set(("HasMapDialog", true), ("DialogId", dialogId), ("DialogTextDelay", delay));
         step.ExtendTo(delay + ReadingSeconds(text.Term));
     }
 

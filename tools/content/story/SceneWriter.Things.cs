@@ -74,7 +74,8 @@ sealed partial class SceneWriter
             if (thing.HasLookChoice)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
-            var cue = new Cue(line, CueKind.Set, thing, delay == 0 ? ChangeSeconds : delay) { Look = look };
+            float seenAfter = delay == 0 ? ChangeSeconds : delay;  // the game can't show a new look earlier
+            var cue = new Cue(line, CueKind.Set, thing, seenAfter) { Look = look };
             var change = AddChange(line, thing, cue.Delay, shows: true);
             change["EndVariationElementConfig"] = look;
             if (lookBetween != null) change["VariationElementConfig"] = FindLook(line, thing, lookBetween);
@@ -125,7 +126,7 @@ sealed partial class SceneWriter
         if (FindPlace(line, line.Word(2)) is not { } place) return;
         string burst = line.Word(1);
         if (!line.CheckName(context, "burst", burst, script.Bursts)) return;
-        int lineInTask = line.Number - task.Line.Number;
+        int lineInTask = line.Number - task.Line.Number;  // lines that are added above the task don't change it
         string name = $"puff-{task.Id}-{lineInTask}";
         var puff = script.Map.Add(new(name, map, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));

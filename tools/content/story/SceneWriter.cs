@@ -107,7 +107,9 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         write(line, delay);
         step.ExtendTo(delay);
         line.RejectUnknownOptions(context);
-        foreach (var child in line.Children) WriteLine(child, command == "dark" ? delay + SecondsUntilBlack : delay);
+        // What stands below "dark" happens when the screen is black.
+        float childDelay = command == "dark" ? delay + SecondsUntilBlack : delay;
+        foreach (var child in line.Children) WriteLine(child, childDelay);
     }
 
     /// <summary>Reports a command that this kind of scene can't have, or can't have with a delay.</summary>

@@ -82,8 +82,10 @@ sealed class ScriptStep : IBuildStep
         if (movements.Count == 0) return;
         if (movements[0].From != person.Home || movements[^1].To != person.Home)
             stroll.Line.AddMistake(script.Context, "a stroll that walks begins and ends at the person's home");
-        int day = script.Tasks.LastOrDefault(task => stroll.After.Contains(task.Id))?.Day!.Number ?? 1;
-        person.SettlesOnDay = Math.Min(person.SettlesOnDay, day);
+        // The stroll first takes place on the day of the last task that it waits for.
+        var lastTaskBefore = script.Tasks.LastOrDefault(task => stroll.After.Contains(task.Id));
+        int firstDay = lastTaskBefore == null ? 1 : lastTaskBefore.Day!.Number;
+        person.SettlesOnDay = Math.Min(person.SettlesOnDay, firstDay);
     }
 
     static void Save(Script script)

@@ -29,7 +29,7 @@ sealed partial class TextStep : IBuildStep
         var persian = new SortedDictionary<string, string>(StringComparer.Ordinal);
         var english = new SortedDictionary<string, string>(StringComparer.Ordinal);
         string[] files = context.Files("texts", "*.json");
-        var source = new TermsSource();
+        var source = new TermsSource();  // finds keys that can't become names in the game's code
         foreach (string file in files)
         {
             foreach (var (key, term, line) in Term.ReadAll(context.Read(file), (line, mistake) => context.AddMistake(file, line, mistake)))

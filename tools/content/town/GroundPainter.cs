@@ -115,7 +115,7 @@ sealed class GroundPainter(BuildContext context)
             {
                 var middle = MapSpace.ToPixels(x + .5f, y + .5f) - corner;
                 var distance = Vector2.Abs(middle - Vector2.Clamp(middle, Vector2.Zero, new(Side)));
-                // The distance from the square to the slanted side of the tile.
+                // The distance from the square to the slanted side of the tile, which is the line x + 2 y = HalfTileWidth.
                 float distanceToSide = (distance.X + distance.Y * 2 - HalfTileWidth) / MathF.Sqrt(5);
                 if (distanceToSide < reach && distance.X < HalfTileWidth + reach && distance.Y < HalfTileHeight + reach)
                     yield return new(x, y, middle);

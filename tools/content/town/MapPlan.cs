@@ -100,7 +100,8 @@ sealed class MapPlan
         }
         catch (JsonException e)
         {
-            context.AddMistake(file, (int)(e.LineNumber ?? 0) + 1, e.Message);
+            int line = (int)(e.LineNumber ?? 0) + 1;  // the exception counts lines from 0
+            context.AddMistake(file, line, e.Message);
             return null;
         }
     }

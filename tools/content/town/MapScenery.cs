@@ -187,6 +187,6 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         string name = $"stand-in-{area}";
         string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
-        return new(name, 0, 0, 1 / StandInScale);
+        return new(name, X: 0, Y: 0, Scale: 1 / StandInScale);  // the picture's anchor is tile (0, 0)
     }
 }

@@ -76,7 +76,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        ShowOwnRowBelowTable();
+        ShowOwnRowBelowTable();  // the player sees it while the ranking is loaded
         if (!NetUtil.HasInternetConnection())
         {
             ShowLoadError(LocalizationTerms.General.Error.InternetConnection);

@@ -22,7 +22,8 @@ sealed class Drum : Voice
         for (int i = 0; i < samples.Length; i++)
         {
             double time = i / (double)Mixer.Rate;
-            phase += note.Hertz * (1 + .8 * Math.Exp(-time / .02)) / Mixer.Rate;
+            double hertz = note.Hertz * (1 + .8 * Math.Exp(-time / .02));
+            phase += hertz / Mixer.Rate;
             double deepTone = Math.Exp(-5.5 * time / note.Seconds) * Math.Sin(2 * Math.PI * phase);
             // Small loudspeakers can't play the deep tone. On these, the drum is heard by a higher one.
             double highTone = .4 * Math.Exp(-12 * time / note.Seconds) * Math.Sin(2 * Math.PI * 2.3 * phase);
@@ -52,9 +53,13 @@ sealed class Drum : Voice
     {
         var random = new StableRandom(note.Seed);
         var filter = new ToneFilter();
-        filter.SetFrequency(note.Hertz < MaxDeepHertz ? 900 : 2400, .8);
-        float strength = (float)(.5 * note.Brightness + .08);
+        filter.SetFrequency(note.Hertz < MaxDeepHertz ? 900 : 2400, sharpness: .8);
+        float strength = (float)(note.Brightness + .16);
         int frames = Math.Min(samples.Length, Mixer.Rate / 40);  // a fortieth of a second
-        for (int i = 0; i < frames; i++) samples[i] += filter.BandPass(random.NextSigned()) * strength * 2 * MathF.Exp(-i / 220f);
+        for (int i = 0; i < frames; i++)
+        {
+            float decay = MathF.Exp(-i / 220f);
+            samples[i] += filter.BandPass(random.NextSigned()) * strength * decay;
+        }
     }
 }

@@ -22,15 +22,18 @@ sealed class Flute : Voice
         {
             double time = i / (double)Mixer.Rate;
             double hertz = note.HertzAt(time);
-            double vibrato = Math.Clamp((time - VibratoStart) / VibratoFadeIn, 0, 1) * Math.Sin(2 * Math.PI * VibratoHertz * time);
+            // The vibrato changes both the pitch and the loudness.
+            double vibratoStrength = Math.Clamp((time - VibratoStart) / VibratoFadeIn, 0, 1);
+            double vibrato = vibratoStrength * Math.Sin(2 * Math.PI * VibratoHertz * time);
+            double loudness = 1 + .08 * vibrato;
             phase += hertz * (1 + .006 * vibrato) / Mixer.Rate;
 
             double angle = 2 * Math.PI * phase;
             double overtones = .75 * Math.Sin(2 * angle) + .5 * Math.Sin(3 * angle);
-            double tone = (1 + .08 * vibrato) * (Math.Sin(angle) + note.Brightness * overtones);
+            double tone = loudness * (Math.Sin(angle) + note.Brightness * overtones);
 
             // The breath is strongest at the start. PERF: its filter follows the pitch only every 64 samples.
-            if (i % 64 == 0) breathFilter.SetFrequency(hertz * 2.1, 1.2);
+            if (i % 64 == 0) breathFilter.SetFrequency(hertz * 2.1, sharpness: 1.2);
             double breathStrength = .05 + .16 * Math.Exp(-time / .03);
             samples[i] = (float)(tone + breathStrength * breathFilter.BandPass(random.NextSigned()));
         }

@@ -6,16 +6,16 @@ class Noise : Voice
     protected override void Synthesize(Note note, float[] samples)
     {
         var random = new StableRandom(note.Seed);
-        ToneFilter first = new(), second = new();
+        ToneFilter first = new(), second = new();  // one filter alone would let too much of other pitches pass
         for (int i = 0; i < samples.Length; i++)
         {
-            double part = i / (double)samples.Length;
+            double part = i / (double)samples.Length;  // from 0, the start of the note, to 1, its end
             // PERF: the filters follow the pitch only every 32 samples.
             if (i % 32 == 0)
             {
                 double hertz = HertzAt(note, part);
-                first.SetFrequency(hertz, .9 * note.Narrowness);
-                second.SetFrequency(hertz, .6 * note.Narrowness);
+                first.SetFrequency(hertz, sharpness: .9 * note.Narrowness);
+                second.SetFrequency(hertz, sharpness: .6 * note.Narrowness);
             }
             samples[i] = second.BandPass(first.BandPass(random.NextSigned())) * StrengthAt(part);
         }

@@ -15,11 +15,13 @@ sealed class Pad : Voice
         foreach (double cents in (ReadOnlySpan<double>)[-6, 0, 7])
             AddSawtooth(note.Hertz * Math.Pow(2, cents / 1200), samples, startPhase: cents / 20 + .5);
         var filter = new ToneFilter();
-        filter.SetFrequency(note.Hertz * (1.5 + 12 * note.Brightness), .6);
+        filter.SetFrequency(note.Hertz * (1.5 + 12 * note.Brightness), sharpness: .6);
         foreach (ref float sample in samples.AsSpan()) sample = filter.LowPass(sample);
         Fade(samples, note.AttackSeconds ?? Math.Min(.3, note.Seconds * .3), Math.Min(ReleaseSeconds, note.Seconds * .4));
     }
 
+    /// <summary>Adds a wave that rises from -1 to 1 again and again, and jumps back each time.</summary>
+    /// <param name="startPhase">The point of the wave at which it starts, from 0 to 1.</param>
     static void AddSawtooth(double hertz, float[] samples, double startPhase)
     {
         double phaseStep = hertz / Mixer.Rate;

@@ -10,6 +10,11 @@ abstract class PluckedString : Voice
 {
     const double HighHertz = 4000;
 
+    /// <summary>
+    /// The shortest delay, in samples, for which an all-pass filter is used. With a shorter one, the filter itself would ring.
+    /// </summary>
+    const double MinAllPassDelay = .3;
+
     /// <summary>The strings that play each note together, by how many cents each is out of tune.</summary>
     protected abstract ReadOnlySpan<double> StringCents { get; }
 
@@ -39,22 +44,20 @@ abstract class PluckedString : Voice
     void AddString(Note note, float[] samples)
     {
         float[] pluck = MakePluck(note);
-        var (damping, loss) = Damping(note);
+        var (damping, factorForAllTones) = CalculateFading(note);
 
         // One vibration takes the time of the delay line and of the damping filter together.
         double period = Mixer.Rate / note.Hertz;
-        double anglePerSample = 2 * Math.PI * note.Hertz / Mixer.Rate;
-        double filterDelay = Math.Atan2(damping * Math.Sin(anglePerSample), 1 - damping * Math.Cos(anglePerSample)) / anglePerSample;
-        double lineDelay = period - filterDelay;
-        int length = Math.Max(2, (int)(lineDelay - .3));
-        float[] line = new float[length];
+        double lineDelay = period - DelayOfDamping(damping, note.Hertz);
 
         // A line has a whole number of samples. An all-pass filter adds the missing fraction, or the string would be out of tune.
-        double fraction = lineDelay - length;
-        float allPass = (float)((1 - fraction) / (1 + fraction));
+        int length = Math.Max(2, (int)(lineDelay - MinAllPassDelay));
+        float[] line = new float[length];
+        double allPassDelay = lineDelay - length;
+        float allPass = (float)((1 - allPassDelay) / (1 + allPassDelay));
         float allPassInput = 0, allPassOutput = 0;
 
-        float dampingFactor = (float)damping, inputFactor = (float)(loss * (1 - damping));
+        float dampingFactor = (float)damping, inputFactor = (float)(factorForAllTones * (1 - damping));
         float damped = 0;
         int position = 0;
         for (int i = 0; i < samples.Length; i++)
@@ -76,6 +79,7 @@ abstract class PluckedString : Voice
     float[] MakePluck(Note note)
     {
         double period = Mixer.Rate / note.Hertz;
+        // A short push makes a bright sound. None may last as long as half a vibration.
         double pushLength = Math.Min(Mixer.Rate * PluckLength * (.0008 - .0006 * note.Brightness), period * .45);
         double returnDelay = period * PluckPosition;
         float[] pluck = new float[(int)(pushLength + returnDelay) + 2];
@@ -86,24 +90,39 @@ abstract class PluckedString : Voice
     }
 
     /// <summary>
-    /// Calculates how the string fades out. High tones have to fade faster than the lowest one, so each round has a loss for all tones and
-    /// a filter for the high ones.
+    /// Calculates how the string fades out. In each round, all tones are multiplied by a factor below 1. High tones have to fade faster, so
+    /// a damping filter weakens them further.
     /// </summary>
-    static (double Damping, double Loss) Damping(Note note)
+    /// <returns>How strong the damping filter is, from 0 to 1, and the factor.</returns>
+    static (double Damping, double FactorForAllTones) CalculateFading(Note note)
     {
         double highHertz = Math.Min(Math.Max(HighHertz, note.Hertz * 3), Mixer.Rate * .4);
         double lowSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Brightness);
 
-        // Find the filter that weakens the high tones by the wanted factor in each round. This is the solution of a quadratic equation.
-        double wanted = Math.Pow(10, -6 / note.Hertz * (1 / highSeconds - 1 / lowSeconds));
+        // In its time, each tone has to fade to a thousandth. That is a millionth of its energy, or 10 to the power of -6. Find the filter
+        // that leaves the high tones the right part of their energy in each round. This is the solution of a quadratic equation.
+        double energyLeft = Math.Pow(10, -6 / note.Hertz * (1 / highSeconds - 1 / lowSeconds));
         double cos = Math.Cos(2 * Math.PI * highHertz / Mixer.Rate);
-        double a = 1 - wanted, b = 1 - wanted * cos;
+        double a = 1 - energyLeft, b = 1 - energyLeft * cos;
         double damping = a < 1e-9 ? 0 : (b - Math.Sqrt(b * b - a * a)) / a;
 
-        // In its time, the lowest tone has to fade to a thousandth. The filter also weakens it a little, so the loss is smaller by that.
-        double anglePerSample = 2 * Math.PI * note.Hertz / Mixer.Rate;
-        double lowToneGain = (1 - damping) / Math.Sqrt(1 - 2 * damping * Math.Cos(anglePerSample) + damping * damping);
-        return (damping, Math.Min(.99999, Math.Pow(10, -3 / (note.Hertz * lowSeconds)) / lowToneGain));
+        // The filter also weakens the lowest tone a little. The factor only has to do the rest.
+        double wantedFactor = Math.Pow(10, -3 / (note.Hertz * lowSeconds));
+        return (damping, Math.Min(.99999, wantedFactor / GainOfDamping(damping, note.Hertz)));
+    }
+
+    /// <summary>By how many samples the damping filter delays a tone.</summary>
+    static double DelayOfDamping(double damping, double hertz)
+    {
+        double anglePerSample = 2 * Math.PI * hertz / Mixer.Rate;
+        return Math.Atan2(damping * Math.Sin(anglePerSample), 1 - damping * Math.Cos(anglePerSample)) / anglePerSample;
+    }
+
+    /// <summary>Which part of its strength a tone keeps in the damping filter.</summary>
+    static double GainOfDamping(double damping, double hertz)
+    {
+        double anglePerSample = 2 * Math.PI * hertz / Mixer.Rate;
+        return (1 - damping) / Math.Sqrt(1 - 2 * damping * Math.Cos(anglePerSample) + damping * damping);
     }
 
     /// <summary>Adds the sound of the instrument's wooden body, which makes a few pitches louder.</summary>

@@ -14,7 +14,7 @@ sealed class Wood : RingingThing
     {
         var random = new StableRandom(note.Seed);
         var filter = new ToneFilter();
-        filter.SetFrequency(Math.Min(9000, note.Hertz * (2 + 6 * note.Brightness)), .7);
+        filter.SetFrequency(Math.Min(9000, note.Hertz * (2 + 6 * note.Brightness)), sharpness: .7);
         int frames = Math.Min(samples.Length, (int)(KnockSeconds * Mixer.Rate));
         for (int i = 0; i < frames; i++)
         {
