@@ -34,12 +34,15 @@ sealed unsafe class Gl
 
     string Text(uint name) => Marshal.PtrToStringUTF8(getString(name)) ?? "";
 
+    /// <summary>The name of the graphics card. If the processor draws, the name of the driver.</summary>
+    public string RendererName => Text(Renderer);
+
     /// <summary>Whether the processor draws, because there is no graphics card that the driver can use.</summary>
     public bool IsSoftware
     {
         get
         {
-            string renderer = Text(Renderer).ToLower(CultureInfo.InvariantCulture);
+            string renderer = RendererName.ToLower(CultureInfo.InvariantCulture);
             return Array.Exists(["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "basic render"], renderer.Contains);
         }
     }

@@ -35,6 +35,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
             ?? throw new NoWindowException("The graphics driver could not be used for drawing. A newer driver may help.");
         context.SetResourceCacheLimit(64 << 20);  // for layers and letters; the game itself limits the memory of pictures
         IsSlow = gl.IsSoftware;
+        CardName = gl.RendererName;
         canCopy = gl.CanCopy;
     }
 
@@ -43,6 +44,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
 
     public SKCanvas Window { get; private set; } = null!;
     public bool IsSlow { get; }
+    public string CardName { get; }
 
     /// <summary>PERF: compiles the shaders before the first picture, so that the first frames don't have to wait for them.</summary>
     public void WarmUp(Drawing drawing, Vector2 window)

@@ -152,6 +152,7 @@ static class Program
     {
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
+        run.Get<Device>().Graphics = canvas.CardName;
         // The splash would ask the server for the player's cohort. Without it, a component does so.
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);

@@ -148,6 +148,9 @@ public sealed class Prefs : ValueStore, IDisposable
         {
             var written = file!.Write(TakeChanges());
             if (makesCopy) file.MakeCopy(run!.Clock.Utc);
+            // A simulated run waits for the disk here. Otherwise the disk's speed would decide which of its tasks goes on first, and the
+            // same seed wouldn't always give the same game.
+            if (!run!.Setup.RealTime) written.GetAwaiter().GetResult();
             await written;
             IsFailing = false;
             save.SetResult(true);

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Wemble.ContentBuilder;
 using Wemble.Inventory;
 using Wemble.Meta;
+using Wemble.Online;
 using Wemble.Passes;
 using Wemble.Ui;
 using static Wemble.Foundation.RewardType;
@@ -66,7 +67,13 @@ public sealed class MiniPassTests : IDisposable
     public void InEnglishNoneBeginsButOneThatWasPaidForGoesOn(bool hasBegun)
     {
         if (hasBegun) Join(default, isPremium: true);
-        week.Start(day: 1, level: 55, before: _ => TranslationUtil.SetEnglish());
+        else week.Start(day: 0, level: 54);  // the pass is stored, and the player's level is too low
+        week.Start(day: 1, level: 55, before: _ =>
+        {
+            TranslationUtil.SetEnglish();
+            MiniSeasonPassPref.NotClaimedRewards = [new(Coin, 70)];  // from an earlier week
+        });
+        week.Await<MiniSeasonPassClaimPopup>();
         week.Run.Play(5);
         Assert.Equal((hasBegun, hasBegun), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased));
     }
@@ -148,6 +155,55 @@ public sealed class MiniPassTests : IDisposable
             week.Start(day, level: 55);
             Assert.Equal((8, true, day == 1), (Stock.GetMaxHeart(), SeasonPassPref.IsVIP, Pass.IsPremiumPurchased));
         }
+    }
+
+    [Fact]
+    public void PaidHeartsDoNotWaitForThePicturesOnAnotherComputer()
+    {
+        Join(default, isPremium: true);
+        Stock.Heart = 7;
+        week.Start(day: 0, level: 55, hour: 12.1, before: world =>
+        {
+            Run.Current.Get<Catalogue>().ClearCache("MiniSeasonPass");
+            world.Faults.Add(new("/packs") { LateSeconds = 9 });
+        });
+        Assert.Equal((false, 8, 7), (Pass.IsCurrentlyActivated, Stock.GetMaxHeart(), Stock.Heart));
+        week.Until("the pictures are there", () => Pass.IsCurrentlyActivated);
+        Assert.Equal((8, 7), (Stock.GetMaxHeart(), Stock.Heart));
+    }
+
+    /// <summary>The stored pass ends at the start of the game. Then the server says that the same pass lasts longer.</summary>
+    [Fact]
+    public void PaidHeartsComeBackWithAPassThatTheServerProlongs()
+    {
+        Join(default, isPremium: true);
+        var (times, definition) = (Pass.PersistentDataModel.active.ActivationModel, Pass.Definition);
+        week.Start(day: 4, level: 55);
+        Assert.Equal((5, false), (Stock.GetMaxHeart(), Pass.IsCurrentlyActivated));
+        times.EndTime = times.EndTime.AddDays(1);
+        Pass.ApplyServerPass(times, definition);
+        Assert.Equal((8, true), (Stock.GetMaxHeart(), Pass.IsPremiumPurchased));
+    }
+
+    /// <summary>The payment is confirmed at the start, while the clock is ahead and the pass seems to be over.</summary>
+    [Fact]
+    public void HeartsThatWerePaidWhileThePassSeemedOverComeWithIt()
+    {
+        Join(new(2, 0, 0, 0));
+        week.Run.Clock.Shift(TimeSpan.FromDays(9));
+        Pass.Controller.IncreaseHeartAndSetAsPurchased();
+        week.Start(day: 1, level: 55);
+        Assert.Equal((true, 8), (Pass.IsPremiumPurchased, Stock.GetMaxHeart()));
+    }
+
+    /// <summary>The server's clock is right, so it sends the same pass again.</summary>
+    [Fact]
+    public void APaidPassGoesOnWhileTheClockIsBehind()
+    {
+        Join(new(4, 0, 0, 0), isPremium: true);
+        week.Run.Clock.Shift(TimeSpan.FromDays(-1));
+        Pass.ApplyServerPass(Pass.PersistentDataModel.active.ActivationModel, Pass.Definition);
+        Assert.Equal((true, true, 4), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased, Pass.Progress.currentStep));
     }
 
     [Theory]

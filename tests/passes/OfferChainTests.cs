@@ -1,6 +1,7 @@
 using Wemble.AdsAnalytics;
 using Wemble.DevTools;
 using Wemble.Inventory;
+using Wemble.LiveOps;
 using Wemble.Meta;
 using Wemble.Passes;
 using Wemble.Shop;
@@ -54,19 +55,69 @@ public sealed class OfferChainTests : IDisposable
         Assert.Equal(EventState.NotActive, Offer.ActivationState);
     }
 
+    /// <summary>On Tuesday evening the offer is only announced.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void InEnglishNoPeacockBeginsButOneThatHasBegunGoesOn(bool hasBegun)
+    [InlineData(null, EventState.NotActive)]
+    [InlineData(Tuesday, EventState.NotActive)]
+    [InlineData(Wednesday, EventState.Active)]
+    public void InEnglishNoPeacockBeginsButOneThatHasBegunGoesOn(int? persianDay, EventState englishState)
     {
-        if (hasBegun)
+        if (persianDay is { } day)
         {
-            week.Start(Wednesday, level: 64);
-            week.Await<ProgressiveOfferActivePopup>();
+            week.Start(day, level: 64, hour: 19);
+            week.Until("the offer is there", () => Offer.ActivationState != EventState.NotActive);
+            if (day == Wednesday) week.Await<ProgressiveOfferActivePopup>();
         }
         week.Start(Wednesday + 1, level: 64, before: _ => TranslationUtil.SetEnglish());
         week.Run.Play(5);
-        Assert.Equal(hasBegun ? EventState.Active : EventState.NotActive, Offer.ActivationState);
+        Assert.Equal(englishState, Offer.ActivationState);
+    }
+
+    void TakeAllCardsAtOnce()
+    {
+        foreach (string card in new[] { "seed", "feather", "sip", "crown" }) Offer.Active.Take(card, Offer.AssetModel.CardModels);
+        Offer.Save();
+    }
+
+    /// <summary>The game was closed before the scene. At the next start, the server has replaced the offer before its end.</summary>
+    [Theory]
+    [InlineData("peacock")]
+    [InlineData("parrot")]
+    public void APeacockThatWasPaidForComesAlthoughTheServerHasANewOffer(string newKey)
+    {
+        week.Start(Wednesday, level: 64);
+        week.Await<ProgressiveOfferActivePopup>();
+        TakeAllCardsAtOnce();
+        week.Start(Wednesday + 1, level: 64, before: _ => Run.Current.Set<EventFeed>(new NewOffer(newKey)));
+        AwaitScene(PeacockScene);
+    }
+
+    /// <summary>Replaces the server's offer of cards by another one for the same days.</summary>
+    sealed class NewOffer(string key) : EventFeed
+    {
+        public override async Task<EventAnswer> Ask(string eventName)
+        {
+            var answer = await base.Ask(eventName);
+            if (eventName != ProgressiveOfferDataModel.EventName) return answer;
+            answer.Active!.ID++;
+            var payload = answer.Active.EventDefinition.LiveOpsConfigs[0].PayLoad;
+            payload[eventName] = payload[eventName].Replace("\"Key\":\"peacock\"", $"\"Key\":\"{key}\"");
+            return answer;
+        }
+    }
+
+    [Fact]
+    public void AnOfferThatWasCompletedWhileTheClockWasAheadDoesNotComeAgain()
+    {
+        week.Start(Wednesday, level: 64);
+        week.Await<ProgressiveOfferActivePopup>();
+        Take("seed");
+        week.Start(Wednesday + 7, level: 64);
+        week.Await<ProgressiveOfferActivePopup>();
+        TakeAllCardsAtOnce();
+        Offer.Controller.HandleSpecialCard();
+        week.Start(Wednesday + 1, level: 64);
+        Assert.Equal(EventState.NotActive, Offer.ActivationState);
     }
 
     [Theory]
@@ -81,8 +132,7 @@ public sealed class OfferChainTests : IDisposable
         week.Start(Wednesday + 1, level: 64, before: world => world.Faults.Add(new("event") { Status = 500 }));
         Assert.Equal((EventState.Active, true, true),
             (Offer.ActivationState, Offer.Active.SeenStartTask, Offer.Active.Card("feather").CanBuy));
-        foreach (string card in new[] { "feather", "sip", "crown" }) Offer.Active.Take(card, Offer.AssetModel.CardModels);
-        Offer.Save();
+        TakeAllCardsAtOnce();
 
         week.Start(Wednesday + daysLater, level);
         AwaitScene(PeacockScene);
@@ -120,6 +170,18 @@ public sealed class OfferChainTests : IDisposable
         week.Await<ProgressiveOfferActivePopup>();
         if (isSettledBeforeTheMap) week.Start(Wednesday + 7, level: 64, hour: 14, before: _ => Settle(till, gift));
         else Settle(till, gift);
+        AwaitScene(PeacockScene);
+    }
+
+    /// <summary>The player has signed in before the payment was confirmed. That garden has never had the offer.</summary>
+    [Fact]
+    public void ALastCardThatIsPaidInAnotherGardenBringsThePeacockThere()
+    {
+        week.Start(Wednesday, level: 64);
+        week.Await<ProgressiveOfferActivePopup>();
+        var order = Offer.Controller.OrderOf(Offer.PersistentDataModel.ActiveCardsData["crown"]);
+        week.Start(Wednesday + 3, level: 64, before: _ => Run.Current.Get<Prefs>().Delete(ProgressiveOfferPersistentDataModel.PrefKey));
+        MainContainer.PurchaseHandler!.Purchase(order, null, null);
         AwaitScene(PeacockScene);
     }
 

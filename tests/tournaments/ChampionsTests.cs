@@ -501,6 +501,24 @@ public sealed class ChampionsTests
         Assert.Equal(("", null), (game.Await(claim).Failure, game.Await(table).Failure));
     }
 
+    [Theory]
+    [InlineData("/leader-board", "half", "End Tournament Loaderboard List:{")]
+    [InlineData("/player/challenge/add", "offline", "End Tournament Add User :The connection")]
+    [InlineData("/player/challenge/inc-score", "offline", "End Tournament IncScore : Network Error: The connection")]
+    [InlineData("/player/challenge/inc-score", "half", "End Tournament IncScore : Server Error: {")]
+    public void AFailedRequestIsReportedByItsName(string path, string trouble, string report)
+    {
+        using var game = new ContestGame();
+        game.World.Faults.Add(Trouble(path, trouble));
+        game.Await(path switch
+        {
+            "/leader-board" => TournamentApi.LeaderboardData("any", 100),
+            "/player/challenge/inc-score" => TournamentApi.IncreaseScore("any", 1),
+            _ => TournamentApi.AddUserChallenge("any") as Task,
+        });
+        Assert.StartsWith(report, game.Run.Get<EventJournal>().Events[^1].Detail, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void ARankBeyondTheTableClaimsWithOneRequest()
     {
@@ -526,6 +544,19 @@ public sealed class ChampionsTests
         Assert.False(game.Hand.Sees(LocalizationTerms.General.Error.LoadingData));
         Assert.Equal((100, 1), (table.Lines.Count, table.Lines.Count(line => !line.IsResident)));
         Assert.Equal(table.Lines.Single(line => line.IsOwn).Rank, ChallengePref.CurrentPosition);
+    }
+
+    [Fact]
+    public void CupsThatAreNotSentYetDoNotChangeTheSavedRank()
+    {
+        using var game = new ContestGame();
+        Join(game, cups: 200);
+        game.OpenMap();
+        int rank = Board(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Rank;
+        game.World.Faults.Add(new("/player/challenge/inc-score") { IsUnreachable = true });
+        TournamentLogic.Current.IncreaseScore(5000);
+        var table = game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path).Object.FindBelow<Table>()!;
+        Assert.Equal((1, rank), (table.Lines.Single(line => line.IsOwn).Rank, ChallengePref.CurrentPosition));
     }
 
     [Fact]

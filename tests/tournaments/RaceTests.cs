@@ -374,6 +374,17 @@ public sealed class RaceTests
     }
 
     [Fact]
+    public void TheEndOfARaceIsNotReportedAsAnError()
+    {
+        using var game = Racing(score: 5);
+        game.Run.Clock.Shift(TimeSpan.FromDays(3));
+        game.Await(Logic.UpdateCurrentUserRank());
+        Assert.NotNull(game.Await(RaceClaim.ClaimReward()));
+        var reports = game.Run.Get<EventJournal>().Events.Select(report => report.Detail);
+        Assert.DoesNotContain(reports, report => report.StartsWith("RT:", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void AGroupThatDoesNotKnowHimSeatsHimAndAfterTheEndLetsHimGo()
     {
         using var game = Racing(score: 5);

@@ -102,9 +102,10 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         ShowCurrentStep();
     }
 
+    /// <summary>Begins the next step, unless this move has already won the level.</summary>
     void OnMoveSpent()
     {
-        if (Level.tutorialShownInLevel) ShowCurrentStep();  // begins the next step
+        if (Level.tutorialShownInLevel && Level.Outcome == LevelOutcome.Playing) ShowCurrentStep();
     }
 
     void OnToolChanged()

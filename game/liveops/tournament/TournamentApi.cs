@@ -15,7 +15,10 @@ public static class TournamentApi
         NotFound = "not_found",
         NotFinished = "challenge-not-finished";
 
-    const string MarketName = "all-markets", Envirment = "prod", IncreaseScoreName = "IncScore ";
+    const string MarketName = "all-markets", Envirment = "prod";
+
+    // The names of these requests in reports. The reports of their failures differ from the others.
+    const string LeaderboardName = "Loaderboard List", IncreaseScoreName = "IncScore ", AddUserName = "Add User";
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(40);
 
@@ -25,7 +28,7 @@ public static class TournamentApi
 
     public static async Task<TournamentAnswer<ResponseLeaderBoard>> LeaderboardData(string? challengeName, int limit)
     {
-        var answer = await Call<ResponseLeaderBoard>("Loaderboard List", MainTournamentServer, "/leader-board/score-with-player-data",
+        var answer = await Call<ResponseLeaderBoard>(LeaderboardName, MainTournamentServer, "/leader-board/score-with-player-data",
             Body("challengeName", challengeName, ("limit", limit)));
         bool isWithoutReply = answer.Failure == "";
         return isWithoutReply ? answer with { Failure = null } : answer;  // null is what callers of the leaderboard expect then
@@ -45,7 +48,7 @@ public static class TournamentApi
         Call<RewardContent>("Claim", ContestServer, "/player/challenge/update/claim", Body("challengeName", challengeName));
 
     public static Task<TournamentAnswer<ResponseChallengeScore>> AddUserChallenge(string challengeName) =>
-        Call<ResponseChallengeScore>("Add User", ContestServer, "/player/challenge/add", Body("challengeName", challengeName));
+        Call<ResponseChallengeScore>(AddUserName, ContestServer, "/player/challenge/add", Body("challengeName", challengeName));
 
     public static Task<TournamentAnswer<List<ResponseChallengeInfo>>> GetTournament(string type) =>
         Call<List<ResponseChallengeInfo>>("challenge  Get All", ContestServer,
@@ -77,9 +80,10 @@ public static class TournamentApi
     /// <param name="body">Null for a GET request.</param>
     static async Task<TournamentAnswer<T>> Call<T>(string requestName, string server, string path, JsonObject? body = null) where T : class
     {
+        WebAnswer? reply = null;
         try
         {
-            var reply = await Send(ServerAddresses.Of(server.TrimEnd('/') + path), body);
+            reply = await Send(ServerAddresses.Of(server.TrimEnd('/') + path), body);
             var envelope = StoredJson.Read<JsonNode>(reply.Text) as JsonObject;
             string message = envelope?["msg"]?.ToString() ?? throw new JsonException("The reply has no \"msg\".");
             if (reply.IsSuccess && message.Equals("ok", StringComparison.OrdinalIgnoreCase))
@@ -94,12 +98,20 @@ public static class TournamentApi
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {
-            ReportFailure(requestName == IncreaseScoreName
-                ? $"End Tournament {requestName}: Network Error: {e.Message}"
-                : $"End Tournament {requestName}:{e.Message} St: {e.StackTrace}");
+            ReportFailure($"End Tournament {requestName}{DescribeError(requestName, e, reply)}");
             return new(false, null, "");
         }
     }
+
+    /// <param name="reply">The reply that couldn't be read. Null if none came.</param>
+    static string DescribeError(string requestName, Exception error, WebAnswer? reply) => requestName switch
+    {
+        LeaderboardName => $":{reply?.Text}",
+        IncreaseScoreName when reply != null => $": Server Error: {reply.Text}",
+        IncreaseScoreName => $": Network Error: {error.Message}",
+        AddUserName => $" :{error.Message} St: {error.StackTrace}",
+        _ => $":{error.Message} St: {error.StackTrace}",
+    };
 
     static async Task<WebAnswer> Send(Uri address, JsonObject? body)
     {

@@ -104,11 +104,11 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             ReopenEarlierPass();
             hasEnteredMap = true;
-            isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive && MiniSeasonPassPref.NotClaimedRewards.Count == 0;
+            isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
         }
+        IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
         if (isHiddenInEnglish) return;
         UpdateActivation();
-        IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
     }
 
@@ -162,8 +162,10 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             return;
         }
 
+        // If another pass begins in the future, the clock was ahead when it was stored. If it is the same pass, the clock is behind now.
+        bool isSamePass = Definition.Key == definition.Key && Definition.ID == definition.ID;
         if (IsOver) EndPass();
-        else if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the clock was ahead when that pass began
+        else if (!isSamePass && Stored.IsInFuture(PassStart)) ClearActivePass();
 
         var now = run.Clock.Now;
         if (times.StartTime <= now && now < times.EndTime)
@@ -186,6 +188,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             RestoreProgress();
             Progress.wasActive = true;
+            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // the progress may have come back just now
             Save();
         }
         Tick();

@@ -81,16 +81,20 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         return Debts.Owe(source, rewards);
     }
 
+    /// <summary>
+    /// The bonus as it is at the start of the game. It doesn't wait for the pass's pictures: without the bonus, the map would cut the
+    /// player's hearts.
+    /// </summary>
     internal MaxHeartModel MakeHeartBonus()
     {
-        bool isActive = pass.IsCurrentlyActivated && Progress.isExtraHeartActivated;
+        bool isActive = Progress.HasMoreHearts && !pass.IsOver;
         return new(FeaturesType.MiniSeasonPass, isActive, pass.Definition.GetAddedHeart());
     }
 
     /// <summary>
     /// Raises the maximum of hearts. If the pass ends meanwhile, the player keeps the hearts until the game is started again.
     /// </summary>
-    void ActivateHeartBonus()
+    internal void ActivateHeartBonus()
     {
         HeartBonus.IsActive = true;
         Progress.isExtraHeartActivated = true;

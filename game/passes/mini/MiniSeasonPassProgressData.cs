@@ -13,6 +13,12 @@ public sealed class MiniSeasonPassProgressData
     public bool wasActive;
     public int currentStep, collectedPoints, currentPoints;
 
+    /// <summary>
+    /// Whether the player has a higher maximum of hearts while the pass runs. It always comes with the premium track, also if that was paid
+    /// while the pass seemed to be over.
+    /// </summary>
+    [JsonIgnore] public bool HasMoreHearts => isExtraHeartActivated || isPremiumPurchased;
+
     /// <summary>The gifts that the player has taken.</summary>
     public List<MiniSeasonPassPersistentCardData> persistentCardData = [];
 

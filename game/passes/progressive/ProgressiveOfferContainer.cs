@@ -10,7 +10,7 @@ namespace Wemble.Passes;
 /// </summary>
 public sealed class ProgressiveOfferContainer(Run run)
 {
-    bool hasEnteredMap;
+    bool hasEnteredMap, isEnglishGame;
 
     /// <summary>Whether the stored offer can run for this player. The clock isn't part of it.</summary>
     bool canRun;
@@ -59,14 +59,42 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// </summary>
     internal void EnterMap()
     {
-        // If the clock was wrong, an earlier offer that isn't over may come back.
-        if (!hasEnteredMap && Period.TryReopen()) LoadPersistentDataFromPrefs();
-
-        bool hasBegun = Active.Key != "" || PersistentDataModel.History.Count > 0;
-        if (hasEnteredMap) UpdateClientActivationModel();
-        else if (!TranslationUtil.IsEnglish()) run.Watch(AskServer(), "the offer of cards");
-        else if (hasBegun) run.Watch(LoadAssets(), "the offer of cards");
+        if (hasEnteredMap)
+        {
+            UpdateClientActivationModel();
+            return;
+        }
         hasEnteredMap = true;
+        isEnglishGame = TranslationUtil.IsEnglish();
+        ReopenEarlierOffer();
+
+        // Earlier offers count too: the player may have earned a special card and not got it yet.
+        bool hasStoredOffer = Active.Key != "" || PersistentDataModel.History.Count > 0;
+        if (!isEnglishGame) run.Watch(AskServer(), "the offer of cards");
+        else if (hasStoredOffer) run.Watch(LoadAssets(), "the offer of cards");
+    }
+
+    /// <summary>
+    /// A wrong clock may have replaced an offer that isn't over. When the clock is right again, that offer goes on. The history stays as it
+    /// is: it knows which offers are completed, and which cards were paid since.
+    /// </summary>
+    void ReopenEarlierOffer()
+    {
+        var latest = PersistentDataModel;
+        if (!Period.TryReopen()) return;
+        LoadPersistentDataFromPrefs();
+        var history = latest.History;
+        PersistentDataModel.History = history;
+        if (latest.ActiveData.Key != "") history[latest.ActiveData.Key] = latest.ActiveData;
+
+        var known = history.GetValueOrDefault(Active.Key);
+        if (known?.Completed == true) PersistentDataModel.ActiveData = new();
+        else if (known?.ID == Active.ID)
+        {
+            history.Remove(known.Key);
+            PersistentDataModel.ActiveData = known;
+        }
+        Save();
     }
 
     async Task AskServer()
@@ -127,7 +155,9 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel >= DataModel.MinLevel;
         bool hasAsset = AssetModel.CardModels.Count > 0;
         run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {hasLevel}, Asset: {hasAsset}");
-        canRun = isListed && hasData && hasLevel && hasAsset && TryValidatePersistentData();
+        // An offer has begun when the player has seen its cards. Before that they can't have taken any.
+        bool hasLanguage = !isEnglishGame || Active.SeenPopup;
+        canRun = isListed && hasData && hasLevel && hasAsset && hasLanguage && TryValidatePersistentData();
         Tick();
     }
 
@@ -139,23 +169,16 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return Active.Key != "";
 
-        // The clock was ahead when the stored offer began.
-        if (Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime)) ClearActiveData();
-
         // Nobody gets the special card twice. If the player has earned it and not got it yet, a new offer would delete it.
+        string id = $"{DataModel.ID}";
+        bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == id;
+        if (!isStoredOffer && Active.FindDueSpecial(AssetModel.CardModels) != null) return false;
         var history = PersistentDataModel.History;
         var earlier = history.GetValueOrDefault(DataModel.Key);
         if (earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null)) return false;
 
-        string id = $"{DataModel.ID}";
         history.Remove(DataModel.Key);
-        if (earlier != null && earlier.ID == id)
-        {
-            PersistentDataModel.ActiveData = earlier;
-            earlier.Ended = false;
-        }
-        else if (Active.Key != DataModel.Key || Active.ID != id) ResetActiveData();
-
+        if (!isStoredOffer) ReplaceActiveData(earlier?.ID == id ? earlier : null);
         if (!Active.SegmentInitialized)
         {
             Active.StartSegmentID = SegmentDeterminator.GetSegmentID();
@@ -164,11 +187,23 @@ public sealed class ProgressiveOfferContainer(Run run)
         return CopyFromServer(id);
     }
 
-    void ResetActiveData()
+    /// <param name="earlier">The server's offer, if the player has played it before. Null: it begins from zero.</param>
+    void ReplaceActiveData(ProgressiveOfferPersistentData? earlier)
     {
-        Active.CardsData.Clear();
-        Active.SeenStartTask = false;
-        Active.SeenPopup = false;
+        bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);  // when the stored offer began
+        if (wasClockAhead) ClearActiveData();
+
+        // The server may go back to an offer with another key.
+        bool hasOtherKey = Active.Key != "" && Active.Key != DataModel.Key;
+        if (hasOtherKey) PersistentDataModel.History[Active.Key] = Active;
+
+        // In a new offer, the player stays in the same segment.
+        PersistentDataModel.ActiveData = earlier ?? new()
+        {
+            StartSegmentID = Active.StartSegmentID,
+            SegmentInitialized = Active.SegmentInitialized,
+            SeenTutorial = Active.SeenTutorial,
+        };
         Active.Ended = false;
     }
 

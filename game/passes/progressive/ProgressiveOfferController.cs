@@ -62,7 +62,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
     /// <summary>
     /// Called when a card is paid. The player gets its rewards in any case. The card is marked as taken in the offer for which it was
-    /// ordered, even if that is over. If only a newer offer is stored, the card is marked there only if it earns the special card.
+    /// ordered, even if that is over. If only a newer offer is stored, or none, the card is marked only if it earns the special card.
     /// </summary>
     internal void Settle(Sale sale)
     {
@@ -73,6 +73,12 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
         // New orders say themselves whether they earn the special card, because the list of cards is only loaded with the map.
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
+        if (progress == null && earnsSpecialCard)
+        {
+            // The player has signed in meanwhile, and their garden doesn't know this offer.
+            progress = new() { Key = order.Offer, ID = order.Id };
+            offer.PersistentDataModel.History[order.Offer] = progress;
+        }
         if (progress != null && (progress.ID == order.Id || earnsSpecialCard)) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
@@ -116,6 +122,9 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     void Complete(ProgressiveOfferPersistentData progress)
     {
         progress.Completed = true;
-        if (progress == offer.Active) offer.ArchiveActiveData();
+        if (progress.Key != offer.Active.Key) return;
+        // After a wrong clock, the same offer can be active with other dates. It has ended too.
+        offer.PersistentDataModel.ActiveData = progress;
+        offer.ArchiveActiveData();
     }
 }

@@ -38,7 +38,9 @@ static class RaceServer
     /// <returns>The player's new score and rank. Null if the request failed.</returns>
     public static async Task<Standing?> SendScore(string group, int score)
     {
-        var reply = await SendRequest("RT: Failed To Increase Score", async (client, session) =>
+        // A score of 0 only reads the rank.
+        string errorPrefix = score == 0 ? "RT: Update Current Rank" : "RT: Failed To Increase Score";
+        var reply = await SendRequest(errorPrefix, async (client, session) =>
         {
             var record = await NakamaApi.Tournament.TournamentIncreaseScore(client, session, group, score, TournamentPref.Username,
                 TournamentPref.Avatar);
@@ -55,10 +57,12 @@ static class RaceServer
             return table.Records.Select(ReadRecord).ToList();
         });
 
+    /// <param name="reportsRefusal">False if the caller expects a refusal. It is no error then.</param>
     /// <returns>The error message. Null if the player has joined.</returns>
-    public static async Task<string?> JoinGroup(string group)
+    public static async Task<string?> JoinGroup(string group, bool reportsRefusal = true)
     {
-        var reply = await SendRequest("RT: Tournament is not active and cannot accept new joins.", async (client, session) =>
+        string? errorPrefix = reportsRefusal ? "RT: Tournament is not active and cannot accept new joins." : null;
+        var reply = await SendRequest(errorPrefix, async (client, session) =>
         {
             await NakamaApi.Tournament.TournamentJoin(client, session, group);
             return true;
@@ -74,7 +78,7 @@ static class RaceServer
     /// <returns>Null if the server didn't answer.</returns>
     public static async Task<bool?> AskWhetherRanksAreFinal(string group, bool answerIfUnknown)
     {
-        string? refusal = await JoinGroup(group);
+        string? refusal = await JoinGroup(group, reportsRefusal: false);
         return refusal switch
         {
             null => false,
@@ -128,9 +132,9 @@ static class RaceServer
     }
 
     /// <summary>Sends a request to the server, using the player's session.</summary>
-    /// <param name="errorPrefix">Text that is put before the error message in the error report.</param>
+    /// <param name="errorPrefix">Text that is put before the error message in the error report. Null: errors aren't reported.</param>
     /// <returns>The reply, or the error message.</returns>
-    static async Task<(T? Value, string? Failure)> SendRequest<T>(string errorPrefix, Func<IClient, ISession, Task<T>> call)
+    static async Task<(T? Value, string? Failure)> SendRequest<T>(string? errorPrefix, Func<IClient, ISession, Task<T>> call)
     {
         try
         {
@@ -140,7 +144,7 @@ static class RaceServer
         catch (Exception e) when (e is not OutOfMemoryException)
         {
             if (e.Message.Contains("Auth token invalid", StringComparison.Ordinal)) Manager.ResetSession();
-            GameAnalytics.NewErrorEvent(ErrorSeverity.Info, errorPrefix + e.Message);
+            if (errorPrefix != null) GameAnalytics.NewErrorEvent(ErrorSeverity.Info, errorPrefix + e.Message);
             return (default, e.Message);
         }
     }

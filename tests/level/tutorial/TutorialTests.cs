@@ -159,6 +159,18 @@ public class TutorialTests
         Assert.Equal((null, false), (MainContainer.PopupManager.Top, level.Run.Root.FindBelow<LevelSettings>()!.IsOpen));
     }
 
+    /// <summary>The last target is usually reached before the winning move is subtracted. That move must not begin the next step.</summary>
+    [Fact]
+    public void AWonLevelShowsNoFurtherStep()
+    {
+        using var level = Teaching(new(), new());
+        level.Settle();
+        level.TapLargestGroup();
+        level.Level.Decide(LevelOutcome.Won);
+        Assert.True(level.Run.PlayUntil(() => level.Level.MovesSpent == 1));
+        Assert.False(LessonOf(level).IsTutorialShown);
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(3, false)]

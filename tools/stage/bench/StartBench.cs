@@ -28,7 +28,7 @@ static class StartBench
             double end = run.Clock.Real + MaxSeconds;
             while (!isDone() && run.Clock.Real < end)
             {
-                run.Step(pacer.WaitForFrame());
+                for (int framesLeft = pacer.WaitForFrame(); framesLeft > 0; framesLeft--) run.Step(isSeen: framesLeft == 1);
                 window.Show();
             }
         }

@@ -106,7 +106,6 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         }
         TableLine[] lines = [.. board.rankData.OrderByDescending(row => row.Score).Select((row, i) => BuildRow(i + 1, row, row == own))];
         if (own == null) ShowOwnRowBelowTable();
-        else CurrentPosition = lines.First(line => line.IsOwn).Rank;
         ShowTable(lines);
         window.ShowPortraits(lines);
     }
