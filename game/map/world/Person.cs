@@ -26,7 +26,7 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
     protected override void Frame()
     {
         puppet.Rate = IsWalking ? walkRate : 1;
-        if (!IsWalking && puppet.CurrentOn(SlopeTrack) != null) puppet.Clear(SlopeTrack, mix: .15);
+        if (!IsWalking && puppet.CurrentOn(SlopeTrack) != null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
         NoteMovement();
 
         // A greeting ends when its animation is over, or when the puppet starts to walk.
@@ -53,7 +53,7 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
         if (playback.Name != "walk") return;
         string? slope = FindSlopeAnimation();
         if (slope == puppet.CurrentOn(SlopeTrack)?.Name) return;
-        if (slope == null) puppet.Clear(SlopeTrack, mix: .15);
+        if (slope == null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
         else puppet.Play(slope, loop: true, SlopeTrack);
     }
 
