@@ -43,6 +43,8 @@ public static class Checkout
                 bool isSellingScreenOpen = CloseWaiting(waiting);
                 if (!isSellingScreenOpen) return;
                 failed(error);
+
+                // The payment page may still be open in the browser. If the player pays there, this screen shows the success.
                 Run.Current.Get<FailedPurchases>().Remember(model, sellingScreen, bought);
             });
     }

@@ -30,9 +30,10 @@ static class ShopSetup
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>
         {
             run.Get<OrderJournal>().TakePaidGoodsFrom(otherGarden);
+
+            // The cloud save may still request a restart in this frame. Then the new run resumes the open orders.
             run.Post(() =>
             {
-                // If the game restarts now, the new run resumes the open orders.
                 if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();
             });
         });

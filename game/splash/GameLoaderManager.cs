@@ -91,7 +91,7 @@ public sealed class GameLoaderManager : Component
         Run.Get<Music>().Of("splash").Play();
         yield return Wait.For(ShowSaveDamage());
         var download = DownloadStory();
-        if (!download.IsCompleted) yield return Wait.For(download);
+        if (!download.IsCompleted) yield return Wait.For(download);  // waiting always takes a frame, even for a completed task
         view.ShowBar(true);
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
@@ -272,7 +272,11 @@ public sealed class GameLoaderManager : Component
         var popupsOfMap = MainContainer.PopupManager;
         MainContainer.PopupManager = popups;
         try { await MainContainer.SaveSystemManager.SignIn(); }
-        finally { if (MainContainer.PopupManager == popups) MainContainer.PopupManager = popupsOfMap; }
+        finally
+        {
+            // Another scene may have opened meanwhile, and new dialogs open there.
+            if (MainContainer.PopupManager == popups) MainContainer.PopupManager = popupsOfMap;
+        }
         view.OffersSignIn = MaySignIn;
     }
 

@@ -87,7 +87,8 @@ sealed class TeamLives(TeamContext context)
     /// <returns>A random id.</returns>
     string NewBucketId() => context.World.SecretText(8);
 
-    List<Life> UncollectedLives(long player) => Db.All<Life>($"select id, bucket, donor from team_lives where player = {player} order by id");
+    List<Life> UncollectedLives(long player) =>
+        Db.All<Life>($"select id, bucket, donor from team_lives where player = {player} order by id");
 
     /// <summary>The lives that the player can collect. All lives for the same request are in one bucket.</summary>
     public object Inbox(long player)

@@ -64,7 +64,7 @@ sealed class TeamPeople(TeamContext context)
         var now = context.Now;
         int daysSinceStart = Math.Max(0, (now - World.Began).Days);
         double pointsAtStart = World.Chance(id) * 200;
-        double pointsSinceStart = daysSinceStart * resident.Pace / 8;
+        double pointsSinceStart = daysSinceStart * resident.Pace / 8;  // one point for eight wins
         int helpPoints = (int)(pointsAtStart + pointsSinceStart) + HelpPoints(id);
 
         // Residents are online around the time of each win.

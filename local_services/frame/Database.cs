@@ -18,7 +18,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
     /// <summary>The open transaction. Null if there is none.</summary>
     Db? currentDb;
 
-    /// <summary>How many calls of <see cref="Do"/> are running or waiting.</summary>
+    /// <summary>How many calls of <see cref="InTransaction"/> are running or waiting.</summary>
     int callers;
 
     public static Database InMemory()
@@ -37,7 +37,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         if (!File.Exists(file))
         {
             if (!mayCreate) throw Missing(file);
-            OwnFile.Write(file, []);
+            OwnFile.Write(file, []);  // an empty database that only the server's own user can read
         }
         var opened = Connect(file);
         try
@@ -120,7 +120,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
             finally
             {
                 bool isNobodyWaiting = Interlocked.Decrement(ref callers) == 0;
-                if (isNobodyWaiting) EmptyJournal();
+                if (isNobodyWaiting) EmptyJournal();  // then a host can copy the database file alone
             }
         }
     }

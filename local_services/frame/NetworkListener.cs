@@ -31,9 +31,11 @@ public sealed class NetworkListener : IDisposable
             if (certificate != null) kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate);
         });
         if (certificate != null) builder.WebHost.UseKestrelHttpsConfiguration();
-        builder.Services.AddSingleton<IHostLifetime, NoSignals>();
+        builder.Services.AddSingleton<IHostLifetime, NoSignals>();  // the game itself handles the signals that end the process
         app = builder.Build();
         app.Run(Serve);
+
+        // Started on another thread. This one waits, so it couldn't run the callbacks of the start.
         Task.Run(() => app.StartAsync()).GetAwaiter().GetResult();
         Address = new(app.Urls.First());
     }

@@ -81,6 +81,8 @@ public sealed class World : IDisposable
         byte[]? key = File.Exists(file) ? File.ReadAllBytes(file) : null;
         if (key?.Length != KeyBytes) key = null;
         bool fitsSaves = database.InTransaction(db => SavesFeature.CanBeDecryptedWith(new(key), db));
+
+        // A new database gets a new key, so that the server doesn't accept tokens from the earlier database.
         if (key != null && fitsSaves && !isNew) return key;
 
         if (!fitsSaves)
@@ -219,7 +221,7 @@ public sealed class World : IDisposable
             bits = (bits ^ (bits >> 27)) * 0x94D049BB133111EB;
             bits ^= bits >> 31;
         }
-        return (bits >> 11) / (double)(1UL << 53);
+        return (bits >> 11) / (double)(1UL << 53);  // the upper 53 bits, because a double holds no more
     }
 
     /// <summary>

@@ -23,7 +23,8 @@ static class GameUsers
         return id == null ? null : Find(world, id);
     }
 
-    static GameUser? Find(World world, string id) => world.InTransaction(db => db.One<GameUser>($"select id, name from game_users where id = {id}"));
+    static GameUser? Find(World world, string id) =>
+        world.InTransaction(db => db.One<GameUser>($"select id, name from game_users where id = {id}"));
 
     /// <summary>Signs in the user who has this credential.</summary>
     /// <param name="kind">The type of the credential, such as "device" or "email".</param>
@@ -32,7 +33,8 @@ static class GameUsers
     {
         CheckServerKey(world, request);
         string key = KeyOf(world, kind, proof);
-        var known = world.InTransaction(db => db.One<Credential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
+        var known = world.InTransaction(db =>
+            db.One<Credential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
         if (known != null)
         {
             bool isRight = known.Password == null || Passwords.IsRight(world, request, key, known.Password, proof.password!);

@@ -67,8 +67,7 @@ static class TournamentGroups
         if (lastScoreAt > end) lastScoreAt = end;
         long seconds = (long)(lastScoreAt - start).TotalSeconds;
         return new(Id: "", description.id, description.title, description.category, start, end, seconds, description.max_size,
-            description.max_num_score,
-            description.sort, description.@operator, description.join_required);
+            description.max_num_score, description.sort, description.@operator, description.join_required);
     }
 
     static bool IsValid(Description description)
@@ -82,6 +81,7 @@ static class TournamentGroups
 
     static TournamentGroup CreateGroup(Db db, TournamentGroup template, int number)
     {
+        // Another tournament's group may have the same id: "race1" and 2 give the same as "race" and 12.
         while (db.Any($"select 1 from tournaments where id = {template.TournamentId + number}")) number++;
         var group = template with { Id = template.TournamentId + number };
         db.Run($"""

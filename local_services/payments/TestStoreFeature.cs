@@ -86,8 +86,9 @@ sealed class TestStoreFeature : Feature
         var earlier = Find(records, store, query);
         if (earlier != null)
         {
-            bool isRefused = isHillapay || records.Close(earlier).State == PaymentState.Paid;
-            if (isRefused) throw new Refusal(409, "Server/BadRequest");
+            if (isHillapay) throw new Refusal(409, "Server/BadRequest");
+            earlier = records.Close(earlier);  // changes nothing if it is paid
+            if (earlier.State == PaymentState.Paid) throw new Refusal(409, "Server/BadRequest");
         }
         return records.Open(store, query.BuyerHash, product.sku, query.order, isHillapay ? query.amount : product.Rial);
     }

@@ -38,7 +38,8 @@ sealed partial class WebPaymentFeature : Feature
         var payment = PaymentRecords.InTransaction(world, records =>
         {
             var found = FindOrOpen(world, records, token);
-            return found.Sku == "" ? records.SetProduct(found, product.sku, product.Rial) : found;
+            bool hasProduct = found.Sku != "";  // if not, the page is opened for the first time
+            return hasProduct ? found : records.SetProduct(found, product.sku, product.Rial);
         });
         if (payment.Sku != product.sku || payment.State == PaymentState.Closed) return page.Closed(410);
         if (payment.State != PaymentState.Unpaid) return page.Paid(isFirstTime: false);
@@ -61,7 +62,7 @@ sealed partial class WebPaymentFeature : Feature
             if (!isFirstTime) return found;
             return wantsToPay && found.Sku != "" ? records.Pay(found) : records.Close(found);
         });
-        if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
+        if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;  // the form was invalid, so nothing has changed
 
         // If everything is as the player wanted, go back to the game.
         var page = new PaymentPage(world);

@@ -82,6 +82,8 @@ sealed class Residents(World world)
             for (int session = 0; session < SessionsInADay; session++)
             {
                 double Chance(int purpose) => world.Chance(who.Number, day, session, purpose);
+
+                // A session takes less than an hour, so it ends before the next one begins.
                 int delaySeconds = (int)(Chance(0) * (HoursBetweenSessions - 1) * 3600);
                 var start = world.Calendar.Midnight(day).AddHours(FirstHour + session * HoursBetweenSessions).AddSeconds(delaySeconds);
 

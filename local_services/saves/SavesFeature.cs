@@ -88,7 +88,8 @@ sealed class SavesFeature : Feature
     /// <summary>Deletes all encrypted saves, because their key is lost. The games then upload their gardens again.</summary>
     public static int DeleteEncrypted(Db db) => db.Run($"delete from saves where data like {Vault.Prefix + "%"}");
 
-    static Latest LatestOf(Db db, Player player) => db.One<Latest>($"select number, stamp from saves where player = {player.Id}") ?? new(0, "");
+    static Latest LatestOf(Db db, Player player) =>
+        db.One<Latest>($"select number, stamp from saves where player = {player.Id}") ?? new(0, "");
 
     static object SaveOrLoad(World world, Player player, Upload? upload) => world.InTransaction<object>(db =>
     {

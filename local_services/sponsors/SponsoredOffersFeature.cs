@@ -22,7 +22,8 @@ sealed class SponsoredOffersFeature : Feature
         new(InInbox, (world, moment) => ThisWeek(world, moment, InInbox, shopOffset: 3, PayloadForInbox)),
     ];
 
-    static int LevelOf(World world, Player player) => world.InTransaction(db => db.One<int>($"select level from statistics where player = {player.Id}"));
+    static int LevelOf(World world, Player player) =>
+        world.InTransaction(db => db.One<int>($"select level from statistics where player = {player.Id}"));
 
     /// <param name="shopOffset">The two adverts have different offsets, so that two different shops advertise.</param>
     static Occurrence ThisWeek(World world, DateTimeOffset moment, string key, int shopOffset, Func<Config, string, object> makePayload)

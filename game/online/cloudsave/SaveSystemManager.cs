@@ -46,7 +46,7 @@ public sealed class SaveSystemManager : Component
     {
         GardenFormat.MarkAsCurrent();
 
-        // Earlier versions of the game gave the garden no stamp.
+        // Earlier versions of the game gave the garden no stamp, but uploaded it if the player was signed in.
         bool lacksStamp = GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1;
         if (lacksStamp) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
         MainContainer.JwtContainer.Connected += StartExchange;
@@ -105,7 +105,7 @@ public sealed class SaveSystemManager : Component
         var cloud = reply.ParsedBody;
         if (cloud?.number is { } uploadNumber)
         {
-            // The server counts the uploads.
+            // This server counts the uploads.
             bool hasGarden = uploadNumber > 0;
             if (hasGarden && !await CheckCloudGardenIsEarlier(cloud.StampOrNumber())) return false;
             if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadNumber);
@@ -308,7 +308,7 @@ public sealed class SaveSystemManager : Component
 
         // If this upload fails, a later one replaces the cloud's garden: the decision is stored in the history.
         await Waiting.For(() => Exchange());
-        if (account != null) ReopenSettings();
+        if (account != null) ReopenSettings();  // they show the account, which is another one now
     }
 
     /// <summary>
@@ -465,7 +465,7 @@ public sealed class SaveSystemManager : Component
         GardenDataMarshal.Erase();
         PlayerIdentity.Renew();
         AccountPrefs.DeleteAccountsOfThisServer();
-        if (isSaved) AccountPrefs.Set(SignedOutKey, 1);
+        if (isSaved) AccountPrefs.Set(SignedOutKey, 1);  // so that the splash offers to sign in again
         Run.Get<Prefs>().EraseCopy();  // the backup copy still has the old garden
         Run.Get<Restart>().Request();
     }

@@ -18,12 +18,15 @@ sealed class AssetDownloadDeterminer(IDownloadableAssetDownloader downloader) : 
 {
     public List<string> GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository days, int currentDay, bool fromTheFirst)
     {
+        // When the story is over, the current day is higher than the last day.
         var package = currentDay >= days.dayCount
             ? days.downloadPackages.LastOrDefault()
             : days.downloadPackages.Find(candidate => candidate.startDay <= currentDay && currentDay <= candidate.endDay);
         if (package == null) return [];
         int firstDay = fromTheFirst ? 1 : package.startDay;
-        int lastDay = Math.Min(package.endDay + 1, days.dayCount);  // also the day after the package
+
+        // Also the day after the package, so that the story can go on there without another download.
+        int lastDay = Math.Min(package.endDay + 1, days.dayCount);
         return [.. LabelsOfDays(firstDay, lastDay)];
     }
 

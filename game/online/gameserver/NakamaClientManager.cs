@@ -84,7 +84,7 @@ public sealed class NakamaClientManager(Run run)
             return new(config.HttpType, config.Host, config.Port, config.Key, new WebAdapter(run), autoRefreshSession: false);
 
         var mainServer = ServerAddresses.Root;
-        var adapter = new WebAdapter(run, mainServer.AbsolutePath.TrimEnd('/'));
+        var adapter = new WebAdapter(run, basePath: mainServer.AbsolutePath.TrimEnd('/'));
         return new(mainServer.Scheme, mainServer.Host, mainServer.Port, config.Key, adapter, autoRefreshSession: false);
     }
 

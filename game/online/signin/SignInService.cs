@@ -96,7 +96,7 @@ public sealed class SignInService(Run run)
 
     /// <summary>
     /// Sends a request to the server that manages the players' accounts. If many players use the same network address, the server may be
-    /// too busy to check all passwords at once. Then the request is repeated after a random delay.
+    /// too busy to check all passwords at once. Then the request is repeated after a random delay, which is longer each time.
     /// </summary>
     internal static async Task<HttpResponse<TBody>> Send<TBody>(string path, object body) where TBody : class
     {

@@ -31,7 +31,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
             .Where(number => !downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(number)))
             .ToList();
 
-        isRequired = MayReplayStory() || missingDays.Exists(number => number < day);
+        bool lacksEarlierDay = missingDays.Exists(number => number < day);  // days may use pictures of earlier days
+        isRequired = MayReplayStory() || lacksEarlierDay;
         if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
 
         isRequired |= StoryVersion > ScenarioPrefs.ScenarioVersion;  // the download may have brought a newer story

@@ -82,7 +82,7 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
     public IEnumerator<Wait> FlyGroup(Vector3 from, Counter to, double seconds, int amount, Action<int> landed)
     {
         int pictureCount = Math.Min(amount, MaxPictures);
-        double flightSeconds = seconds - GroupStartSeconds;  // in that time, the pictures start one after another
+        double flightSeconds = seconds - GroupStartSeconds;  // the last picture starts later than the first
         for (int i = 0; i < pictureCount; i++)
         {
             // Rounded so that all parts together are the whole amount.

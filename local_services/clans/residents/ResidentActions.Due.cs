@@ -80,7 +80,7 @@ sealed partial class ResidentActions
             foreach (var (lineIndex, line) in lines.Index()) PlanToSay(team, start.AddMinutes(lineIndex * 1.5), line);
         }
 
-        if (day < lastDay - MaxDaysOfLifeRequests) return;
+        if (day < lastDay - MaxDaysOfLifeRequests) return;  // requests from such an early day would be closed by now
 
         // 2 or 3 requests. The number -2 isn't used for any other decision, so this random number is independent.
         int requestCount = 2 + (int)(World.Chance(team.Id, day, -2) * 2);

@@ -52,7 +52,7 @@ sealed partial class ResidentActions(TeamContext context)
     {
         if (IsPlanned(team, Kind.PlanDay)) return;
         int firstUnplannedDay = Db.One<int>($"select planned_day from teams where id = {team.Id}") + 1;
-        int earliestDay = team.IsFoundedByPlayer ? Today : Today - DaysOfHistory;
+        int earliestDay = team.IsFoundedByPlayer ? Today : Today - DaysOfHistory;  // a player's team is new, so it has no earlier talk
         int day = Math.Max(firstUnplannedDay, earliestDay);
         Plan(team.Id, World.Calendar.Midnight(day), Kind.PlanDay, day);
         CatchUp(onlyTeam: team.Id);
@@ -72,7 +72,7 @@ sealed partial class ResidentActions(TeamContext context)
             var first = Db.One<DateTimeOffset>($"select min(at) from team_doings where team = {team}");
             if (first > context.Now)
                 Db.Run($"update team_doings set at = at - {(long)(first - context.Now).TotalMilliseconds} where team = {team}");
-            Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);
+            Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);  // in place of the one that was deleted above
         }
     }
 
@@ -113,7 +113,7 @@ sealed partial class ResidentActions(TeamContext context)
         for (int life = 2; life <= lives; life++)
         {
             var start = life == 2 ? context.Now : NotAtNight(context.Now);
-            double delayMinutes = 2 + 37 * Chance(team.Id, purpose: life);
+            double delayMinutes = 2 + 37 * Chance(team.Id, purpose: life);  // 2 to 39
             Plan(team.Id, start.AddMinutes(delayMinutes), Kind.GiveLife, request);
         }
     }
@@ -138,7 +138,8 @@ sealed partial class ResidentActions(TeamContext context)
     public void PlanNextArrival(Team team)
     {
         if (!team.IsFoundedByPlayer || IsPlanned(team, Kind.Arrive)) return;
-        var at = NotAtNight(InMinutes(120, 200, Chance(team.Id, purpose: 2))).AddMinutes(30 * Chance(team.Id, purpose: 3));
-        Plan(team.Id, at, Kind.Arrive);
+        var earliest = NotAtNight(InMinutes(120, 200, Chance(team.Id, purpose: 2)));
+        double delayMinutes = 30 * Chance(team.Id, purpose: 3);  // otherwise many residents would join at eight o'clock sharp
+        Plan(team.Id, earliest.AddMinutes(delayMinutes), Kind.Arrive);
     }
 }

@@ -83,7 +83,10 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     public async Task<PaymentProcessError> Consume(Order order, PaymentConfigurationModel gateway)
     {
         if (order.Stage != OrderStage.Paid) return PaymentProcessError.ConsumeFailed;
+
+        // If the game crashed after the payment was consumed, an order that isn't on the disk would be lost.
         if (!await Journal.Flush()) return PaymentProcessError.ConsumeFailed;
+
         if (gateway.Verifier != null) run.Note("PaymentController Starting Verification");
         var status = await gateway.Verify(order);
         bool isVerified = status == PaymentStatus.Paid;

@@ -18,7 +18,7 @@ sealed class PendingReply<T>(IStoreSdk store)
         }
         finally
         {
-            if (waiting == ownWait) waiting = null;
+            if (waiting == ownWait) waiting = null;  // unless a later request is waiting now
         }
     }
 

@@ -39,9 +39,9 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     public async Task<PurchaseResult> PurchaseInternal(Order order)
     {
         string returnLink = config.ReturnLink();
-        // The payment service expects a dollar sign before the error link.
-        string errorLink = $"${returnLink}{ErrorQuery}";
-        string page = config.PaymentPage($"{returnLink}?", errorLink, config.skuPrefix + order.Model.ProductId, uuid(), order.Token);
+        string successLink = $"{returnLink}?";  // OnDeepLinkActivated recognises links from the payment page by the question mark
+        string errorLink = $"${returnLink}{ErrorQuery}";  // the payment service expects the dollar sign
+        string page = config.PaymentPage(successLink, errorLink, config.skuPrefix + order.Model.ProductId, uuid(), order.Token);
         if (!ZarinPalPaymentConfig.Open(page, OnNoBrowser)) return new(PaymentStatus.Unknown);
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
