@@ -32,8 +32,8 @@ static class ActCommand
         options.Prepare(run);
         AdvertActs.StartNetworks(run, options);
         int level = options.Int("level", 4);
-        MainContainer.MetaInventory.LastLevel = level;
-        CoreContainer.GameLevelController.LoadedLevelNumber = level;
+        MainContainer.MetaInventory.LastLevel = level;  // how far the player has come
+        CoreContainer.GameLevelController.LoadedLevelNumber = level;  // which level opens, if the act plays one
         if (options.Has("events")) Acts.SwitchEventsOn(run);
         if (options.Has("tournament")) CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
     }

@@ -21,7 +21,7 @@ static class CalendarCommand
         {
             for (var time = from; time < to; time = time.AddDays(1))
             {
-                // Look day by day. After a period was found, jump to its end: the next one may begin at once.
+                // This is the period that runs at this time, or else the next one. The one after it may begin at once when it ends.
                 while (liveEvent.At(world, time) is { } period && period.Start < to && period.End > time)
                 {
                     yield return (liveEvent.Name, period);

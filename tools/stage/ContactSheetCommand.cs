@@ -65,15 +65,16 @@ static class ContactSheetCommand
         }
 
         /// <summary>
-        /// Shows a picture in three sizes. One that the interface stretches is shown stretched instead, but only on the right ground.
+        /// Fills the left or the right half of a cell with this colour, and shows the picture on it in three sizes. If the interface
+        /// stretches this picture, the right half shows it stretched instead.
         /// </summary>
         void ShowOnGround(Picture picture, float left, float top, SKColor colour)
         {
             var area = new ColouredArea(colour, new(CellWidth / 2 - 6, CellHeight - 28));
             var ground = Put(area, left + CellWidth / 4, top + (CellHeight - 26) / 2);
             ground.Layer = -1;
-            bool isRightGround = left % CellWidth > 0;
-            if (picture.Stretch != null && isRightGround)
+            bool isRightHalf = left % CellWidth > 0;
+            if (picture.Stretch != null && isRightHalf)
             {
                 bool stretchesInHeight = picture.Stretch.Top > 0;
                 var size = new Vector2(200, stretchesInHeight ? 130 : 70);

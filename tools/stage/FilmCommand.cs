@@ -72,7 +72,7 @@ static class FilmCommand
 
         // --air: how much room there is on each side, as a share of the puppet's size.
         float sizeWithAir = 1 + 2 * (float)options.Number("air", .25);
-        var middle = (puppet.Size / 2 - puppet.Anchor) / PixelsPerUnit;
+        var middle = (puppet.Size / 2 - puppet.Anchor) / PixelsPerUnit;  // the anchor is at the scene's origin
         var size = SetCamera(run, puppet.Size * sizeWithAir, middle, options);
         return (size, puppet.Length(animation));
     }
@@ -95,8 +95,8 @@ static class FilmCommand
         size = new(MathF.Round(size.X), MathF.Round(size.Y));
         run.Get<Screen>().Resize(size);
         var camera = new SceneObject("camera", run.Root).Add<Camera>();
-        camera.Size = shownSize.Y / PixelsPerUnit / 2;
-        camera.Object.Position = new(middle.X, -middle.Y, -10);
+        camera.Size = shownSize.Y / PixelsPerUnit / 2;  // half the height of the view
+        camera.Object.Position = new(middle.X, -middle.Y, -10);  // in a picture y points down, in the scene up
         return size;
     }
 

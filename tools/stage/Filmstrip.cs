@@ -6,7 +6,9 @@ namespace Wemble.Stage;
 /// <summary>A row of pictures of the same size, each with a caption above it. Long rows are broken into several lines.</summary>
 sealed class Filmstrip : IDisposable
 {
-    public const int PaperWidth = 1560;
+    /// <summary>The width of the sheet, and the space between two pictures on it, in pixels.</summary>
+    public const int PaperWidth = 1560, Gap = 2;
+
     const int CaptionHeight = 20;
     static readonly SKColor paper = new(0xFFF7EBD2), ink = new(0xFF5A2E3E);
 
@@ -29,8 +31,8 @@ sealed class Filmstrip : IDisposable
     /// <summary>Draws the whole strip into one picture.</summary>
     SKImage Draw()
     {
-        int cellWidth = pictures[0].Picture.Width + 2;
-        int cellHeight = pictures[0].Picture.Height + CaptionHeight + 2;
+        int cellWidth = pictures[0].Picture.Width + Gap;
+        int cellHeight = CaptionHeight + pictures[0].Picture.Height + Gap;
         int columns = Math.Clamp(PaperWidth / cellWidth, 1, pictures.Count);
         int rows = (pictures.Count + columns - 1) / columns;
         using var surface = SKSurface.Create(new SKImageInfo(columns * cellWidth, rows * cellHeight));

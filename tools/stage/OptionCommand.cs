@@ -76,13 +76,13 @@ static class OptionCommand
         run.Play(async () => isDone = await allOptions.RunAction(option));
         run.Play(SecondsAfterAction);
 
-        // If the action has asked for a restart, this run is over and isn't played any further.
-        if (!run.Get<Restart>().IsRequested) LeaveSplash(run);
+        // Some actions open the splash screen again. But if an action has asked for a restart, this run is over.
+        if (!run.Get<Restart>().IsRequested) GoFromSplashToMap(run);
         return isDone;
     }
 
-    /// <summary>Some actions start the game again. Then this goes on to the map.</summary>
-    static void LeaveSplash(Run run)
+    /// <summary>Does nothing if the splash screen isn't open.</summary>
+    static void GoFromSplashToMap(Run run)
     {
         if (!run.Scenes.IsOpen("Splash")) return;
         run.PlayUntil(() => new Hand(run).TryTap("play"));

@@ -102,7 +102,9 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
     void PlayFirstGame(Run run, Queue<string> remainingActions)
     {
         MainContainer.MetaInventory.LastLevel = isFarInGame ? FarLevel : FirstLevel;
-        if (isFarInGame) StoryRehearsal.StartAt(StoryRehearsal.TaskAt(FarDay, taskIndex: 2)!.Id);
+
+        // Begins with the day's second task, because the first one plays by itself when the map opens.
+        if (isFarInGame) StoryRehearsal.StartAt(StoryRehearsal.TaskAt(FarDay, taskNumber: 2)!.Id);
         Acts.OpenMap(run);
         var actions = run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.IsAction);
         foreach (var action in actions) remainingActions.Enqueue(action.Name);
@@ -210,8 +212,9 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
                 throw new TimeoutException($"The player can't get out of {place}.");
             }
             double end = run.Clock.Time + SecondsOfARound;
-            new Traveller(run) { StopsAtLevel = 0 }.PlayUntil(() => IsAtRest(run) || run.Clock.Time > end);
-            for (int i = 0; i < 4 && MainContainer.PopupManager?.Top != null; i++)
+            var player = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
+            player.PlayUntil(() => IsAtRest(run) || run.Clock.Time > end);
+            for (int presses = 0; presses < 4 && MainContainer.PopupManager?.Top != null; presses++)
             {
                 new Hand(run).Key(EditKey.Back);
                 run.Play(1);

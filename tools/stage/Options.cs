@@ -126,6 +126,8 @@ sealed class Options
         using var here = run.Enter();
         run.WithServer();
         Foundation.ServerAddresses.Current.Server = Text("server", "");
+
+        // The game must download the other days of the story.
         if (Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(Int("days-built-in", 3));
         return run;
     }

@@ -17,8 +17,10 @@ static class Towns
     {
         int day = options.Int("day", 1);
         int map = options.Int("map", 1);
+
+        // Begins after the day's first task, because that one plays by itself when the map opens.
         if (day == 1) StoryRehearsal.SkipTheOpening();
-        else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, taskIndex: 2)?.Id ?? StoryRehearsal.TheEnd);
+        else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, taskNumber: 2)?.Id ?? StoryRehearsal.TheEnd);
         Open(run);
         if (map != 1)
         {

@@ -48,10 +48,10 @@ public static class StoryRehearsal
 
     /// <summary>Finds a task by its day and its place in that day. Both numbers begin with 1.</summary>
     /// <returns>Null if there is no such task. This is also written to the log.</returns>
-    public static TaskModel? TaskAt(int day, int taskIndex)
+    public static TaskModel? TaskAt(int day, int taskNumber)
     {
-        var task = Store.FindDayModel(day)?.Tasks.ElementAtOrDefault(taskIndex - 1);
-        if (task == null) Run.Current.Note($"Day {day} has no task {taskIndex}.");
+        var task = Store.FindDayModel(day)?.Tasks.ElementAtOrDefault(taskNumber - 1);
+        if (task == null) Run.Current.Note($"Day {day} has no task {taskNumber}.");
         return task;
     }
 

@@ -83,7 +83,7 @@ static class Acts
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && Meta.MetaContainer.MetaGameController!.IsMapInitialized);
         run.Play(2);
-        Foundation.MainContainer.MiniSeasonPassContainer.Progress.isIntroShown = true;
+        Foundation.MainContainer.MiniSeasonPassContainer.Progress.isIntroShown = true;  // or this pass would greet the player again
         Foundation.MainContainer.PopupManager.RemoveAllDialogs();
     }
 

@@ -25,10 +25,11 @@ static class ClanActs
     /// </summary>
     internal static void Join(Run run, double hours = 3)
     {
+        const string TeaAndSugar = "1";  // the team's ID
         OpenMap(run);
-        ClanPrefs.HasReceivedTeamJoiningReward = true;
+        ClanPrefs.HasReceivedTeamJoiningReward = true;  // so there is no gift for joining
         run.Play(() => Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));
-        run.Play(() => Client.Teams.RequestToJoin("1", joined: () => { }));
+        run.Play(() => Client.Teams.RequestToJoin(TeaAndSugar, joined: () => { }));
         run.Clock.Shift(TimeSpan.FromHours(hours));
         string hello = TranslationUtil.IsPersian() ? "سلام به همه! 😂 کی مرحلهٔ ۳۴ رو رد کرده؟"
             : "Hello everyone! 😂 Who has got past the level with all the watermelons and the two snails?";

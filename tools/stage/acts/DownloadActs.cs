@@ -14,6 +14,8 @@ static class DownloadActs
     static void Download(Run run, Options options)
     {
         OfflineContentReferenceContainer.Current.HideDaysAfter(3);
+
+        // The player has come to the end of day 3, and day 4 is next.
         StoryRehearsal.SetDataBase(run.Get<MetaDataRepository>().FindDayModel(3)!.Tasks[^1].Id);
         run.Get<MetaDataRepository>().SaveDay(4);
         if (!options.Has("forced"))

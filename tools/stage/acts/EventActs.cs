@@ -79,7 +79,7 @@ static class EventActs
             _ => HotStreak,
         };
         switchEventOn(run);
-        GameTutorialPref.IsWinSunflowerShown = true;
+        GameTutorialPref.IsWinSunflowerShown = true;  // no tutorial about the sunflower
         LevelActs.Win(run);
         run.PlayUntil(() => MainContainer.PopupManager.Top is WinPopup);
         run.Play(1);

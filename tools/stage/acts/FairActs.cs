@@ -148,10 +148,10 @@ static class FairActs
     [Act("billboard", OpensDialog = false)]
     static void Billboard(Run run, Options options)
     {
-        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), taskIndex: 3)!.Id);
+        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), taskNumber: 3)!.Id);
         Acts.OpenMap(run);
         run.Get<BillBoardContainer>().Event.LiveOpsStatus = LiveOpsStatus.Active;
-        MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2));
+        MetaContainer.MapCameraController!.SetPosition(MapSpace.ToWorld(-9, 2));  // near the billboard
         if (!options.Has("tapped")) return;
         run.Play(1);
         var mapObjects = MapServices.Current.Stage.Root!.FindAllBelow<DepthSortedBlock>();

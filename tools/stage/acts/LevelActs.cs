@@ -73,7 +73,7 @@ static class LevelActs
     static void Boosters(Run run)
     {
         Acts.OpenMap(run);
-        MainContainer.MetaInventory.AddInfinityBomb(2);
+        MainContainer.MetaInventory.AddInfinityBomb(minutes: 2);
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
         panel.SetCurrentLevel(22);
         run.Play(1);

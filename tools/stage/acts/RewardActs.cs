@@ -24,7 +24,7 @@ static class RewardActs
         Acts.OpenMap(run);
         if (options.Has("bought"))
         {
-            var debt = MainContainer.OwedRewards.Owe(null, Rewards(options));
+            var debt = MainContainer.OwedRewards.Owe(source: null, Rewards(options));
             debt.BoughtAs = options.Text("bought", "");
             GiftUnpackerPopup.Show(debt);
             return;

@@ -17,10 +17,12 @@ static class TownActs
     static void Hold(Run run, Options options)
     {
         Towns.Open(run, options);
-        var area = Map.World.Get<EngineComponent>(options.Text("element", "Fountain")).GetComponent<HostEngineInputData>()!.touchSelectable;
+        var element = Map.World.Get<EngineComponent>(options.Text("element", "Fountain"));
+        var touchArea = element.GetComponent<HostEngineInputData>()!.touchSelectable;
 
-        // In the area y points down, in the world it points up.
-        var middleInWorld = area.Object.ToWorld(new Vector3(area.Middle.X, -area.Middle.Y, 0) / MapSpace.PixelsPerUnit);
+        // In the touch area y points down, in the world it points up.
+        var middle = new Vector3(touchArea.Middle.X, -touchArea.Middle.Y, 0) / MapSpace.PixelsPerUnit;
+        var middleInWorld = touchArea.Object.ToWorld(middle);
         run.Get<Touch>().Press(finger: 0, Map.Stage.Camera!.ToPixel(middleInWorld));
     }
 

@@ -35,7 +35,10 @@ sealed class LevelEditorTournamentMove(Sources sources)
         {
             int cohort = options.Int("cohort", 0);
             int[] movesByDifficulty = Numbers(options, "by-difficulty", ',', "0,2,4");
-            return ChangeMoveBasedOnLevelMode(cohort, movesByDifficulty, cohort == 0 ? null : RangeOf(options));
+
+            // Of a cohort's levels, --range can choose some. The game's own levels (cohort 0) are always changed all together.
+            var rangeOfCohort = cohort == 0 ? null : RangeOf(options);
+            return ChangeMoveBasedOnLevelMode(cohort, movesByDifficulty, rangeOfCohort);
         }
         if (!options.Has("moves"))
         {
@@ -153,7 +156,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
     {
         var reader = new Utf8JsonReader(json);
         int endOfValue = 0;
-        reader.Read();
+        reader.Read();  // the opening brace
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             bool isMoves = reader.ValueTextEquals("tom");

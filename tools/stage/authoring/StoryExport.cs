@@ -25,6 +25,7 @@ static class StoryExport
 
     static IEnumerable<string> LinesOfStep(Step step)
     {
+        // On each side of the panel stand one or two characters. The second one is the "extra", and either of them can speak.
         if (step is { HasMapDialog: true, DialogHasLeftItem: true })
         {
             var (speaker, expression) = step.IsLeftExtraTalking

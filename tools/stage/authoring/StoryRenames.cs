@@ -85,6 +85,8 @@ sealed class StoryRenames
                 string speaker = line.Word(0);
                 bool isLeft = SceneWriter.SideOf(line) == "left";
                 string? opposite = lastAt.GetValueOrDefault(!isLeft);
+
+                // "with" names a second character beside the speaker, "beside" one on the other side.
                 bool hasChangedSides = opposite == speaker || opposite == line.Option("with");
                 string? listener = line.Option("to") ?? (hasChangedSides ? null : opposite);
                 lastAt[isLeft] = speaker;

@@ -56,9 +56,9 @@ static class ServerBench
         {
             long start = Stopwatch.GetTimestamp();
 
-            // Each fifth request stores a save. Its content is one letter again and again, each time another letter.
-            bool isSave = i % 5 == 0;
-            using var answer = await (isSave
+            // Each fifth request uploads a save of 30,000 letters, always another text. The others ask for an event that doesn't exist.
+            bool isUpload = i % 5 == 0;
+            using var answer = await (isUpload
                 ? client.PostAsJsonAsync("player/update/data/", new { save_data = new string((char)('a' + i / 5), 30_000) })
                 : client.GetAsync("event/?event_name=none"));
             results.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, answer.IsSuccessStatusCode));

@@ -30,7 +30,10 @@ static class Sights
         var load = Towns.Open(run);
         Towns.Restore(look: 1);
         foreach (var (key, _) in Map.MapScenery.Current.Looks.Where(look => look.Value.IsPerson))
-            Map.MapServices.Current.Visibility.SetVisibleState(key.Split('/')[0], true);
+        {
+            string character = key.Split('/')[0];  // after the slash comes the number of the look
+            Map.MapServices.Current.Visibility.SetVisibleState(character, true);
+        }
         return load;
     }
 
@@ -68,7 +71,8 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
         if (!Drags) return;
 
         // The camera's size is half the height of the view. On a screen of 1080 pixels, a pixel shows size / 540 units of the map.
-        var wantedMove = Vector2.Normalize(corner * new Vector2(2, 1)) * (float)Clock.Delta * PixelsPerSecond * size / 540;
+        var direction = Vector2.Normalize(corner * new Vector2(2, 1));  // the map is about twice as wide as it is high
+        var wantedMove = direction * (float)Clock.Delta * PixelsPerSecond * size / 540;
         var start = camera.Object.Position;
         camera.SetPosition(start + Map.MapSpace.Right * wantedMove.X + Map.MapSpace.Up * wantedMove.Y);
 

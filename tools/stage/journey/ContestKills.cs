@@ -52,6 +52,8 @@ sealed class ContestKills(string folder, World world, Random chance)
         int killsWhileWinning = kills * 3 / 4;
         for (int kill = 0; kill < killsWhileWinning; kill++) PlayOnce(tuesday, WinBoth, isKilled: true);
         PlayOnce(tuesday, SendAll);
+
+        // On Saturday both contests are over, and the player can claim the prizes.
         PlayOnce(saturday, WorkOutExpectedCoins);
         for (int kill = killsWhileWinning; kill < kills; kill++) PlayOnce(saturday, ClaimBoth, isKilled: true);
         PlayOnce(saturday, ClaimBoth);
@@ -78,7 +80,7 @@ sealed class ContestKills(string folder, World world, Random chance)
 
     static async Task JoinBoth(Run run)
     {
-        ABTestRepository.SaveAdvertisementId("DEVICE_ID_killed");
+        ABTestRepository.SaveAdvertisementId("DEVICE_ID_killed");  // the contests' server knows the player by this ID
         TournamentPref.Username = "Sara";
         TournamentPref.Avatar = "1";
         TournamentPref.CurrentGoldMedal = Medals;
@@ -129,8 +131,11 @@ sealed class ContestKills(string folder, World world, Random chance)
         int rank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
         RewardItem[] prizes =
         [
+            // The champions' contest: the prize for the rank, and the gifts for medals.
             .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
+
+            // The race: the prize for the rank, and the gifts for the score.
             .. race.League.PrizeOf(RocketTournamentPref.Rank)?.RewardItems ?? [],
             .. race.Config.GiftConfigs.Where(gift => gift.ScoreAmount <= RocketTournamentPref.Score)
                 .SelectMany(gift => gift.Data.RewardItems),

@@ -17,7 +17,7 @@ static class FilmKills
         var chance = new Random(options.Int("seed", 1));
         int kills = options.Int("kills", 100), finishedFilms = 0;
 
-        // The last start only checks the coins after the last kill.
+        // One film a day, because the TV set only shows a few each day. The last start only checks the coins after the last kill.
         for (int day = 0; day <= kills; day++)
         {
             using var run = new Run(new() { Seed = day, Data = folder, StartsAt = options.Now.AddDays(day), Strict = true, Unseen = true });

@@ -63,10 +63,9 @@ static class GiftKills
         {
             using var run = new Run(new() { Data = folder, StartsAt = options.Now.AddMinutes(5 * sitting), Strict = true, Unseen = true });
             using var here = run.Enter();
-            int minutesInSitting = 0;
             run.Get<OwedRewards>().Credited += (_, reward) =>
             {
-                if (reward.Type == RewardType.InfiniteHeart) minutesInSitting += reward.Value;
+                if (reward.Type == RewardType.InfiniteHeart) endlessMinutes += reward.Value;
             };
             Game.Prepare(run);
             run.WithServer();
@@ -78,7 +77,6 @@ static class GiftKills
             // Opens the map again while there are greetings that it hasn't shown yet.
             do TakePresentsOnMap(run, end);
             while (run.Clock.Time < end && MetaPopupWrapperPrefs.GetPopupList().Count > 0);
-            endlessMinutes += minutesInSitting;
             if (isLast)
             {
                 // Hearts don't count: they also come back with time.
@@ -92,7 +90,7 @@ static class GiftKills
     /// <summary>
     /// Whether the player taps "play" to open the dialog before the level. It gives the first water pipes, so one visit is enough.
     /// </summary>
-    static bool WantsToPlay => MainContainer.PopupManager is { Top: null } && MainContainer.MetaInventory.WaterPipe == 0;
+    static bool WantsWaterPipes => MainContainer.PopupManager is { Top: null } && MainContainer.MetaInventory.WaterPipe == 0;
 
     static void ComeBackAfterWeeks(Run run)
     {
@@ -111,7 +109,7 @@ static class GiftKills
         while (run.Clock.Time < end && run.Clock.Time - idleSince < SecondsUntilEnd)
         {
             run.Step(SecondsPerStep);
-            bool hasTapped = Array.Exists(buttons, hand.TryTap) || (WantsToPlay && hand.TryTap("play"));
+            bool hasTapped = Array.Exists(buttons, hand.TryTap) || (WantsWaterPipes && hand.TryTap("play"));
             if (hasTapped) idleSince = run.Clock.Time;
             else if (run.Clock.Time - idleSince > SecondsUntilBackKey) hand.Key(EditKey.Back);
         }

@@ -83,6 +83,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
             bool isInSeconds = moment.Length <= 10;  // otherwise it is a file time
             return $"{number + DaysAhead * (isInSeconds ? SecondsPerDay : TimeSpan.TicksPerDay)}";
         }
+
+        // Saves contain dates in two forms: 03/21/2027 09:00:00 and 2027-03-21T09:00:00.
         var later = DateTime.Parse(moment, CultureInfo.InvariantCulture).AddDays(DaysAhead);
         return moment.Contains('/') ? later.ToString(CultureInfo.InvariantCulture) : later.ToString("s", CultureInfo.InvariantCulture);
     }
@@ -123,8 +125,11 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var traveller = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
         traveller.PlayFor(SecondsOnMap);
+
+        // An icon that has a mark or shows a number gets an exclamation mark here.
+        bool HasNews(MapIcon icon) => icon.IsMarked?.Invoke() == true || icon.Count?.Invoke() > 0;
         var icons = run.Root.FindAllBelow<MapIcon>().Where(icon => icon.Object.ActiveInTree)
-            .Select(icon => icon.Object.Name + (icon.IsMarked?.Invoke() == true || icon.Count?.Invoke() > 0 ? "!" : ""))
+            .Select(icon => icon.Object.Name + (HasNews(icon) ? "!" : ""))
             .Order(StringComparer.Ordinal);
         run.TellQuitting();
         string shown = $"hearts {MainContainer.MetaInventory.Heart}, "

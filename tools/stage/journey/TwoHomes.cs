@@ -151,6 +151,7 @@ sealed class TwoHomes : IDisposable
         Prepare(day);
         if (serverIndex > 0)
         {
+            // The game reaches the second server at an address. The first one is the server inside the game.
             ServerAddresses.Current.Server = OtherServer;
             run.Get<Web>().ReplaceNetwork(new InProcessHandler(server, run.Clock));
         }
@@ -170,7 +171,7 @@ sealed class TwoHomes : IDisposable
 
     void Prepare(int day)
     {
-        var found = StoredValue.ReadAll(run);
+        var savedValues = StoredValue.ReadAll(run);
 
         // The journal contains all gains and expenses, except rewards without a source.
         run.Get<OwedRewards>().Credited += (source, reward) =>
@@ -182,7 +183,7 @@ sealed class TwoHomes : IDisposable
             if (entry.Currency == Currencies.Coin) AddToExpectedCoins(entry.IsSource ? entry.Amount : -entry.Amount);
         };
         Game.Prepare(run);
-        if (computer.GardenToFind != null) Compare(computer.GardenToFind, GardenOf(found));
+        if (computer.GardenToFind != null) Compare(computer.GardenToFind, GardenOf(savedValues));
         computer.GardenToFind = null;
         run.WithServer(server);
         if (options.Language == "en") TranslationUtil.SetEnglish();
@@ -259,7 +260,8 @@ sealed class TwoHomes : IDisposable
     void AnswerQuestion()
     {
         if (IsRestarting || Popups?.Top is not TwoGardensPopup) return;
-        string answer = chance.Next(isEnding ? 2 : 3) switch { 0 => "keep here", 1 => "keep there", _ => "close" };
+        int answerCount = isEnding ? 2 : 3;  // in the last days, the player always chooses
+        string answer = chance.Next(answerCount) switch { 0 => "keep here", 1 => "keep there", _ => "close" };
         CountEvent(answer);
         if (answer == "close") Popups.RemoveAllDialogs();
         else
@@ -365,11 +367,11 @@ sealed class TwoHomes : IDisposable
         string payload = server.InTransaction(db => db.One<string>($"select data from saves"))!;
         var garden = StoredJson.Read<GardenDataMarshal>(JsonNode.Parse(payload)![nameof(GardenDataMarshal)]!.ToJsonString())!;
         var values = new Dictionary<string, object>();
-        foreach (var (store, content) in new[] { garden.Plain, garden.Encrypted }.Index())
+        foreach (var (storeIndex, content) in new[] { garden.Plain, garden.Encrypted }.Index())
         {
             foreach (var valuesOfType in new System.Collections.IDictionary[] { content.Texts, content.Whole, content.Fractions })
             {
-                foreach (string name in valuesOfType.Keys) values.Add($"{store} {name}", valuesOfType[name]!);
+                foreach (string name in valuesOfType.Keys) values.Add($"{storeIndex} {name}", valuesOfType[name]!);
             }
         }
         return values;
@@ -384,9 +386,10 @@ sealed class TwoHomes : IDisposable
         string[] purchases = Purchases(GardenNow);
         Require("purchases", string.Join(' ', purchases.Distinct()), string.Join(' ', purchases));
 
-        // There is one daily gift a day, so the player can't have more of them than days.
+        // There is one daily gift a day, so the player can't have received more of them than days.
         int days = (int)Math.Ceiling((run.Clock.Utc - options.Now).TotalDays) + 1;
-        Require("daily gifts", Math.Min(days, DailyRewardData.Time), DailyRewardData.Time);
+        int gifts = DailyRewardData.Time;
+        Require("daily gifts", Math.Min(gifts, days), gifts);
     }
 
     void Require<T>(string what, T expected, T found)
@@ -400,8 +403,9 @@ sealed class TwoHomes : IDisposable
         var differences = new List<string>();
         foreach (string name in expected.Keys.Union(found.Keys))
         {
+            if (name == NewTaskMark) continue;  // this value may differ, and nothing depends on it
             object? expectedValue = expected.GetValueOrDefault(name), foundValue = found.GetValueOrDefault(name);
-            if (name == NewTaskMark || Equals(expectedValue, foundValue)) continue;
+            if (Equals(expectedValue, foundValue)) continue;
             differences.Add($"\n    {name}: {foundValue ?? "nothing"} instead of {expectedValue ?? "nothing"}");
         }
         if (differences.Count > 0)

@@ -47,7 +47,7 @@ static class LevelCommand
         if (options.Has("streak")) game.Run.Play(seconds: 1);  // the streak's special items fall onto the board
         if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
         Play(game, options, () => boards.WriteLine(BoardLine.Of(game.Grid)));
-        if (options.Has("lesson")) game.Run.Play(seconds: 1);
+        if (options.Has("lesson")) game.Run.Play(seconds: 1);  // the tutorial appears
         if (picture != null) OutFile.Save(picture, game.Run.TakePicture());
     }
 
@@ -74,6 +74,8 @@ static class LevelCommand
             writeBoard();
         }
         if (bot == null) return;
+
+        // Taps in vain cost no move, so a bot could make them for ever. Those among the given taps don't count.
         int maxTapsInVain = TapsInVain() + MaxTapsInVain;
         while (MayTap() && TapsInVain() < maxTapsInVain && game.Tap(bot)) writeBoard();
     }

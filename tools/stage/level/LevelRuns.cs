@@ -35,6 +35,8 @@ static class LevelRuns
     {
         int runs = options.Int("runs", 100);
         int firstSeed = options.Int("seed", 1);
+
+        // Each process plays at least five games, because it needs some time to start.
         int processCount = Math.Clamp(runs / 5, 1, options.Int("processes", Environment.ProcessorCount));
 
         // Process i plays the games from Start up to, but without, End.

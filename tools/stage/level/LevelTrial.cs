@@ -17,8 +17,11 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
     public LevelRow Play()
     {
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: plan.Promise))];
-        int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : MovesNeeded(firstSeed + i)).Order()];
+
+        // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.
+        int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i)).Order()];
         double wantedWins = LevelAim.Of(plan).Wins.Middle;
+        double medianMoves = Percentile(movesNeeded, 50);
         int runsOfOtherBots = Math.Min(runs, MaxRunsOfOtherBots);
 
         // In the first levels, a player who follows the hints should win nearly always, so this result must be exact.
@@ -28,7 +31,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
             Moves: games[0].Budget,
             MovesForAim: Percentile(movesNeeded, wantedWins),
             PlannerGames: LevelSummary.Of(level, games),
-            Spread: Math.Round((double)Percentile(movesNeeded, 85) / Percentile(movesNeeded, 50), 2),
+            Spread: Math.Round(Percentile(movesNeeded, 85) / medianMoves, 2),
             PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),
             CasualWins: Wins(runsOfOtherBots, run => PlannerMind.Casual(run.Get<BotChance>())),
             HintWins: Wins(runsWithHints, run => new HintMind(run.Get<BotChance>())),
@@ -40,7 +43,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
     IEnumerable<int> Seeds(int count) => Enumerable.Range(firstSeed, count);
 
     /// <summary>Plays a lost game again with plenty of moves, to see how many the planner needs.</summary>
-    int MovesNeeded(int seed) => GameResult.Play(level, seed, NewPlanner, moves: PlentyOfMoves).Taps;
+    int CountMovesNeeded(int seed) => GameResult.Play(level, seed, NewPlanner, moves: PlentyOfMoves).Taps;
 
     /// <returns>How many percent of the games the bot wins.</returns>
     double Wins(int count, Func<Run, IBotMind> newBot) =>

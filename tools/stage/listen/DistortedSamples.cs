@@ -43,9 +43,10 @@ sealed class DistortedSamples
         foreach (float sample in stereo)
         {
             sampleCount++;
-            if (sampleCount <= 2 * Limiter.AheadFrames) continue;  // nothing has come through the limiter yet
+            const int DelayedSamples = 2 * Limiter.AheadFrames;  // a left and a right one in each frame
+            if (sampleCount <= DelayedSamples) continue;  // nothing has come through the limiter yet
             var (music, effect) = inputs.Dequeue();
-            window.Add((effect, sample - music, sample));
+            window.Add((EffectIn: effect, EffectOut: sample - music, Whole: sample));
             if (window.Count < WindowSamples) continue;
             if (Distortion() > AudibleShare) distortedCount += WindowSamples;
             window.Clear();

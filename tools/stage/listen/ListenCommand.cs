@@ -53,7 +53,7 @@ static class ListenCommand
         options.Prepare(run);
         if (run.Get<MetaDataRepository>().FindDayModel(number)?.Tasks is not [var firstTask, ..] tasks)
             return Program.Fail($"There is no day {number}.");
-        TournamentPref.Username ??= "Sara";
+        TournamentPref.Username ??= "Sara";  // so that the story doesn't stop to ask for a name
         using var recorder = new Recorder(run, file);
         Screening.BringTownTo(run, firstTask.Id);
         foreach (var task in tasks)
@@ -71,8 +71,8 @@ static class ListenCommand
     static void Watch(TaskModel task, Run run)
     {
         var player = MetaContainer.ScenarioPlayer!;
-        var spectator = new Spectator(run) { Name = "" };
-        if (!player.IsRequested(task.Id)) player.Play(task);
+        var spectator = new Spectator(run);
+        if (!player.IsRequested(task.Id)) player.Play(task);  // the first task of a day has begun by itself
         run.PlayUntil(() => player.Playing == task || !player.IsBusy);
 
         bool hasEnded = run.PlayUntil(() =>

@@ -39,7 +39,7 @@ sealed class Recorder : IDisposable
         mixer.StartMixing();
         mixer.Mixed = Measure;
         if (file != null) wav = new(File.Create(file));
-        WriteHeader(0);
+        WriteHeader(dataBytes: 0);
         recordedUntil = run.Clock.Real;
         run.Draw += Record;
     }
@@ -120,9 +120,9 @@ sealed class Recorder : IDisposable
         wav.Write(FloatFormat);
         wav.Write((short)Channels);
         wav.Write(Mixer.Rate);
-        wav.Write(Mixer.Rate * Channels * SampleBytes);
-        wav.Write((short)(Channels * SampleBytes));
-        wav.Write((short)(8 * SampleBytes));
+        wav.Write(Mixer.Rate * Channels * SampleBytes);  // bytes a second
+        wav.Write((short)(Channels * SampleBytes));  // bytes a frame
+        wav.Write((short)(8 * SampleBytes));  // bits a sample
         wav.Write(Encoding.ASCII.GetBytes("data"));
         wav.Write(dataBytes);
     }

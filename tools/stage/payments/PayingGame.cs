@@ -64,8 +64,8 @@ sealed class PayingGame : IDisposable
         (MainContainer.MetaInventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin) - CoinsAtStart) / Coins;
 
     /// <summary>All payments in the store's records that the player has really made.</summary>
-    public List<Payment> Payments =>
-        PaymentRecords.InTransaction(World, records => records.All()).FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
+    public List<Payment> Payments => PaymentRecords.InTransaction(World, records => records.All())
+        .FindAll(payment => payment.State is PaymentState.Paid or PaymentState.Consumed);
 
     public IReadOnlyList<Order> Open => Run.Get<OrderJournal>().OpenOrders;
 
@@ -76,10 +76,14 @@ sealed class PayingGame : IDisposable
         Run.WithServer(World);
         Game.Prepare(Run);
         onStarted(Run);
+
+        // Replaces the gateways of this build by those to test.
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([Gateway(), .. others.Select(Gateway)]);
         Switches.PaysWithoutSheet = true;
         Switches.CannotAskAboutOrders = !CanAsk;
+
+        // A payment page leads back to the game with a link.
         World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }

@@ -160,7 +160,7 @@ sealed class Spree : IDisposable
 
     Fault DrawFault()
     {
-        string path = "/payments/" + (chance.Next(2) == 0 ? "" : game.StoreName);
+        string path = "/payments/" + (chance.Next(2) == 0 ? "" : game.StoreName);  // requests to all stores, or to one
         int times = chance.Next(1, 4);
         return chance.Next(4) switch
         {
@@ -218,7 +218,7 @@ sealed class Spree : IDisposable
         while (OpenPaymentCount > 0) Answer(pays: chance.Next(2) == 0);
         Run.TellFocused(true);
         Play(60);
-        Kill();
+        Kill();  // a game that has just started must also be able to finish them
 
         // The player looks at the game twice a day. Whenever its window gets the focus, it goes on with all open orders.
         for (int look = 0; look < 4; look++)

@@ -13,7 +13,8 @@ static class EnterTrial
     /// <summary>The key under which the game saves its orders. The value changes when the player buys something.</summary>
     const string OrdersKey = "order_journal";
 
-    /// <returns>What was spent or erased.</returns>
+    /// <summary>Presses Enter several times. Before that, the player gets enough of everything, so that all could be spent.</summary>
+    /// <returns>What was spent, bought or erased.</returns>
     public static IEnumerable<string> Losses(Run run)
     {
         var inventory = MainContainer.MetaInventory;

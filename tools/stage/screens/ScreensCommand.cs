@@ -65,10 +65,11 @@ static class ScreensCommand
     static void SaveSheet(string[] files, string name)
     {
         var sheet = new Filmstrip();
+        const int PictureWidth = Filmstrip.PaperWidth / PicturesPerRow - Filmstrip.Gap;
         foreach (string file in files)
         {
             using var picture = SKImage.FromEncodedData(file);
-            sheet.Add(picture, Path.GetFileNameWithoutExtension(file), Filmstrip.PaperWidth / PicturesPerRow - 2);
+            sheet.Add(picture, Path.GetFileNameWithoutExtension(file), PictureWidth);
         }
         Filmstrip.Save([sheet], name);
     }

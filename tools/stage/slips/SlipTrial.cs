@@ -159,6 +159,8 @@ sealed partial class SlipTrial : IDisposable
         if (slip.File != "levels/boards.txt") return null;
         string? board = WordAbove(slip, "board");
         if (board == null) return null;
+
+        // In the table of levels, the name of the board follows the title, which is in quotation marks.
         string? level = File.ReadLines(Path.Combine(folder, "levels/levels.txt"))
             .FirstOrDefault(line => line.StartsWith("level ", StringComparison.Ordinal) && line.Contains($"\" {board} "));
         return level == null ? null : int.Parse(level.Split(' ')[1], CultureInfo.InvariantCulture);

@@ -63,10 +63,10 @@ sealed class Screening(Run run, Options options)
 
     bool Watch(TaskModel task, string fileName)
     {
-        var spectator = new Spectator(run) { Look = options.Int("look", 1) - 1, Name = "" };
+        var spectator = new Spectator(run) { Look = options.Int("look", 1) - 1 };  // --look counts from 1, the spectator from 0
         spectator.BeforeAnswer += () => AddSample(isAnswer: true);
         double startTime = run.Clock.Time;
-        if (!Player.IsRequested(task.Id)) Player.Play(task);
+        if (!Player.IsRequested(task.Id)) Player.Play(task);  // the first task of a day has begun by itself
         run.PlayUntil(() => Player.Playing == task || !Player.IsBusy);
         while (Player.Playing == task && run.Clock.Time - startTime < MaxSecondsOfATask) WatchStep(spectator, startTime);
         bool hasEnded = Player.Playing != task;
@@ -86,8 +86,8 @@ sealed class Screening(Run run, Options options)
         var step = Player.CurrentStep;
         int stepIndex = Player.StepIndex;
         double stepStart = run.Clock.Time;
-        if (stepIndex == options.Int("skip", -1)) Player.SkipAll();
-        double nextSample = stepStart + Math.Min(interval, .3);
+        if (stepIndex == options.Int("skip", -1)) Player.SkipAll();  // --skip 3: the player skips the rest from step 3 on
+        double nextSample = stepStart + Math.Min(interval, .3);  // early, so that short steps get a picture too
         while (Player.CurrentStep == step && run.Clock.Time - taskStart < MaxSecondsOfATask)
         {
             run.Step();
@@ -140,7 +140,7 @@ sealed class Screening(Run run, Options options)
         if (Directory.Exists(taskFolder)) Array.ForEach(Directory.GetFiles(taskFolder, "*.png"), File.Delete);
         Directory.CreateDirectory(taskFolder);
         var sheet = new Filmstrip();
-        int width = Filmstrip.PaperWidth / options.Int("across", 4) - 2;
+        int width = Filmstrip.PaperWidth / options.Int("across", 4) - Filmstrip.Gap;
         foreach (var (index, (picture, caption)) in picturesToSave.Index())
         {
             string number = $"{index + 1:00}";

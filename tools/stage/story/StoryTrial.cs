@@ -75,7 +75,7 @@ sealed class StoryTrial(int taskId) : IDisposable
             if (stateAtEnd.Count > 0) break;  // the task has ended earlier
             PlayAndKill(save, run =>
             {
-                if (step == 0) StartTask(run);
+                if (step == 0) StartTask(run);  // after a kill, the game itself goes on with the task
                 ClickUntil(run, () => HasReachedStep() || !Player.IsRequested(taskId));
                 PlayIntoStep(run);
             });
@@ -117,6 +117,8 @@ sealed class StoryTrial(int taskId) : IDisposable
         {
             start(run);
             ClickUntil(run, () => !Player.IsRequested(taskId));
+
+            // OnTaskEnded has already added the state in the frame in which the task ended.
             if (TaskOf(run).IsDayFinishTask) return;
             run.Play(SecondsToSettle);
             stateAtEnd.AddRange([.. TownSight.Now(), .. TownSight.LeftOvers(), $"dark {MetaContainer.Scenery!.BlackScreen.IsShown}"]);

@@ -73,6 +73,8 @@ sealed class ContestClocks(World world, Random chance)
             PlayAtOnce(players, now, PlayAndClaim);
         }
         world.Faults.Clear();
+
+        // Later than all rounds: the players claim what they haven't claimed yet.
         PlayAtOnce(players, contestEnds.AddDays(20), PlayAndClaim, areClocksRight: true);
         PlayAtOnce(players, contestEnds.AddDays(21), CheckPrizes, areClocksRight: true);
         return faults;
@@ -90,7 +92,7 @@ sealed class ContestClocks(World world, Random chance)
     /// <summary>Starts the games of all players and plays them frame by frame at the same time, until all have done their task.</summary>
     void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> play, bool areClocksRight = false)
     {
-        if (now < latestServerTime) now = latestServerTime;
+        if (now < latestServerTime) now = latestServerTime;  // the server's clock never goes back
         var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
 
         // After one to four seconds, some minutes pass at once for all.
@@ -134,10 +136,10 @@ sealed class ContestClocks(World world, Random chance)
 
     static async Task Join(Player player, Run run)
     {
-        ABTestRepository.SaveAdvertisementId($"DEVICE_ID_of_{player.Name}");
+        ABTestRepository.SaveAdvertisementId($"DEVICE_ID_of_{player.Name}");  // the contests' server knows the player by this ID
         TournamentPref.Username = player.Name;
         TournamentPref.Avatar = "1";
-        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
+        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;  // the player has won all levels
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
@@ -204,6 +206,7 @@ sealed class ContestClocks(World world, Random chance)
         var contest = (await TournamentApi.GetTournament(TournamentServerConfig.Current.TournamentType)).Data![0];
         RewardItem[] prizes =
         [
+            // The race: the prize for the rank, and all gifts, because every player has reached them. Then the prize of the contest.
             .. new League(race, Number: 1).PrizeOf(raceRank)!.RewardItems,
             .. race.GiftConfigs.SelectMany(gift => gift.Data.RewardItems),
             .. contest.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(contestRank))!.RewardItems,

@@ -207,7 +207,7 @@ sealed class HostCommand : IDisposable
         CheckGarden(computer);
         if (plays) WinLevels(computer);
         if (plays && chance.Next(4) == 0) SignOut(run, computer);
-        run.TellPaused(true);
+        run.TellPaused(true);  // the game then uploads the garden
         run.Play(1);
         if (plays && !IsRestarting(run) && (staysOpen || chance.Next(2) == 0)) return true;
         run.TellQuitting();
@@ -267,6 +267,7 @@ sealed class HostCommand : IDisposable
         Require($"{computer.Player}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
         for (int looks = 0; !IsRestarting(run); looks++)
         {
+            // At least three looks, half a second apart: the game needs a moment until it asks the server.
             bool hasSettled = looks >= 3 && !Cloud.IsCheckingCloud && Cloud.NewerGarden == null;
             if (hasSettled) return;
             Require($"{computer.Player} gets the newer garden or is asked", looks < 60);

@@ -111,13 +111,15 @@ sealed partial class TeamClocks : IDisposable
             if (chance.Next(8) == 0) BackUp();
             if (chance.Next(8) == 0) Restart(restores: chance.Next(2) == 0);
             foreach (var player in players.Where(_ => chance.Next(6) == 0)) StartAnew(player);
+
+            // In a third of the rounds, some replies are late, and may get lost.
             server!.Faults.Add(new(Path: "")
             {
                 Share = chance.Next(3) == 0 ? .3 : 0, LateSeconds = chance.NextDouble() * 2, LosesReply = chance.Next(3) == 0,
             });
             PlayAtRandom();
             server.Faults.Clear();
-            Play(4 * FramesPerSecond);
+            Play(4 * FramesPerSecond);  // the last late replies arrive
             foreach (var player in players) InGameOf(player, () => CheckDialogs(player));
             NoteDeeds();
             foreach (var player in players) InGameOf(player, () => CheckCoinsAndHearts(player));

@@ -109,7 +109,7 @@ static class TeamKillsCommand
         Join(run);
         run.Clock.Shift(TimeSpan.FromHours(1));
         run.Play(() => Client.Donations.AskForDonation());
-        run.Clock.Shift(TimeSpan.FromHours(12));
+        run.Clock.Shift(TimeSpan.FromHours(12));  // meanwhile, simulated members give hearts
         player.Do("inbox");
         return "collect";
     }
