@@ -52,6 +52,7 @@ sealed class TeamRankings(TeamContext context)
 
     static object Town => new { location = "Wemble" };
 
+    /// <summary>The lists are calculated once in each ranking period.</summary>
     Lists CurrentLists()
     {
         long period = context.Now.UtcTicks / context.Rules.RankingPeriod.Ticks;

@@ -53,7 +53,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
         for (int attempt = 1; attempt <= maxAttempts; attempt++)
         {
             bool isSignedIn = await handler.RefreshCredentials();
-            if (!isTimeLeft || setupNumber != setupCount) return;
+            if (!isTimeLeft || setupNumber != setupCount) return;  // a failure was reported, or a newer call of Setup has begun
             if (isSignedIn)
             {
                 ReportSuccess(handler);

@@ -236,7 +236,8 @@ public sealed class SaveSystemManager : Component
     {
         NewerGarden = null;
         var oldGarden = await new GardenDataMarshal().BackupData();
-        try { await Marshals().RestoreGameData(cloudGarden.Payload, isOfThisGarden: account == null); }
+        bool isOfThisGarden = account == null;  // another account has another garden
+        try { await Marshals().RestoreGameData(cloudGarden.Payload, isOfThisGarden); }
         catch (Exception e)
         {
             // A part of the new garden may already be stored: put the old one back.
@@ -308,7 +309,7 @@ public sealed class SaveSystemManager : Component
 
         // If this upload fails, a later one replaces the cloud's garden: the decision is stored in the history.
         await Waiting.For(() => Exchange());
-        if (account != null) ReopenSettings();  // they show the account, which is another one now
+        if (account != null) ReopenSettings();  // so that they show the new account
     }
 
     /// <summary>
@@ -384,7 +385,7 @@ public sealed class SaveSystemManager : Component
         GoogleSignInPref.IsSignedIn = reply.IsShowingSuccess();
         if (reply.IsShowingFailure())
         {
-            socialAuthData = null;
+            socialAuthData = null;  // the next attempt asks for the account again
             return reply.Refusal ?? LocalizationTerms.SignIn.Failed;
         }
         bool isSaved = await Exchange(alwaysUpload: true);

@@ -93,8 +93,9 @@ public sealed class Catalogue(Run run)
     {
         try
         {
+            string storedCatalogue = Path.GetFileNameWithoutExtension(StoredPath);
             var hashes = packs.Values.SelectMany(files => files).Select(file => file.sha256);
-            cache.DeleteAllExcept([Path.GetFileNameWithoutExtension(StoredPath), .. hashes]);
+            cache.DeleteAllExcept([storedCatalogue, .. hashes]);
         }
         catch (Exception e) when (IsDownloadFailure(e)) { run.Note($"Old downloads could not be removed: {e.Message}"); }
     }
@@ -163,7 +164,7 @@ public sealed class Catalogue(Run run)
         }
         foreach (var file in files)
         {
-            if (IsShipped(file)) assets.Unmount(file.path);
+            if (IsShipped(file)) assets.Unmount(file.path);  // the game's own file is the right version
             else assets.Mount(file.path, cache.PathOf(file));
         }
         return true;

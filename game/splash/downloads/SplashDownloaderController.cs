@@ -88,6 +88,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     /// <returns>False if a download has failed.</returns>
     async Task<bool> DownloadPackages()
     {
+        // If an earlier attempt has failed, some packages may already be here.
         var remaining = packages.FindAll(package => !downloader.IsLabelDownloadedCacheBase(package.Label));
         var completed = packages.Except(remaining);
         progress.Begin([.. packages.Select(package => package.Bytes)], [.. completed.Select(package => package.Bytes)]);

@@ -152,8 +152,9 @@ sealed partial class ResidentActions
         // Residents who are in a team, or have asked to join one.
         var taken = Db.All<long>($"select person from team_seats union select person from team_chat where kind = {ChatKind.JoinRequest}")
             .ToHashSet();
-        var free = World.Residents.All.Select(Person.IdOf).Where(id => !taken.Contains(id)).OrderBy(id => Chance(team.Id, (int)id));
-        long newcomer = free.FirstOrDefault(id => context.Joining.FindObstacle(team, id) == null);
+        var free = World.Residents.All.Select(Person.IdOf).Where(id => !taken.Contains(id));
+        var freeInRandomOrder = free.OrderBy(id => Chance(team.Id, purpose: (int)id));
+        long newcomer = freeInRandomOrder.FirstOrDefault(id => context.Joining.FindObstacle(team, id) == null);
         if (newcomer == 0) return;
         context.Joining.JoinOrRequest(newcomer, team);
         PlanNextArrival(team);
