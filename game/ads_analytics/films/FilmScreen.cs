@@ -51,7 +51,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         Clock.Scale = 0;
         Run.Get<Music>().IsHushed = true;
         Run.Get<Keys>().ReleaseAll();
-        Run.Get<Keys>().Captor = OnKeyPressed;
+        Run.Get<Keys>().ExclusiveListener = OnKeyPressed;
     }
 
     protected override Component Build()
@@ -153,7 +153,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         IsOver = true;
         Clock.Scale = clockScaleBefore;
         Run.Get<Music>().IsHushed = false;
-        Run.Get<Keys>().Captor = null;
+        Run.Get<Keys>().ExclusiveListener = null;
         return true;
     }
 
