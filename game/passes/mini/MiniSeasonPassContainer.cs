@@ -77,7 +77,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     {
         var stored = Stored.JsonOrNew<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
         var definition = stored.active.DataModel;
-        if (definition.Key == null) return stored;
+        if (definition.Key == null) return stored;  // no pass is stored
         string? fault = definition.FindFault();
         if (fault == null) return stored;
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
@@ -102,7 +102,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool isFirstTime = !hasEnteredMap;
         if (isFirstTime)
         {
-            ReopenEarlierPass();
+            ReopenEarlierPass();  // in case a wrong clock has ended it
             hasEnteredMap = true;
             isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
         }
@@ -162,7 +162,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             return;
         }
 
-        // If another pass begins in the future, the clock was ahead when it was stored. If it is the same pass, the clock is behind now.
+        // If the stored pass begins in the future, it was stored while the clock was ahead, and the server's pass replaces it. But if the
+        // server has sent that same pass, it is the right one: the clock is behind now.
         bool isSamePass = Definition.Key == definition.Key && Definition.ID == definition.ID;
         if (IsOver) EndPass();
         else if (!isSamePass && Stored.IsInFuture(PassStart)) ClearActivePass();
@@ -188,7 +189,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             RestoreProgress();
             Progress.wasActive = true;
-            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // RestoreProgress may have brought it back
+            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // the restored progress may have the bonus
             Save();
         }
         Tick();
@@ -254,7 +255,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void ClearActivePass()
     {
         Save();  // the period keeps what is stored now
-        Controller.RememberTicket(PassStart);
+        Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be deleted with the pass
         Period.End();
         PersistentDataModel.active = new() { isAssetReceived = ActivePass.isAssetReceived };
         canRun = false;
