@@ -63,6 +63,8 @@ static class GiftKills
         {
             using var run = new Run(new() { Data = folder, StartsAt = options.Now.AddMinutes(5 * sitting), Strict = true, Unseen = true });
             using var here = run.Enter();
+
+            // Endless hearts run out, so their minutes are counted when the player receives them.
             run.Get<OwedRewards>().Credited += (_, reward) =>
             {
                 if (reward.Type == RewardType.InfiniteHeart) endlessMinutes += reward.Value;
