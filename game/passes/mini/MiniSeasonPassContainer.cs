@@ -188,7 +188,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             RestoreProgress();
             Progress.wasActive = true;
-            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // the progress may have come back just now
+            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // RestoreProgress may have brought it back
             Save();
         }
         Tick();
@@ -253,7 +253,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>Removes the active pass. The period keeps a copy, in case the pass has only ended because the clock is wrong.</summary>
     void ClearActivePass()
     {
-        Save();
+        Save();  // the period keeps what is stored now
         Controller.RememberTicket(PassStart);
         Period.End();
         PersistentDataModel.active = new() { isAssetReceived = ActivePass.isAssetReceived };

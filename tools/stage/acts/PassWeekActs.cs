@@ -50,7 +50,7 @@ static class PassWeekActs
 
         // The player has claimed the free gifts of all steps before the present one, but of no more than 11.
         var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, 11));
-        foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel);
+        foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel.cardType);
 
         if (options.Has("premium")) Pass.Controller.IncreaseHeartAndSetAsPurchased();
         MiniSeasonPassPref.IsMetaTutorialDone = !options.Has("lesson");
