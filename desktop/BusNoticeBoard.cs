@@ -31,7 +31,7 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
 
     public void Show(Notice notice)
     {
-        string buttonText = ButtonText();
+        string buttonText = ButtonText();  // asked here, because other threads can't read the game's texts
         Queue(async () =>
         {
             bus ??= await Connect();

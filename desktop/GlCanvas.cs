@@ -122,12 +122,12 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     public void TidyUp() => ProcessMemory.TidyUp();
 
     /// <summary>
-    /// A software driver has many queues. Each queue keeps the textures that it has drawn last in memory, until it draws something else. To
-    /// free this memory, every queue is made to draw something small.
+    /// Makes a software driver free the textures that it no longer needs. Such a driver draws with many queues, and each of them keeps its
+    /// last textures in memory until it draws something else. So each gets something small to draw.
     /// </summary>
     /// <remarks>
-    /// The driver always uses the first free queue. Therefore the first queue gets so much to draw that it stays busy until all others have
-    /// had their turn. If it was done too early, everything is repeated with more work.
+    /// The driver gives new work to the first free queue. To reach the others too, the first queue is kept busy with a lot of work. If that
+    /// wasn't enough, everything is repeated with twice as much.
     /// </remarks>
     void FreeQueuesOfSoftwareDriver()
     {
@@ -148,12 +148,13 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
         for (int i = 0; i < workOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, paint);
         context.Flush();
-        nint endOfFirst = gl.AddFence();
+        nint endOfFirst = gl.AddFence();  // also gives the work to the first queue
+        int smallHeight = size.Height / queues;
         for (int i = 1; i < queues; i++)
         {
-            Window.DrawRect(0, 0, size.Width, size.Height / queues, paint);
+            Window.DrawRect(0, 0, size.Width, smallHeight, paint);
             context.Flush();
-            gl.Flush();
+            gl.Flush();  // gives it to the next queue
         }
         bool isFirstBusy = !gl.TestAndDeleteFence(endOfFirst);
         Finish();

@@ -45,7 +45,8 @@ sealed class OwnServer : IDisposable
 
         // The game's requests are handled in this process, without a network. The browser needs a port, which OpenPages opens.
         var handler = new InProcessHandler(server.OpenedWorld, run.Clock);
-        run.Get<Web>().SetBuiltInServer(handler, run.Setup.RealTime ? server.OpenPages : null);
+        Func<Uri>? openPages = run.Setup.RealTime ? server.OpenPages : null;  // a simulated run opens no browser
+        run.Get<Web>().SetBuiltInServer(handler, openPages);
     }
 
     /// <summary>Returns the opened server. If opening has failed, for example because the disk was full, it is tried again.</summary>

@@ -19,8 +19,8 @@ static partial class ProcessMemory
         {
             // Blocks of 256 KB and more go back to the system when they are freed.
             SetOption(MmapThreshold, 1 << 18);
-            // PERF: keep 16 MB for small blocks. After the first call this would be 128 KB, and each frame would have to ask the system for
-            // memory.
+            // PERF: of the smaller blocks, keep up to 16 MB for later. With the option above, the library would keep only 128 KB, and ask
+            // the system for memory in every frame.
             SetOption(TrimThreshold, 16 << 20);
             // By default each thread gets its own memory, and keeps what it once needed to read a page or to compile.
             SetOption(ArenaMax, 2);

@@ -92,8 +92,8 @@ static class Program
             Zone = TimeZoneInfo.Local,
             RealTime = true,
             Data = options.PlayersFolder,
-            // If the player has started the game twice, the first one may not answer yet. So this is asked again while the save can't be
-            // opened.
+            // Asked repeatedly while the save can't be opened. If the player has started the game twice, the first game shows its window
+            // and this one ends. The first one can't answer while it is still starting.
             IsOpenElsewhere = () => RaiseRunningGame(options),
         };
     }
@@ -134,8 +134,8 @@ static class Program
         var scene = run.Scenes.Open(sceneName);
         run.PlayUntil(() => scene.IsDone);
 
-        // Play the first frame, in which the layout is calculated, before the window shows anything. When taking a picture, the frames are
-        // counted instead, and must be as many as in a run without a window.
+        // Play the first frame, in which the layout is calculated, before the window shows anything. A picture is taken after an exact
+        // number of frames, so this one must not be added.
         if (options.Picture == null) run.Step();
         return run;
     }

@@ -159,7 +159,7 @@ sealed unsafe class SoundDevice : Component
         while (!isDestroyed)
         {
             nint speaker = PulseSpeaker.Open(out _);
-            if (speaker == 0) SkipSound();
+            if (speaker == 0) SkipOneSecond();  // there is no output now: try again after it
             else
             {
                 mixer.StartMixing();
@@ -174,8 +174,8 @@ sealed unsafe class SoundDevice : Component
         }
     }
 
-    /// <summary>There is no output now. Lets the sound go on unheard for a second, before the speaker is tried again.</summary>
-    void SkipSound()
+    /// <summary>Waits for a second. The sound goes on meanwhile, but isn't heard.</summary>
+    void SkipOneSecond()
     {
         for (int blocks = BlocksBetweenChecks; !isDestroyed && isWindowVisible.IsSet && blocks > 0; blocks--)
         {

@@ -143,12 +143,12 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     /// Makes the next item that comes out of this spawner: a watermelon if one is due, otherwise a random item from the spawner's own
     /// list or the level's common list.
     /// </summary>
-    public CellContent? SpawnNewItem()
+    public CellContent SpawnNewItem()
     {
         var builder = Grid.LevelBuilder;
         if (IsWatermelonDue())
         {
-            builder.DecreaseSpawnItemInCell(this);  // the next one comes only after a watermelon has left the board in this column
+            builder.DecreaseSpawnItemInCell(this);  // no other watermelon comes in this column until one has left it
             return builder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
         }
         if (CustomSpawns.Count > 0) return builder.GenerateItemCustom(X, Y, CustomSpawns);

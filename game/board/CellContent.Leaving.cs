@@ -33,7 +33,7 @@ public abstract partial class CellContent
     public virtual void RemoveSelf(bool canChangeTarget, ItemType? targetType = null, MatchType? targetColour = null)
     {
         Grid.Collectors.Collect(this);
-        if (IsMovingToTarget) return;  // it will be removed when it arrives there
+        if (IsMovingToTarget) return;  // it was hit again on its way to the target, and will be removed when it arrives
         if (Grid.Bottles.FindBottleFor(ItemType) is { } bottle)
         {
             Begin(FlyIntoBottle(bottle));

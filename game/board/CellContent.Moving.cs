@@ -59,7 +59,7 @@ public abstract partial class CellContent
     void Squash(float depth)
     {
         if (Content.IsMoving()) return;
-        float halfHeight = .5f + ContentOffset.Y;
+        float halfHeight = .5f + ContentOffset.Y;  // in items that are higher than a cell, the centre of the picture is further up
         Content.Value(0, 1, .24, progress =>
         {
             double swing = Math.Sin(progress * 2.5 * Math.PI) * (1 - progress);  // gets weaker
@@ -99,7 +99,7 @@ public abstract partial class CellContent
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         HasLeftBoard = true;
         IsMovingToTarget = true;
-        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // after a watermelon, the exit's spawner may make another
+        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // if this is a watermelon, another one may now fall into the column
         SortingOrder += 1200;
         DrawOverPanels();
         Grid.CheerCharacter();

@@ -1,3 +1,5 @@
+using Wemble.Level;
+
 namespace Wemble.Board;
 
 public sealed partial class Grid
@@ -5,8 +7,8 @@ public sealed partial class Grid
     const double GatherSeconds = .3;
     const float CreationPushForce = .01f;
 
-    /// <summary>The cell that the player tapped to play the last group. The special of that group appears there.</summary>
-    public Cell? LastCellClicked { get; private set; }
+    /// <summary>The cell that the player tapped to play the last group. The group's tiles disappear one after another from there.</summary>
+    public Cell? StartOfLastGroup { get; private set; }
 
     /// <summary>The tool that the next tap uses. Null if taps play moves.</summary>
     public ITool? SelectedTool { get; private set; }
@@ -32,7 +34,7 @@ public sealed partial class Grid
         get
         {
             if (LevelManager.LoadingState.Any) return false;
-            if (LevelManager.recentlyStateChanged) return false;  // the level is over
+            if (LevelManager.Outcome != LevelOutcome.Playing) return false;
             if (LevelManager.MoveCount <= 0 || IsMovePending) return false;
             if (TouchLocker.Any || FallManager.IsPaused) return false;
             if (FallManager.IsAnyItemFalling || ShuffleManager.IsAnyItemShuffling) return false;
@@ -71,8 +73,8 @@ public sealed partial class Grid
         if (chain.Cells.Any(c => c.IsReservedToChange)) return;  // something will replace one of its items in a moment
         ChainManager.MarkAsPlayed(chain);
         HintManager.Reset();
-        LastCellClicked = tappedCell;
-        Collectors.LastTappedCell = tappedCell;
+        StartOfLastGroup = tappedCell;
+        Collectors.LastTappedCell = tappedCell;  // contests show there what the move has collected
         IsMovePending = true;
         CurrentState = chain.CanGenerateCombo ? GridState.MatchSpecial : GridState.Match;
         TapAccepted(tappedCell);

@@ -169,7 +169,7 @@ public sealed partial class Grid(LevelManager level) : Component
             IsMovePending = false;
             SpendMove();
         }
-        ChainManager.IsRunning = true;  // StopRunning may have switched it off
+        ChainManager.IsRunning = true;  // a board at rest always looks for groups, even after StopRunning
     }
 
     void SpendMove()

@@ -128,8 +128,8 @@ public sealed class MetaInventory(Run run)
     {
         value = Math.Clamp(value, 0, MaxCount);
 
-        // Renew the garden's stamp when the player has spent something or reached a new level. Don't do it for rewards: OwedRewards has
-        // renewed it when they were earned, and paying them at the next start must not look as if the player had played.
+        // A new garden stamp means that the player has played since the last upload to the cloud. Spending something and reaching a level
+        // are play, but being paid a reward isn't: it may happen when the game starts, and the stamp was renewed when it was earned.
         int before = Count(key, countOfNewPlayer);
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;

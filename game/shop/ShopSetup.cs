@@ -37,6 +37,8 @@ static class ShopSetup
                 if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();
             });
         });
+
+        // These values belong to this computer, so the cloud save must not carry them to another one.
         cloud.ExcludeFromGarden(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
     }
 }

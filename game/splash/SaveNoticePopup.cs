@@ -30,7 +30,7 @@ public sealed class SaveNoticePopup : MessagePopup
         {
             // The game has gone on with an older copy of the save.
             message = string.Format(LocalizationTerms.Save.Damaged.Restored, DateText(copyDate));
-            animation = "idle";
+            animation = "idle";  // neither sad nor happy
             return;
         }
         message = LocalizationTerms.Save.Damaged.Lost;

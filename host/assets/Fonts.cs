@@ -85,6 +85,7 @@ public sealed class Fonts(Run run) : IDisposable
     static bool IsInvisible(Rune character) =>
         Rune.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.NonSpacingMark;
 
+    /// <summary>If the preferred typeface lacks the character, tries that of the game's plain texts, and then the emoji.</summary>
     SKTypeface FaceFor(Rune character, SKTypeface preferred)
     {
         foreach (var face in (SKTypeface[])[preferred, Of(Plain, HeavyWeight), Of(Emoji)])

@@ -103,7 +103,7 @@ static class PictureTable
             entries.Add(new(
                 reader.ReadString(), names[UShort()], Float(), Float(), new(Float(), Float()), new(Float(), Float(), Float(), Float()),
                 reader.ReadBoolean() ? new(Float(), Float(), Float(), Float()) { UsedTop = Float(), UsedBottom = Float() } : null,
-                [Cut(), Cut(), Cut()]));
+                [Cut(), Cut(), Cut()]));  // one for each of the Densities
         }
         return entries;
 

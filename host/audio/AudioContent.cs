@@ -50,6 +50,7 @@ sealed class AudioContent : IDisposable
     byte[] SamplesOf(Recording recording)
     {
         if (loadedSamples.TryGetValue(recording, out byte[]? samples)) return samples;
+        // With FileShare.Delete, the content can be built again while the game is running.
         soundsFile ??= File.OpenHandle(Path.Combine(folder, "sounds"), share: FileShare.Read | FileShare.Delete);
         samples = new byte[recording.Bytes];
         RandomAccess.Read(soundsFile, samples, recording.Offset);

@@ -38,9 +38,8 @@ sealed class Limiter
         {
             float allowedGain = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
             float gain = NextGain(allowedGain);
-            // The new samples are stored, and the oldest ones come out.
-            sum[i] = Delay(2 * position, sum[i], newEffects[i], gain);
-            sum[i + 1] = Delay(2 * position + 1, sum[i + 1], newEffects[i + 1], gain);
+            sum[i] = StoreAndMixOldest(2 * position, sum[i], newEffects[i], gain);
+            sum[i + 1] = StoreAndMixOldest(2 * position + 1, sum[i + 1], newEffects[i + 1], gain);
             position = (position + 1) % AheadFrames;
             Gain = Math.Min(Gain, gain);  // for measurements
         }
@@ -50,8 +49,8 @@ sealed class Limiter
     static float AllowedGain(float music, float effect) =>
         Math.Clamp((MaxLevel - Math.Abs(music)) / Math.Max(Math.Abs(effect), 1e-6f), 0, 1);
 
-    /// <summary>Puts a new sample into the buffers, and returns the oldest one, which was in its place.</summary>
-    float Delay(int index, float newMusic, float newEffect, float gain)
+    /// <summary>Puts a new sample into each buffer. Returns the sum of the oldest music and effect, which were in their place.</summary>
+    float StoreAndMixOldest(int index, float newMusic, float newEffect, float gain)
     {
         float sample = music[index] + effects[index] * gain;
         music[index] = newMusic;

@@ -31,9 +31,11 @@ sealed class RecordingChooser(SoundEntry sound)
         double start = time + wait;
         double sinceLast = start - lastStart;
         lastStart = start;
-        quickCalls = sinceLast <= sound.RiseSeconds ? quickCalls + 1 : 0;
         take = (take + 1) % sound.TakesPerPitch;
+
+        // Some sounds rise by themselves: each quick call plays the next pitch. After a pause they begin with the lowest again.
         bool risesByItself = sound.RiseSeconds != 0;
+        quickCalls = sinceLast <= sound.RiseSeconds ? quickCalls + 1 : 0;
         int highest = sound.PitchCount - 1;
         int pitchIndex = risesByItself ? UpAndDown(quickCalls, highest) : Math.Clamp(pitch - 1, 0, highest);
         return sound.At(pitchIndex, take);

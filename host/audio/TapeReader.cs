@@ -36,7 +36,7 @@ public sealed class TapeReader
     public void Seek(int place)
     {
         Place = tape.Repeats ? place % tape.Frames : Math.Min(place, tape.Frames);
-        // The codec delays the sound, and there are additional packets before it.
+        // On the tape, the sound begins after the early packets and the delay of the codec.
         int frameInTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
         int packetWithFrame = frameInTape / OpusTape.PacketFrames;
         nextPacket = Math.Max(0, packetWithFrame - LeadInPackets);

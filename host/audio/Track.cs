@@ -45,7 +45,7 @@ abstract class Track(string name)
         float endGain;
         if (isFadingOut)
         {
-            float shareOfFade = wanted / Math.Max(fadeFrames, 1);
+            float shareOfFade = wanted / Math.Max(fadeFrames, 1f);
             endGain = Math.Max(0, currentGain - shareOfFade);
         }
         else endGain = targetGain;

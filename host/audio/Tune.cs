@@ -104,7 +104,8 @@ public sealed class Tune
             track = null;
             return;
         }
-        if (track == null && Seconds > 0 && content.Tune(Name) is { } tape)
+        bool tuneExists = Seconds > 0;
+        if (track == null && tuneExists && content.Tune(Name) is { } tape)
         {
             track = new TapeTrack(Name, tape, (int)(Place * Mixer.Rate));
             mixer.Add(track);

@@ -12,22 +12,22 @@ sealed class Cameras
     public Camera? DraggedCamera => cameras.Find(camera => camera is { CanBeDragged: true, IsActive: true });
 
     /// <summary>
-    /// Finds the camera that shows a scene. An active camera of the scene itself comes first, then an inactive one of it, then an active
-    /// one of another scene. The second case matters when a scene has switched its camera off for another one: its interface must still be
-    /// shown.
+    /// Finds the camera that shows a scene. An active camera of the scene itself comes first, then an inactive one of it, then the newest
+    /// active one of another scene. The second case matters when a scene has switched its camera off for another one: its interface must
+    /// still be shown.
     /// </summary>
     /// <param name="top">The scene's top object.</param>
     public Camera? For(SceneObject top)
     {
-        Camera? inactiveOwn = null, activeOther = null;
+        Camera? inactiveOwn = null, newestActiveOther = null;
         foreach (var camera in cameras)
         {
             bool isOwn = TopOf(camera.Object) == top;
             if (isOwn && camera.IsActive) return camera;
             if (isOwn) inactiveOwn ??= camera;
-            else if (camera.IsActive) activeOther = camera;
+            else if (camera.IsActive) newestActiveOther = camera;
         }
-        return inactiveOwn ?? activeOther;
+        return inactiveOwn ?? newestActiveOther;
     }
 
     /// <summary>Returns the top object of the scene that contains this object. It stands directly under the run's root.</summary>

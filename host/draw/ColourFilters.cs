@@ -28,14 +28,15 @@ sealed class ColourFilters : IDisposable
         return filter;
     }
 
+    /// <summary>The filter first multiplies the picture with the tint, and then lays the overlay over it.</summary>
     static SKColorFilter Make(SKColor tint, SKColor overlay)
     {
         if (overlay == SKColors.Empty) return SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
-        var cover = SKColorFilter.CreateBlendMode(overlay, SKBlendMode.SrcATop);
+        var cover = SKColorFilter.CreateBlendMode(overlay, SKBlendMode.SrcATop);  // transparent pixels stay transparent
         if (tint == SKColors.White) return cover;
         using (cover)
         using (var multiply = SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate))
-            return SKColorFilter.CreateCompose(cover, multiply);
+            return SKColorFilter.CreateCompose(outer: cover, inner: multiply);
     }
 
     public void Dispose() => FreeAll();

@@ -38,7 +38,7 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermost = NewGroup(null, isLayer: false);
         var cameras = run.Get<Cameras>();
-        DraggedCamera = forTouch ? null : cameras.DraggedCamera;  // touches are compared with pixels of the window, not of the world
+        DraggedCamera = forTouch ? null : cameras.DraggedCamera;  // for touches, all places must be given in pixels of the window
         ViewCorner = DraggedCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)
         {
@@ -46,8 +46,8 @@ sealed class DrawList(Run run, bool forTouch = false)
             var camera = cameras.For(top);
             if (camera == null) continue;
 
-            // PERF: while the player drags the camera, the world keeps its pixels and only the view moves over it. So the world needn't be
-            // drawn again.
+            // PERF: the places in the dragged world are given in pixels of the world. They stay the same while the player drags the view
+            // over it, so nothing has to be drawn again.
             screenProjection = camera.Projection.WithViewCorner(ViewCorner);
             isInDraggedWorld = camera == DraggedCamera;
             projection = isInDraggedWorld ? screenProjection.AroundWorldOrigin : screenProjection;

@@ -48,11 +48,11 @@ public sealed class Drawing(Run run) : IDisposable
         var previous = lastDragged;
         lastDragged = (list.DraggedCamera, list.DraggedCamera?.Size ?? 0);
         bool isZooming = lastDragged.Camera == previous.Camera && lastDragged.Size != previous.Size;
-        painter.IsHalfResolution = device.IsSlow && isZooming;
+        painter.IsHalfResolution = device.IsSlow && isZooming;  // zooming changes every pixel in every frame
         painter.AvoidsWaiting = run.Setup.RealTime;
         RecordFrame(outermost);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
-        if (uploadedPage != null) repainter.WarmUpBurstShaders(uploadedPage);
+        if (uploadedPage != null) repainter.WarmUpBurstShaders(uploadedPage);  // draws a part of this page where nobody sees it
         repainter.Show(Commands, painter.IsHalfResolution);
     }
 
@@ -84,8 +84,8 @@ public sealed class Drawing(Run run) : IDisposable
         {
             bool isEntryGround = isGround || entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
-            // A block may contain a whole scene. Then parts of it are ground and others aren't. This can't be so in higher layers, where
-            // dialogs lie, or if the block is clipped or fades as a whole.
+            // A block may contain a whole scene, in which some things are ground and others aren't. So its things are recorded one by one.
+            // Other blocks are recorded as a whole: dialogs, which lie in higher layers, and blocks that are clipped or fading.
             bool mayContainGround = entry.Layer <= 0 && entry.Group is { IsLayer: false, Block.ClipArea: null };
             if (mayContainGround)
             {
@@ -93,7 +93,8 @@ public sealed class Drawing(Run run) : IDisposable
                 continue;
             }
             if (!isEntryGround) Commands.EndGround();
-            if (list.DraggedCamera != null && !entry.IsInDraggedWorld) Commands.EndWorld();
+            bool isFixedToScreen = list.DraggedCamera != null && !entry.IsInDraggedWorld;
+            if (isFixedToScreen) Commands.EndWorld();
 
             if (entry.Group != null)
             {

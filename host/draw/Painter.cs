@@ -133,16 +133,16 @@ public sealed class Painter
         var stretch = picture.Stretch
             ?? throw new InvalidOperationException(
                 $"'{picture.Name}' does not stretch: name its fixed ends in content/pictures/stretch.txt.");
-        float scale = stretch.ScaleFor(area.Height);
-        var wholeArea = stretch.Around(area, picture, scale);
+        float endsScale = stretch.ScaleFor(area.Height);
+        var wholeArea = stretch.Around(area, picture, endsScale);
         var bounds = Commands.BoundsOf(wholeArea, objectTransform);
         if (bounds.IsEmpty) return;
-        var stored = ChooseSize(picture, scale * ScaleOf(objectTransform));
+        var stored = ChooseSize(picture, endsScale * ScaleOf(objectTransform));
         if (stored == null) return;
 
         // The renderer draws the fixed ends as large as they are on the page. So the target is given in stored pixels, and the transform
         // scales it back.
-        float toStored = stored.Density / scale;
+        float toStored = stored.Density / endsScale;
         Commands.Add(new()
         {
             Parameters = new()
@@ -151,7 +151,7 @@ public sealed class Painter
                 Blend = SKBlendMode.SrcOver,
                 ContentNumber = NumberOf(ref stored.Page.Number),
                 Width = stored.Density,  // tells the renderer which stored size it stretches
-                Transform = Matrix3x2.CreateScale(scale / stored.Density) * objectTransform,
+                Transform = Matrix3x2.CreateScale(endsScale / stored.Density) * objectTransform,
                 Colour = FinalColour(tint),
                 Source = stored.Source,
                 Target = new(wholeArea.Left * toStored, wholeArea.Top * toStored, wholeArea.Right * toStored, wholeArea.Bottom * toStored),

@@ -71,7 +71,7 @@ public sealed class Picture(string name, float width, float height)
         {
             var stored = StoredSizes[i];
             if (stored.Density >= best.Density && stored.Density <= densitySoon) stored.Page.StartReading();
-            // Sizes on the graphics card are preferred, because others would have to be uploaded first.
+            // Sizes on the graphics card are preferred, because others would have to be uploaded first. Of several there, the largest wins.
             bool isBetter = stored.Page.IsOnCard || (stored.Page.IsRead && !ready.Page.IsRead);
             if (isBetter) ready = stored;
         }

@@ -14,6 +14,9 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     SKShader? shader;
     Task? reading;
 
+    /// <summary>Whether the thread that <see cref="StartReading"/> has asked should still read it. False after a release.</summary>
+    volatile bool isReadingWanted;
+
     /// <summary>Given by the painter: see <see cref="DrawParameters.ContentNumber"/>.</summary>
     public ulong Number;
 
@@ -53,7 +56,18 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     /// </summary>
     public void StartReading()
     {
-        if (!IsRead && group != "") reading ??= Task.Run(Read);
+        if (IsRead || group == "" || reading != null) return;
+        isReadingWanted = true;
+        reading = Task.Run(ReadIfWanted);
+    }
+
+    /// <summary>On a busy computer this may begin late, when the page has been read, shown and released already.</summary>
+    void ReadIfWanted()
+    {
+        lock (readLock)
+        {
+            if (isReadingWanted) Read();
+        }
     }
 
     /// <summary>Returns the image for drawing. It is uploaded to the graphics card if there is one.</summary>
@@ -85,6 +99,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
             shader = null;
             image = null;
             reading = null;
+            isReadingWanted = false;
             IsOnCard = false;
             WasSeen = false;
         }

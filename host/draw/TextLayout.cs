@@ -159,8 +159,8 @@ sealed class TextLayout : IDisposable
     }
 
     /// <summary>
-    /// Whether a text is written from right to left. In a Persian game, an English name and a number keep their own direction: "+5" must
-    /// not become "5+".
+    /// Whether a text is written from right to left. In a Persian game, a single Persian letter is enough, even if the text begins with an
+    /// English name. In an English game, the first letter decides. Texts without letters, such as "+5", are written from left to right.
     /// </summary>
     /// <param name="rightToLeft">The reading direction of the game's language.</param>
     internal static bool IsRightToLeft(string text, bool rightToLeft)
@@ -168,7 +168,6 @@ sealed class TextLayout : IDisposable
         foreach (char c in text)
         {
             if (IsRightToLeftLetter(c)) return true;
-            // In an English game, the first letter decides.
             if (!rightToLeft && char.IsLetter(c)) return false;
         }
         return false;
@@ -193,6 +192,7 @@ sealed class TextLayout : IDisposable
     /// <summary>Copies the glyphs of a line, because the block is used again for the next text.</summary>
     void AddLine(TextLine line, int index, float size, float indent)
     {
+        // The block places lines by the heights of their fonts. Here all lines have the same distance, so they are moved.
         float lineMiddle = (index + .5f) * size * LineHeight;
         float baseline = lineMiddle + size * BaselineBelowMiddle;
         float moveDown = baseline - line.YCoord - line.BaseLine;

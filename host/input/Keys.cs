@@ -13,7 +13,7 @@ public sealed class Keys
     public event Action<EditKey> Pressed = _ => { };
 
     /// <summary>If this is set, it gets all keys except F12, and nothing else does.</summary>
-    public Action<EditKey>? Captor { get; set; }
+    public Action<EditKey>? ExclusiveListener { get; set; }
 
     /// <summary>Whether the key was pressed in this frame. It is also true whenever the keyboard repeats a held key.</summary>
     public bool WentDown(EditKey key) => pressedInFrame.Contains(key);
@@ -68,11 +68,11 @@ public sealed class Keys
     void PressNow(EditKey key, bool isHeld)
     {
         // While the player types, only the text field gets the keys. F12 still opens the developers' panel.
-        var onlyListener = Captor;
-        if (onlyListener == null && typist != null) onlyListener = typist.Press;
-        if (onlyListener != null && key != EditKey.F12)
+        var listener = ExclusiveListener;
+        if (listener == null && typist != null) listener = typist.Press;
+        if (listener != null && key != EditKey.F12)
         {
-            onlyListener(key);
+            listener(key);
             return;
         }
         pressedInFrame.Add(key);

@@ -169,12 +169,15 @@ public sealed class Touch
         return under;
     }
 
-    /// <summary>Adds everything under a pixel to <see cref="under"/>, beginning with what is in front.</summary>
-    /// <returns>Whether something was found that keeps the player from dragging the view behind it.</returns>
+    /// <summary>
+    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The view, which lies behind everything and
+    /// can be dragged, is left out if a screen covers it here.
+    /// </summary>
+    /// <returns>Whether the view is covered here, see <see cref="Block.KeepsDrags"/>.</returns>
     bool Collect(DrawGroup group, Vector2 pixel)
     {
         int countBefore = under.Count;
-        bool blocksView = false;
+        bool isViewCovered = false;
         var entries = group.Sorted;
         for (int i = entries.Length - 1; i >= 0; i--)
         {
@@ -184,16 +187,16 @@ public sealed class Touch
             if (entry.Group != null)
             {
                 bool isVisible = entry.Group.Block!.ClipArea is not { } clip || clip.Contains(point.X, point.Y);
-                if (isVisible) blocksView |= Collect(entry.Group, pixel);
+                if (isVisible) isViewCovered |= Collect(entry.Group, pixel);
                 continue;
             }
             if (entry.Component is not ITouched touched || !touched.Covers(point)) continue;
             bool isView = touched.IsBehindAll;
-            if (isView && blocksView) continue;
+            if (isView && isViewCovered) continue;
             under.Add(entry.Component);
         }
         bool hasFoundSomething = under.Count > countBefore;
-        return blocksView || (hasFoundSomething && group.Block is { KeepsDrags: true });
+        return isViewCovered || (hasFoundSomething && group.Block is { KeepsDrags: true });
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>

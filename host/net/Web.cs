@@ -76,7 +76,7 @@ public sealed class Web(Run run) : IDisposable
     public async Task<WebAnswer> Send(HttpRequestMessage request, TimeSpan timeout)
     {
         if (isCutOff) throw new HttpRequestException("This run has been replaced.");
-        if (!MaySendRequests()) throw new HttpRequestException("Nobody may be asked anything yet.");
+        if (!MaySendRequests()) throw new HttpRequestException("Nobody may be asked anything yet.");  // the player must agree first
         string host = request.RequestUri!.Authority;
         try
         {

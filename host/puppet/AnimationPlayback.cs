@@ -61,13 +61,13 @@ public sealed class AnimationPlayback
     }
 
     /// <summary>The time within the animation whose pose is shown. After the end, the last pose stays.</summary>
-    /// <param name="phase">Where animations begin that start at a random point, as a share of their length.</param>
-    internal double PoseTimeAt(double time, double phase)
+    /// <param name="randomPoint">Where animations begin that start at a random point, as a share of their length.</param>
+    internal double PoseTimeAt(double time, double randomPoint)
     {
         if (IsOver) return Animation.Length;
         double poseTime = Math.Clamp(time - StartTime - Round * Animation.Length, 0, Animation.Length);
         if (!Loops || !Animation.StartsAtRandomPoint) return poseTime;
-        return (poseTime + phase * Animation.Length) % Animation.Length;
+        return (poseTime + randomPoint * Animation.Length) % Animation.Length;
     }
 
     internal void RaiseEvent(string name) => onEvent?.Invoke(name);

@@ -17,7 +17,7 @@ static class BonePose
     {
         float scaleX = pose[(int)PuppetValue.ScaleX], scaleY = pose[(int)PuppetValue.ScaleY], shearAngle = pose[(int)PuppetValue.Shear];
         var (sin, cos) = MathF.SinCos(pose[(int)PuppetValue.Rotation] * MathF.PI / 180);
-        // The sign is chosen so that a part stands on its pivot and leans to the right.
+        // With a positive angle, a part that stands on its pivot leans to the right.
         float shear = shearAngle == 0 ? 0 : -MathF.Tan(shearAngle * MathF.PI / 180) * scaleY;
         var transform = new Matrix3x2(scaleX * cos, scaleX * sin, shear * cos - scaleY * sin, shear * sin + scaleY * cos, 0, 0);
         // Turning and scaling leave the pivot where it is. Only the offset moves it.

@@ -37,6 +37,7 @@ public sealed partial class Puppet
         int hiddenBone = CastsShadow ? -1 : figure.ShadowBone;
         foreach (ref readonly var part in figure.Parts.AsSpan())
         {
+            // Each part has several looks, such as open and closed eyes, and a picture for every look in every skin.
             var bone = pose.ValuesOf(part.Bone);
             int look = (int)bone[(int)PuppetValue.Look];
             int picture = part.PictureNumbers[firstLookOfSkin + look];
@@ -58,7 +59,7 @@ public sealed partial class Puppet
     /// <summary>Calculates the pose, at most once in a frame.</summary>
     PuppetPose CurrentPose(PuppetFigure figure)
     {
-        pose ??= new(figure, CreationNumber);
+        pose ??= new(figure, seed: CreationNumber);
         if (frameOfPose == Clock.Frame) return pose;
         frameOfPose = Clock.Frame;
         pose.Update(Time, data!, tracks);
@@ -74,7 +75,7 @@ public sealed partial class Puppet
         int boneNumber = FindBone(bone);
         if (boneNumber < 0) return;
         var figure = data!.Figure!;
-        pose ??= new(figure, CreationNumber);
+        pose ??= new(figure, seed: CreationNumber);
         pose.MoveBoneTo(boneNumber, new Vector2(position.X, -position.Y) * PixelsPerUnit + figure.Anchor);
         frameOfPose = -1;  // calculate the pose again
     }

@@ -69,7 +69,7 @@ public sealed partial class Puppet : Drawable
         get => rate;
         set
         {
-            PassTime();  // until now, the time has passed at the old rate
+            UpdateOwnTime();  // until now, the time has passed at the old rate
             rate = value;
             Schedule();
         }
@@ -126,14 +126,7 @@ public sealed partial class Puppet : Drawable
         var onTrack = TrackAt(track);
         bool isTrackFree = onTrack.Current is null or { IsOver: true } && onTrack.Waiting.Count == 0;
         if (isTrackFree && delay <= 0) Start(onTrack, playback, Time);
-        else
-        {
-            // The delay counts from the start of the animation before it. On a free track it counts from now.
-            double previousStart = double.NaN;  // the animation before it hasn't begun
-            if (isTrackFree) previousStart = Time;
-            else if (onTrack.Waiting.Count == 0) previousStart = onTrack.Current!.StartTime;
-            onTrack.Add(playback, previousStart);
-        }
+        else onTrack.Add(playback, delayCountsFrom: isTrackFree ? Time : onTrack.StartOfLast);
         Schedule();
         return playback;
     }
@@ -144,7 +137,7 @@ public sealed partial class Puppet : Drawable
     public void Clear(int? track = null, double fadeSeconds = 0)
     {
         if (fadeSeconds > 0) pose?.BeginCrossFade(Time, fadeSeconds);
-        else pose?.ForgetLastPose();
+        else pose?.ForgetLastPose();  // the next animation starts without a fade
         for (int i = 0; i < tracks.Length; i++)
         {
             if (track != null && track != i) continue;
@@ -202,7 +195,7 @@ public sealed partial class Puppet : Drawable
     double Time => isObjectActive ? ownTime + (ClockTime - clockTimeOfOwnTime) * rate : ownTime;
 
     /// <summary>Brings the puppet's own time up to the present moment.</summary>
-    void PassTime()
+    void UpdateOwnTime()
     {
         if (!isObjectActive) return;
         ownTime = Time;
@@ -240,11 +233,12 @@ public sealed partial class Puppet : Drawable
     /// <summary>Finds out when the next event is due. Must be called when tracks, rate or activity have changed.</summary>
     void Schedule()
     {
-        PassTime();
+        UpdateOwnTime();
         double nextInOwnTime = double.PositiveInfinity;
         foreach (var track in tracks) nextInOwnTime = Math.Min(nextInOwnTime, track.NextTime);
         bool timePasses = isObjectActive && rate > 0;
-        NextEventTime = timePasses ? clockTimeOfOwnTime + (nextInOwnTime - ownTime) / rate : double.PositiveInfinity;
+        double secondsOnClock = (nextInOwnTime - ownTime) / rate;
+        NextEventTime = timePasses ? clockTimeOfOwnTime + secondsOnClock : double.PositiveInfinity;
         if (!IsPlaying || IsInPlayingList) return;
         IsInPlayingList = true;
         Library.AddPlaying(this);

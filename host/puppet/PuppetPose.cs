@@ -21,7 +21,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     readonly Random random = new((int)seed);
 
     /// <summary>Where loops start that may start at a random point, as a share of their length.</summary>
-    readonly double phase = new Random((int)seed * 31).NextDouble();
+    readonly double randomPoint = new Random((int)seed * 31).NextDouble();
 
     /// <summary>Where game code has moved bones to, in the drawing.</summary>
     Dictionary<int, Vector2>? bonePositions;
@@ -74,7 +74,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             if (playback == null) continue;
             var motion = data.Motion(playback.Animation);
             if (motion == null) continue;
-            motion.ApplyTo(playback.PoseTimeAt(time, phase), current);
+            motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);
             highestMotion = motion;
         }
         if (bonePositions != null) MoveBones(highestMotion);
@@ -91,7 +91,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     PuppetAnimation PlayRestAnimation(double time, PuppetData data)
     {
         var animation = data.Animations[figure.RestAnimation];
-        figure.Motions[figure.RestAnimation].ApplyTo((time + phase * animation.Length) % animation.Length, current);
+        figure.Motions[figure.RestAnimation].ApplyTo((time + randomPoint * animation.Length) % animation.Length, current);
         return animation;
     }
 
@@ -111,12 +111,18 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var offset = new Vector2(current[x], current[y]);
 
-            // The share of its path that the animation has covered. If it doesn't move this bone, the bone is at the point at once.
-            bool isMovedByAnimation = endOffset.LengthSquared() >= 1;
-            float progress = isMovedByAnimation ? Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1) : 1;
+            float progress = ShareOfWay(offset, endOffset);
             current[x] += (wantedOffset.X - endOffset.X) * progress;
             current[y] += (wantedOffset.Y - endOffset.Y) * progress;
         }
+    }
+
+    /// <summary>How far an animation has moved a bone towards its end, from 0 to 1. Movement to the side doesn't count.</summary>
+    static float ShareOfWay(Vector2 offset, Vector2 endOffset)
+    {
+        bool isMoved = endOffset.LengthSquared() >= 1;  // by a pixel or more
+        if (!isMoved) return 1;
+        return Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1);
     }
 
     /// <summary>Plays animations such as blinking, which come after random pauses without being asked for.</summary>

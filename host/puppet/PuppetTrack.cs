@@ -17,11 +17,14 @@ sealed class PuppetTrack
     /// <summary>When the track's next event or animation is due, in the puppet's own time.</summary>
     public double NextTime => Math.Min(NextTimeOfCurrent, Waiting.Count > 0 ? Waiting[0].StartTime : double.PositiveInfinity);
 
-    /// <param name="previousStart">When the animation before it began. NaN if that isn't known yet.</param>
-    public void Add(AnimationPlayback playback, double previousStart)
+    /// <summary>When the last animation of the track began. Null if it is still waiting.</summary>
+    public double? StartOfLast => Waiting.Count == 0 ? Current!.StartTime : null;
+
+    /// <param name="delayCountsFrom">Null if that time isn't known yet.</param>
+    public void Add(AnimationPlayback playback, double? delayCountsFrom)
     {
         Waiting.Add(playback);
-        if (playback.Delay > 0 && !double.IsNaN(previousStart)) playback.StartTime = previousStart + playback.Delay;
+        if (playback.Delay > 0 && delayCountsFrom != null) playback.StartTime = delayCountsFrom.Value + playback.Delay;
     }
 
     /// <summary>Called when the current animation has started. If the next one has a delay, it is counted from now.</summary>

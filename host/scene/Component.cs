@@ -154,7 +154,7 @@ public abstract class Component
             {
                 case Phase.Created: Created(); break;
                 case Phase.Enabled: Enabled(); break;
-                case Phase.Started: PrepareStarted(); Started(); break;
+                case Phase.Started: PrepareStarted(); Started(); break;  // the first call is for the host's own base classes
                 case Phase.PhysicsStep: PhysicsStep(); break;
                 case Phase.Frame: Frame(); break;
                 case Phase.LateFrame: LateFrame(); break;

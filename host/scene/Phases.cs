@@ -56,7 +56,7 @@ sealed class Phases(Run run)
                     c.Call(Phase.Started);
                 }
             }
-            finally { startingNow.Clear(); }
+            finally { startingNow.Clear(); }  // in a strict run, a component's exception ends this call
         }
     }
 

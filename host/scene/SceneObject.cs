@@ -102,7 +102,10 @@ public sealed class SceneObject
     /// <summary>Adds a new component. If the object is active, its Created and Enabled methods run inside this call.</summary>
     public T Add<T>() where T : Component, new() => Add(new T());
 
-    /// <summary>Adds a component. If the object is active, its Created and Enabled methods run inside this call.</summary>
+    /// <summary>
+    /// Adds a component. If the object is active, its Created and Enabled methods run inside this call. But if the object is still being
+    /// built by <see cref="Make"/>, they run when it is complete.
+    /// </summary>
     public T Add<T>(T component) where T : Component
     {
         if (isGone) throw new InvalidOperationException($"'{Name}' is gone: {typeof(T).Name} can't be added.");
@@ -342,9 +345,11 @@ public readonly struct ChildList(List<SceneObject> items)
             bool isCurrentElsewhere = hasStarted && (next > items.Count || items[next - 1] != Current);
             if (isCurrentElsewhere)
             {
-                // The current child or one before it was removed, so all later children have moved down by one.
+                // A child was removed, and those after it have moved down. Go on with the one that now follows the current child. If that
+                // was the removed one, its follower has taken its place.
                 int currentIndex = items.IndexOf(Current);
-                next = currentIndex >= 0 ? currentIndex + 1 : next - 1;
+                bool wasCurrentRemoved = currentIndex < 0;
+                next = wasCurrentRemoved ? next - 1 : currentIndex + 1;
             }
             if (next >= items.Count) return false;
             Current = items[next++];

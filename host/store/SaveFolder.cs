@@ -37,7 +37,7 @@ sealed class SaveFolder(string folder, Action<string> log)
             try { return Read(); }
             catch (Exception e) when (IsDamage(e))
             {
-                file?.CloseUntouched();
+                file?.CloseUntouched();  // otherwise closing would change the damaged file, which is kept
                 string keptAs = KeepDamagedSave(now, e);
                 ReplaceWithCopy(keptAs);
                 return Read();

@@ -92,9 +92,13 @@ public abstract class Tween
         bool isEndless = loops < 0;
         bool ends = !isEndless && time >= Length * loops - Tolerance;
         int round = 0;  // how many rounds are over
+        double progress = 1;
         if (ends) round = loops - 1;
-        else if (Length > 0) round = (int)(time / Length);
-        double progress = ends || Length <= 0 ? 1 : time / Length - round;
+        else if (Length > 0)
+        {
+            round = (int)(time / Length);
+            progress = time / Length - round;
+        }
         if (yoyo && round % 2 == 1) progress = 1 - progress;
         double secondsInRound = time - round * Length;
         Progress(progress, secondsInRound);
@@ -179,6 +183,7 @@ public sealed class Sequence : Tween
 
     protected override void Progress(double part, double seconds)
     {
+        // In the next round only the actions are repeated. Tweens that are over stay over.
         bool isNextRound = seconds < playedBefore;
         if (isNextRound)
         {

@@ -154,23 +154,24 @@ public sealed class Routine
     /// <summary>Stores what the routine waits for now, and when that is due.</summary>
     void Await(Wait next)
     {
-        if (next.IsForTime)
-        {
-            var clock = run.Clock;
-            double now = next.IsReal ? clock.Real : clock.Time;
-            double frameLength = next.IsReal ? clock.RealDelta : clock.Delta;
-
-            // A wait ends in the first frame after it was due. If the next one follows at once, it starts when the last one was due, not
-            // now. Otherwise each wait would take a part of a frame too long.
-            double lastDue = due;
-            bool hasLastEndedNow = wait.IsForTime && wait.IsReal == next.IsReal && lastDue > now - frameLength;
-            double start = hasLastEndedNow ? Math.Min(lastDue, now) : now;  // rounding may have ended the last one a little early
-            due = start + next.Time;
-        }
-        else due = double.NegativeInfinity;
+        due = next.IsForTime ? StartOf(next) + next.Time : double.NegativeInfinity;  // others are never compared with the clock
         wait = next;
         waitStartFrame = run.Clock.Frame;
         framesLeft = next.Count;
+    }
+
+    /// <summary>
+    /// The time from which the next wait counts. The last wait has ended in the first frame after it was due. If the next one follows at
+    /// once, it counts from when the last one was due, not from now. Otherwise each wait would take a part of a frame too long.
+    /// </summary>
+    double StartOf(Wait next)
+    {
+        var clock = run.Clock;
+        double now = next.IsReal ? clock.Real : clock.Time;
+        double frameLength = next.IsReal ? clock.RealDelta : clock.Delta;
+        bool hasLastEndedNow = wait.IsForTime && wait.IsReal == next.IsReal && due > now - frameLength;
+        if (!hasLastEndedNow) return now;
+        return Math.Min(due, now);  // rounding may have ended the last one a little early
     }
 
     void Fail(Exception e)

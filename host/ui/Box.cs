@@ -58,10 +58,11 @@ public abstract class Box : Component, IMeasured
     /// <summary>Gives a seat its size and place in this box.</summary>
     /// <param name="x">The distance between the sides of box and seat where reading begins.</param>
     /// <param name="y">The distance between the tops of box and seat.</param>
-    /// <param name="boxSize">The size of this box without its padding.</param>
-    protected void Place(Seat seat, float x, float y, Vector2 size, Vector2 boxSize) => Place(seat, x, y, size, boxSize, OwnSeat.Pad);
+    /// <param name="sizeInside">The size of this box without its padding.</param>
+    protected void Place(Seat seat, float x, float y, Vector2 size, Vector2 sizeInside) =>
+        Place(seat, x, y, size, sizeInside, OwnSeat.Pad);
 
-    void Place(Seat seat, float x, float y, Vector2 size, Vector2 boxSize, Edges padding)
+    void Place(Seat seat, float x, float y, Vector2 size, Vector2 sizeInside, Edges padding)
     {
         bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
 
@@ -70,8 +71,8 @@ public abstract class Box : Component, IMeasured
         float paddingMovesY = (padding.Top - padding.Bottom) / 2;
 
         // The distance from the middle of the whole box to the middle of the seat.
-        float fromMiddleX = x + size.X / 2 + paddingMovesX - boxSize.X / 2;
-        float fromMiddleY = y + size.Y / 2 + paddingMovesY - boxSize.Y / 2;
+        float fromMiddleX = x + size.X / 2 + paddingMovesX - sizeInside.X / 2;
+        float fromMiddleY = y + size.Y / 2 + paddingMovesY - sizeInside.Y / 2;
         seat.Place(new(rightToLeft ? -fromMiddleX : fromMiddleX, fromMiddleY), size, rightToLeft);
     }
 

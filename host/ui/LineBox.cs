@@ -64,7 +64,7 @@ public abstract class LineBox : Box
 
     protected override void ArrangeSeats(Vector2 size)
     {
-        var boxSize = SwapAxes(size);
+        var boxSize = SwapAxes(size);  // its X is the length of the line, also in a column
 
         // What the gaps and the parts of fixed length leave free is divided among the growing parts.
         float free = boxSize.X + Gap;  // the loop takes a gap for each part, but there is none after the last one

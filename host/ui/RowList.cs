@@ -92,7 +92,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
 
-        // Before the first layout, a list that will scroll to an item also needs the rows before it.
+        // Before the first layout, the list has scrolled too far if it must show an item: the item will be in the middle of the window,
+        // whose size isn't known yet. So the rows before it are needed too.
         int first = RowAt(itemToShow == null ? Position : Position - windowLength);
         int end = first;
         while (end < items.Count && TopOf(end) < Position + windowLength) end++;

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Fills the groups of the Rocket Race with residents (computer players). They take all places that no player has.</summary>
+/// <summary>Fills the groups of the Rocket Race with residents (simulated players). They take all places that no player has.</summary>
 static class RaceGroups
 {
     /// <summary>The residents' rows in the group's ranking.</summary>
@@ -29,8 +29,11 @@ static class RaceGroups
     {
         var race = Race.BeginningAt(world, group.Start);
         if (race == null) return [];
+
+        // Residents who were removed because players have joined.
         var removed = db.All<int>($"select resident from race_seats_given_up where tournament = {group.Id}");
-        // Each group gets its own number, and so its own residents.
+
+        // Each group gets its own number, and so its own residents. It is made from the first 12 hexadecimal digits of a hash.
         long groupNumber = Convert.ToInt64(World.Hash(group.Id)[..12], 16);
         return race.Residents(groupNumber, group.Category, group.Seats).Where(rival => !removed.Contains(rival.Resident.Number));
     }

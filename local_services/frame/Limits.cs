@@ -22,7 +22,9 @@ sealed class Limits(World world)
         {
             var now = world.Now;
             if (counts.Count > MaxEntriesBeforeCleanUp)
+            {
                 foreach (var (expired, _) in counts.Where(entry => entry.Value.Until <= now).ToList()) counts.Remove(expired);
+            }
 
             // If the clock was set back, the stored end lies too far ahead. Then the count starts again too.
             bool isCounting = counts.TryGetValue(key, out var known) && known.Until > now && known.Until <= now + span;

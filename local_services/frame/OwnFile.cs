@@ -19,7 +19,9 @@ static class OwnFile
     {
         string newPath = FreeName(path, reason);
         foreach (string ending in (ReadOnlySpan<string>)["", .. companionEndings])
+        {
             if (File.Exists(path + ending)) File.Move(path + ending, newPath + ending);
+        }
     }
 
     /// <returns>The first name such as "server.db.damaged-1" that no file has yet.</returns>

@@ -74,6 +74,8 @@ static class TournamentRecords
             db.Run($"delete from tournament_records where tournament = {id} and owner = {owner}");
             RaceGroups.FillSeat(db, id);
         }
+
+        // Only the records in groups that have ended are left now.
         db.Run($"update tournament_records set name = '', metadata = {Json.Write(new Profile())} where owner = {owner}");
     }
 

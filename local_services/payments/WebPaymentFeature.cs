@@ -60,7 +60,8 @@ sealed partial class WebPaymentFeature : Feature
         {
             var found = FindOrOpen(world, records, request.Field("token") ?? "");
             if (!isFirstTime) return found;
-            return wantsToPay && found.Sku != "" ? records.Pay(found) : records.Close(found);
+            bool hasProduct = found.Sku != "";  // if not, the page was never opened for this payment
+            return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
         });
         if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;  // the form was invalid, so nothing has changed
 
@@ -73,7 +74,9 @@ sealed partial class WebPaymentFeature : Feature
             if (world.HandLinkToGame == null) return Reply.Redirect(link);
             world.HandLinkToGame(link);
         }
-        return isPaid ? page.Paid(isFirstTime) : page.Closed(wantsToPay ? 410 : 200);
+        if (isPaid) return page.Paid(isFirstTime);
+        int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error
+        return page.Closed(status);
     }
 
     static object Consume(World world, PaymentRecords records, string token)

@@ -93,8 +93,9 @@ public sealed class BonusTime(Grid grid) : Component
         // The flight follows a curve that is bent by two control points. It arrives from above, or from below in the lower rows.
         var start = flyer.Position;
         var end = cell.Position;
+        bool isInLowerRow = cell.Y > 5;  // rows are counted from the top
         var firstControl = end + new Vector3(2, 0, 0);
-        var secondControl = end + new Vector3(0, cell.Y > 5 ? -2 : 2, 0);
+        var secondControl = end + new Vector3(0, isInLowerRow ? -2 : 2, 0);
         var flight = flyer.Value(0, 1, FlightSeconds, progress =>
             MoveAndTurn(flyer, PointOnCurve(start, firstControl, secondControl, end, (float)progress))).With(Ease.InOutSine);
         flyer.ScaleTo(.4f, .15).Backwards();  // it grows from a small size to its normal one

@@ -1,3 +1,5 @@
+using Wemble.Level;
+
 namespace Wemble.Board;
 
 /// <summary>
@@ -48,7 +50,7 @@ public sealed class BoosterPlacement(Grid grid)
             onPlaced(kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;  // StopRunning may have switched it off
+        grid.ChainManager.IsRunning = true;  // the specials must be found as groups, even after StopRunning
     }
 
     IEnumerator<Wait> PlaceStreakGifts(IReadOnlyList<ItemType> kinds)
@@ -64,13 +66,13 @@ public sealed class BoosterPlacement(Grid grid)
                 // No cell is free. Try again after the player's next move.
                 int movesBefore = level.MoveCount;
                 yield return Wait.Until(() => level.MoveCount != movesBefore);
-                if (level.recentlyStateChanged) yield break;  // the level is over
+                if (level.Outcome != LevelOutcome.Playing) yield break;
                 cell = FindCellForStreakGift();
             }
             ReplaceItem(cell, kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;  // StopRunning may have switched it off
+        grid.ChainManager.IsRunning = true;  // the specials must be found as groups, even after StopRunning
     }
 
     Cell? FindCellForStreakGift() => FindCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));

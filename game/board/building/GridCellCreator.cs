@@ -35,7 +35,7 @@ sealed class GridCellCreator(Grid grid)
             if (info.TileType != RuntimeTileType.Empty) PutItem(cell, info);
             SetFlags(cell, info);
         }
-        if (info.CoverType == CoverType.Bubble) cell.AddBubble();
+        if (info.CoverType == CoverType.Bubble) cell.AddBubble();  // it covers the cell, not the item, so the cell may be empty
     }
 
     void PutItem(Cell cell, RuntimeCellInfo info)
@@ -69,7 +69,7 @@ sealed class GridCellCreator(Grid grid)
         }
         if (!info.IsPortalExitPoint) return;
 
-        // Items disappear into the portal at this cell, and fall on from the cell that is called its entry.
+        // "Exit" and "entry" are seen from the board: at the exit, items fall out of it into the portal. At the entry, they come back.
         var portalEntry = grid.GetCellAt(info.PortalEnterX, info.PortalEnterY);
         if (portalEntry == null) return;
         cell.PortalEntry = portalEntry;

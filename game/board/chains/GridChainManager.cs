@@ -137,7 +137,8 @@ public sealed class GridChainManager(Grid grid)
         if (cells.Count > 1)
         {
             bool areSpecials = cells[0].CurrentItem!.IsSpecialItem;
-            var chain = new ChainInfo(grid.LevelManager.CurrentLevelData.LevelNumber, key, cells, canCreateCombo: areSpecials);
+            int level = grid.LevelManager.CurrentLevelData.LevelNumber;  // in the first levels, groups leave fewer kinds of specials
+            var chain = new ChainInfo(level, key, cells, canCreateCombo: areSpecials);
             chains[key] = chain;
             special = chain.SpecialItemType;
         }

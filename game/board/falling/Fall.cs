@@ -51,7 +51,8 @@ sealed class Fall
 
         if (queuedTargets.TryDequeue(out var nextTarget))
         {
-            // The item must never be seen below its last target. It waits there until it lands in the next frame.
+            // The item may have fallen too far already, below the cell where it lands. It must not be seen there, so it is put into the
+            // cell and lands in the next frame. If a portal leads to the cell, the heights can't be compared: it is in another column.
             bool landsInThisColumn = queuedTargets.Count == 0 && !IsInOtherColumn(nextTarget);
             if (landsInThisColumn) position.Y = MathF.Max(position.Y, nextTarget.Y);
             target = nextTarget;

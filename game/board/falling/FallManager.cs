@@ -79,12 +79,7 @@ public sealed class FallManager(Grid grid)
     void Refill()
     {
         foreach (var cell in spawnerCells)
-        {
-            if (!CanSpawn(cell)) continue;
-            var item = cell.SpawnNewItem();
-            // Without a new item the cell stays empty, and the spawner tries again in the next frame.
-            if (item is { HasLeftBoard: false }) DropIntoColumn(item, cell);
-        }
+            if (CanSpawn(cell)) DropIntoColumn(cell.SpawnNewItem(), cell);
     }
 
     /// <summary>

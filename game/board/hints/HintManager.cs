@@ -1,3 +1,5 @@
+using Wemble.Level;
+
 namespace Wemble.Board;
 
 /// <summary>Shakes a good group if the player hasn't made a move for a while.</summary>
@@ -43,7 +45,7 @@ public sealed class HintManager(Grid grid)
         if (grid.Clock.Time - quietSince <= SecondsToHint) return;
         if (grid.ChainManager.Chains.Count == 0) return;
         if (level.IsTutorialLockSystems) return;  // a lesson tells the player what to tap
-        if (level.recentlyStateChanged) return;  // the level is over
+        if (level.Outcome != LevelOutcome.Playing) return;
         ShowHint();
     }
 

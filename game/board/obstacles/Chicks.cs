@@ -30,6 +30,7 @@ public sealed class Chicks() : OpeningItem(cooldownFrames: 10)
         bool isSpecial = type == HitType.SpecialItem;
         if (!IsOpen)
         {
+            // The chicks get the colour of the tiles that were cleared beside them. If a special hatches them, the colour is random.
             bool needsRandomColour = isSpecial || hitColour == MatchType.None;
             Hatch(needsRandomColour ? DrawRandomColour() : hitColour);
             return;

@@ -35,7 +35,7 @@ public sealed class Frog : CellContent
         if (!cooldown.TryStart(Clock)) return;
         bool canWakeFrog = type is HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem;
         if (!canWakeFrog) return;
-        if (Grid.LevelManager.recentlyStateChanged) return;  // the level is over
+        if (Grid.LevelManager.Outcome != LevelOutcome.Playing) return;
         BlowBubble();
     }
 

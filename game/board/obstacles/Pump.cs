@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wemble.Level;
 
 namespace Wemble.Board;
 
@@ -26,7 +27,7 @@ public sealed class Pump : CellContent
     public override void Hit(HitType type, MatchType colour)
     {
         if (!TryAcceptHit(type)) return;
-        if (Grid.LevelManager.recentlyStateChanged) return;  // the level is over
+        if (Grid.LevelManager.Outcome != LevelOutcome.Playing) return;
         if (NeedsBalloons) Begin(BlowBalloon());
     }
 

@@ -71,10 +71,11 @@ public sealed class SoftDrink : BigItem, IBottle
         };
         bottle.Show($"soda-{Colour.ColourName()}{pictureSuffix}");
 
-        // The animation is made for an upright bottle, so it is turned for a lying one. The pictures of lying bottles are drawn that way
-        // already, so they are turned back.
-        motion.Object.Angle = -90 * Neck.X;
-        bottle.Object.Angle = 90 * Neck.X;
+        // The only animation is made for an upright bottle. For a lying one, it is turned. This also turns the picture, which shows a lying
+        // bottle already, so the picture is turned back.
+        int angleOfBottle = -90 * Neck.X;  // 0 for an upright one
+        motion.Object.Angle = angleOfBottle;
+        bottle.Object.Angle = -angleOfBottle;
         Content.Position = ContentOffset;
         countLabel.Object.Position = new Vector3(Neck.X, -Neck.Y, 0) * CountDistance;
         ShowCount();

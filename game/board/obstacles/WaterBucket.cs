@@ -1,3 +1,5 @@
+using Wemble.Level;
+
 namespace Wemble.Board;
 
 /// <summary>
@@ -24,7 +26,7 @@ public sealed class WaterBucket : CellContent
         if (isSpilling || !cooldown.TryStart(Clock)) return;
         bool canTipBucket = type is HitType.SpecialItem or HitType.ForceToDestructItem;
         if (!canTipBucket) return;
-        if (Grid.LevelManager.recentlyStateChanged) return;  // the level is over
+        if (Grid.LevelManager.Outcome != LevelOutcome.Playing) return;
         Begin(Spill());
     }
 

@@ -61,7 +61,7 @@ public sealed class YarnBasket : BigItem
         if (!isSpecial)
         {
             if (type != HitType.NeighbourItem) return;
-            if (!cooldown.TryStart(Clock)) return;
+            if (!cooldown.TryStart(Clock)) return;  // a group that touches two cells of the basket takes out only one ball
         }
         var ball = isSpecial ? balls.FirstOrDefault() : balls.Find(b => b.Colour == colour);
         if (ball != null) TakeOut(ball);

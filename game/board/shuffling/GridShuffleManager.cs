@@ -1,3 +1,5 @@
+using Wemble.Level;
+
 namespace Wemble.Board;
 
 /// <summary>Shuffles the tiles when the player has no move left on the board.</summary>
@@ -17,7 +19,7 @@ public sealed class GridShuffleManager(Grid grid)
     /// Whether the player has no move, the level isn't over, and there are tiles to shuffle. The shuffle begins when nothing else can bring
     /// a move.
     /// </summary>
-    public bool IsDue => hasNoMove && !grid.LevelManager.recentlyStateChanged && grid.Cells.Any(CanShuffle);
+    public bool IsDue => hasNoMove && grid.LevelManager.Outcome == LevelOutcome.Playing && grid.Cells.Any(CanShuffle);
 
     /// <summary>Raised when a shuffle begins, to tell the player.</summary>
     public event Action ShuffleStarted = () => { };
@@ -83,7 +85,7 @@ public sealed class GridShuffleManager(Grid grid)
     public void Shuffle()
     {
         if (IsAnyItemShuffling) return;
-        if (grid.LevelManager.recentlyStateChanged) return;  // the level is over
+        if (grid.LevelManager.Outcome != LevelOutcome.Playing) return;
         grid.Begin(ShuffleAnimated());
     }
 

@@ -21,7 +21,7 @@ readonly record struct BoardLine(Grid Grid, int X, int Y, bool IsHorizontal)
     /// <summary>
     /// Makes all other rockets on this line point across it. When the line is cleared they fire, and then each clears another line.
     /// </summary>
-    public void TurnRocketsAcross()
+    public void TurnOtherRocketsAcross()
     {
         for (int i = 0; i < Length; i++)
         {

@@ -30,7 +30,7 @@ public sealed class RocketTile : SingleSpecial, IRocket
         using var levelEndLock = HoldBackLevelEnd();
         canTurn = false;
         var line = new BoardLine(Grid, X, Y, IsHorizontal);
-        line.TurnRocketsAcross();
+        line.TurnOtherRocketsAcross();  // so that they clear other lines
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
         using var closedCells = new ClosedCells(this, line.Cells);  // nothing falls into them meanwhile
         yield return Wait.Frame;

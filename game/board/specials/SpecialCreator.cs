@@ -5,7 +5,7 @@ namespace Wemble.Board;
 /// <summary>Puts specials and combos on the board.</summary>
 public sealed class SpecialCreator(Grid grid)
 {
-    /// <param name="type">A rocket, a bomb or a pinwheel.</param>
+    /// <param name="type">A rocket, a bomb or a pinwheel. The name of the pinwheel's type is DiscoBall.</param>
     /// <param name="colour">The colour of a pinwheel. With None it gets a random colour.</param>
     public CellContent Create(ItemType type, Cell cell, MatchType colour = MatchType.None, bool hasEffect = true)
     {

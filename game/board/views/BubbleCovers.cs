@@ -32,8 +32,8 @@ sealed class BubbleCovers(Grid grid) : Component
         bubble.Add(new IdlePicture(Run.Get<Pictures>().Of("bubble-cover"), secondsPerBreath)
         {
             Order = OrderOverItems,
-            Growth = -.05f,
-            SecondsAhead = Run.VisualRandom.NextDouble() * secondsPerBreath,  // so that the bubbles don't all swell at the same time
+            Growth = -.05f,  // it gets a little smaller and then normal again
+            SecondsAhead = Run.VisualRandom.NextDouble() * secondsPerBreath,  // so that the bubbles don't all do it at the same time
         });
         return bubble;
     }

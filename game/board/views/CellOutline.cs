@@ -78,8 +78,8 @@ sealed class CellOutline
     }
 
     /// <summary>
-    /// Removes a side that starts at the corner. Two sides start there if two cells only touch at this corner. Then the one to the right
-    /// is taken, because it belongs to the same cell as the side before.
+    /// Removes a side that starts at the corner. If two cells touch only at this corner, two sides start there, one of each cell. Then the
+    /// one that turns right is taken: the sides go clockwise around their cell, so it belongs to the same cell as the side before.
     /// </summary>
     /// <param name="direction">The direction of the side that has led to the corner.</param>
     /// <returns>The corner where the side ends.</returns>

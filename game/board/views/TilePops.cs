@@ -18,7 +18,7 @@ sealed class TilePops(Grid grid) : Drawable
     public void Add(SolidColor tile)
     {
         var position = tile.Object.Position;
-        var tappedCell = grid.CurrentState == GridState.Match ? grid.LastCellClicked : null;
+        var tappedCell = grid.CurrentState == GridState.Match ? grid.StartOfLastGroup : null;
         float cellsFromTap = tappedCell == null ? 0 : Vector3.Distance(tappedCell.Position, position);
         double start = Clock.Time + Math.Min(cellsFromTap, MaxDelayCells) * DelayPerCell;
 

@@ -11,11 +11,12 @@ static class LargeItems
     /// <exception cref="BrokenLevelException">Two large items cover the same cell.</exception>
     public static void MakeRoom(LevelRuntimeModel level)
     {
-        // First the cells for which the level file names a base cell.
+        // First clear the cells that belong to a large item according to the level file. Something in them could itself be a large item,
+        // and the loop below would make room for it.
         foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfBaseIsLarge(level, cell);
 
-        // Then all cells that large items really cover, whatever the file says. Most large items cover cells above and to the right, so the
-        // loop begins at the lower left: what a covered cell contains is cleared before the loop comes to it.
+        // Then clear all cells that large items really cover, whatever the file says. Most large items cover cells above and to the right,
+        // so the loop begins at the lower left: what a covered cell contains is cleared before the loop comes to it.
         var coveredCells = new HashSet<RuntimeCellInfo>();
         for (int x = 0; x < level.Col; x++)
         {

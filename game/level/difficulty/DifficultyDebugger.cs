@@ -43,11 +43,15 @@ sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level
     string Describe()
     {
         string lossesNeeded = difficulty.LossesBeforeHelp == null ? "-" : Digits(difficulty.LossesBeforeHelp.Value);
+        int losses = DifficultyPref.GetLoseCount();
+        int wins = DifficultyPref.GetWinCount();
+        int timesEased = DifficultyPref.GetRound();
+        bool hasOtherRefills = difficulty.CanOverideDifficulty;
         var spawnList = difficulty.AdjustedSpawns?.RuntimeSpawnItems ?? level.CurrentLevelData.GetRuntimeSpawnInfo(level);
         return $"""
             {level.CurrentLevelData.Difficulty}
-            losses {Digits(DifficultyPref.GetLoseCount())} of {lossesNeeded}, wins {Digits(DifficultyPref.GetWinCount())}, eased {Digits(DifficultyPref.GetRound())}
-            other refills: {difficulty.CanOverideDifficulty}, harder: {difficulty.IsLevelGetHarder}
+            losses {Digits(losses)} of {lossesNeeded}, wins {Digits(wins)}, eased {Digits(timesEased)}
+            other refills: {hasOtherRefills}, harder: {difficulty.IsLevelGetHarder}
             {string.Join(", ", spawnList.Select(item => $"{item.Type}:{item.percent}"))}
             rich: {DifficultyPref.IsUserRich}
             since {DifficultyPref.LevelFirstTimePlayed:yyyy-MM-dd HH:mm}

@@ -64,7 +64,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         DifficultyPref.IncreaseLoseCount(Data.LevelNumber);
     }
 
-    /// <summary>Adjusts the level when its board has been built.</summary>
+    /// <summary>Called when the board has been built. Makes the level harder or easier, if the player's results ask for it.</summary>
     void Running()
     {
         if (!DifficultyConfig.Current.IsActive || !Data.isDDaActive) return;

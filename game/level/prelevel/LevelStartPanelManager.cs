@@ -278,7 +278,7 @@ public sealed class LevelStartPanelManager : BasePopup
         }
         reports.PlayTapped(level.levelNumber, IsFromTutorial);
         IsClosing = true;
-        MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);
+        MiniTweenController.FireTween(MiniTweenType.Exit, ignoreDelay: false);  // lets the panel leave the screen
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         CoreContainer.GameLevelController.LevelTypeData = IsFromEndTournament ? LevelType.EndLevelTournament : LevelType.Standard;
         Run.Get<LevelSockets>().PlayChosen.CallAll(this);

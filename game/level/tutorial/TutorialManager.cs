@@ -102,10 +102,22 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         ShowCurrentStep();
     }
 
-    /// <summary>Begins the next step, unless this move has already won the level.</summary>
     void OnMoveSpent()
     {
-        if (Level.tutorialShownInLevel && Level.Outcome == LevelOutcome.Playing) ShowCurrentStep();
+        if (Level.tutorialShownInLevel) Begin(ShowStepAfterMove());
+    }
+
+    /// <summary>Begins the next step, unless this move has ended the level.</summary>
+    IEnumerator<Wait> ShowStepAfterMove()
+    {
+        // Items count only when they arrive at the target panel. If those that are still flying may win the level, wait for them.
+        int itemsToCollect = Level.Targets.GetTargets().Sum(target => target.Left);
+        if (itemsToCollect <= Level.ItemsMovingToTarget.Count)
+        {
+            using var touchLock = Grid.TouchLocker.Hold(this);
+            yield return Wait.Until(() => !Level.ItemsMovingToTarget.Any);
+        }
+        if (Level.Outcome == LevelOutcome.Playing && Level.MoveCount > 0) ShowCurrentStep();
     }
 
     void OnToolChanged()

@@ -73,7 +73,8 @@ public sealed class ProfilePopup : BasePopup
     {
         selectedKey = key;
         ShowSelection();
-        largeAvatar.Picture = Run.Get<Pictures>().Of(avatarConfig.Select(key));
+        string pictureName = avatarConfig.Select(key);
+        largeAvatar.Picture = Run.Get<Pictures>().Of(pictureName);
         largeAvatar.Object.StopMotion(complete: true);
         largeAvatar.Object.Punch(new Vector3(.18f, .18f, 0), .4, swings: 3);
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);

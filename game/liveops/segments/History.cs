@@ -18,7 +18,10 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    /// <summary>SAVE: before anything was recorded, the list holds one blank entry.</summary>
+    /// <summary>
+    /// Before anything was recorded, the list holds one blank entry. SAVE: this entry is stored with the first real one, and the average
+    /// price of the purchases includes it.
+    /// </summary>
     public virtual List<T> Read()
     {
         string? json = Prefs.TextOrNull(key);
@@ -38,7 +41,7 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
         bool hasChanged = false;
         foreach (var (index, entry) in entries.Index())
         {
-            string nameOfThisDate = $"{key} {index}";
+            string nameOfThisDate = $"{key} {index}";  // the wrong date is remembered under this name, and counts when the clock reaches it
             var date = Stored.CorrectTime(nameOfThisDate, entry.When);
             if (date == entry.When) continue;
             entry.When = date;

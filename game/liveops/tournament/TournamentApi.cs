@@ -93,8 +93,9 @@ public static class TournamentApi
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
-            string failure = reply.IsSuccess && string.IsNullOrWhiteSpace(message) ? NotFound : message;
-            return new(false, null, failure);
+            // If the server gives no reason, the callers should do the same as for a contest that it doesn't know.
+            bool isWithoutReason = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
+            return new(false, null, isWithoutReason ? NotFound : message);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Ui;
 
 namespace Wemble.Map;
@@ -7,23 +8,64 @@ namespace Wemble.Map;
 /// <param name="tapArea">Null if the puppet doesn't greet.</param>
 sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
 {
-    const int GreetingTrack = EngineSkeletonService.Track + 1;
+    const int GreetingTrack = EngineSkeletonService.Track + 1, SlopeTrack = EngineSkeletonService.Track + 2;
 
     AnimationPlayback? greeting;
 
+    /// <summary>The place on the screen, and the last movement there, in units of the world.</summary>
+    Vector2 place, lastMovement;
+
     bool IsWalking => puppet.CurrentOn(EngineSkeletonService.Track)?.Name == "walk";
 
-    protected override void Created() => tapArea?.Tapped += Greet;
+    protected override void Created()
+    {
+        tapArea?.Tapped += Greet;
+        puppet.Completed += OnRoundEnded;
+    }
 
     protected override void Frame()
     {
         puppet.Rate = IsWalking ? walkRate : 1;
+
+        // The animation for walking uphill or downhill ends with the walk.
+        if (!IsWalking && puppet.CurrentOn(SlopeTrack) != null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
+        UpdateLastMovement();
 
         // A greeting ends when its animation is over, or when the puppet starts to walk.
         if (greeting == null) return;
         if (!greeting.IsOver && !IsWalking) return;
         greeting = null;
         puppet.Clear(GreetingTrack, fadeSeconds: .15);
+    }
+
+    void UpdateLastMovement()
+    {
+        var newPlace = MapSpace.Flat(Object.WorldPosition);
+        if (newPlace == place) return;
+        lastMovement = newPlace - place;
+        place = newPlace;
+    }
+
+    /// <summary>
+    /// The walking animation is made for level ground, but most paths rise or fall on the screen. Another animation on top of it then moves
+    /// the feet up and down, so that they don't slide. It begins with a round of the walking animation, because both must be in step.
+    /// </summary>
+    void OnRoundEnded(AnimationPlayback playback)
+    {
+        if (playback.Name != "walk") return;
+        string? slope = FindSlopeAnimation();
+        if (slope == puppet.CurrentOn(SlopeTrack)?.Name) return;
+        if (slope == null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
+        else puppet.Play(slope, loop: true, SlopeTrack);
+    }
+
+    /// <returns>Null if the path is level, or if the puppet has no such animation.</returns>
+    string? FindSlopeAnimation()
+    {
+        bool isLevel = Math.Abs(lastMovement.Y) < Math.Abs(lastMovement.X) / 4;
+        if (isLevel) return null;
+        string slope = lastMovement.Y > 0 ? "uphill" : "downhill";
+        return puppet.Animations.Contains(slope) ? slope : null;
     }
 
     void Greet()

@@ -53,7 +53,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
         for (int attempt = 1; attempt <= maxAttempts; attempt++)
         {
             bool isSignedIn = await handler.RefreshCredentials();
-            if (!isTimeLeft || setupNumber != setupCount) return;
+            if (!isTimeLeft || setupNumber != setupCount) return;  // a failure was reported, or a newer call of Setup has begun
             if (isSignedIn)
             {
                 ReportSuccess(handler);
@@ -63,7 +63,10 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
         ReportFailure(setupNumber);
     }
 
-    /// <summary>Reports a failure if the game hasn't connected after some seconds, so that nobody waits longer.</summary>
+    /// <summary>
+    /// The first of the two time limits: reports a failure if the game hasn't connected after some seconds, so that nobody waits longer.
+    /// <see cref="TryToRefreshCredentials"/> has its own, later limit, and may still succeed.
+    /// </summary>
     async Task CountDown(int setupNumber)
     {
         for (int secondsLeft = config.jwtInitializationTimeoutInSec; secondsLeft > 0; secondsLeft--)

@@ -67,6 +67,8 @@ public sealed class MetaInventoryDataMarshal : IDataMarshal<MetaInventoryDataMar
         stock.Trowel = data.Trowel;
         stock.WaterPipe = data.WaterPipe;
         stock.Booster5ExtraMoves = data.Booster5ExtraMoves;
+
+        // A time that is missing in the cloud save is read as the year 1. Storable replaces it with one that can be stored.
         stock.RestoreHearts(
             data.Heart, Storable(data.HeartLastTime),
             data.HeartInfiniteActive, Storable(data.HeartInfiniteStartTime), data.HeartInfiniteTimeInMinute);

@@ -93,8 +93,9 @@ public sealed class Catalogue(Run run)
     {
         try
         {
+            string storedCatalogue = Path.GetFileNameWithoutExtension(StoredPath);
             var hashes = packs.Values.SelectMany(files => files).Select(file => file.sha256);
-            cache.DeleteAllExcept([Path.GetFileNameWithoutExtension(StoredPath), .. hashes]);
+            cache.DeleteAllExcept([storedCatalogue, .. hashes]);
         }
         catch (Exception e) when (IsDownloadFailure(e)) { run.Note($"Old downloads could not be removed: {e.Message}"); }
     }
@@ -155,15 +156,17 @@ public sealed class Catalogue(Run run)
     {
         var assets = run.Get<Assets>();
         var pictures = run.Get<Pictures>();
-        HashSet<string> paths = [.. files.Select(file => file.path)];
+        HashSet<string> pathsInPack = [.. files.Select(file => file.path)];
         foreach (var file in files)
         {
             if (!file.IsPictureTable || IsShipped(file)) continue;
-            if (!pictures.TryAddDownloaded(cache.PathOf(file), paths)) return false;
+
+            // A table is refused if it names a picture file that isn't in the pack.
+            if (!pictures.TryAddDownloaded(cache.PathOf(file), pathsInPack)) return false;
         }
         foreach (var file in files)
         {
-            if (IsShipped(file)) assets.Unmount(file.path);
+            if (IsShipped(file)) assets.Unmount(file.path);  // the game's own file is the right version
             else assets.Mount(file.path, cache.PathOf(file));
         }
         return true;

@@ -22,18 +22,18 @@ public abstract class JWTRequestHandler(string baseURI)
         if (!request.NeedsAccessCredentials) return await HttpRequestHandler.SendRequestAsync<TBody>(request);
         var credentials = await TryGetCredentials();
         if (credentials == null || !credentials.IsValid) return NotSignedIn<TBody>("JWT Credentials were not provided!");
-        string username = JwtPrefs.SigninInfo.LoadUsername();
+        string usernameBefore = JwtPrefs.SigninInfo.LoadUsername();
         var response = await SendWith<TBody>(request, credentials);
         if (response.StatusCode != Unauthorized) return response;
-        return await RefreshTokenAndSend<TBody>(request, credentials, username);
+        return await RefreshTokenAndSend<TBody>(request, credentials, usernameBefore);
     }
 
-    async Task<HttpResponse<TBody>> RefreshTokenAndSend<TBody>(JWTRequest request, JWTCredentials credentials, string username)
+    async Task<HttpResponse<TBody>> RefreshTokenAndSend<TBody>(JWTRequest request, JWTCredentials credentials, string usernameBefore)
         where TBody : class
     {
         var refreshRequest = new HttpRequest("player/token/refresh/", HttpMethod.Post, new { refresh = credentials.RefreshKey });
         var refresh = await HttpRequestHandler.SendRequestAsync<AccountReply>(refreshRequest);
-        if (refresh.StatusCode == Forbidden) return await SignInAndSend<TBody>(request, username);
+        if (refresh.StatusCode == Forbidden) return await SignInAndSend<TBody>(request, usernameBefore);
         if (refresh.IsShowingFailure()) return new(refresh.StatusCode, refresh.RawBody) { IsFromServer = refresh.IsFromServer };
 
         string? newAccessKey = refresh.ParsedBody?.credentials?.access;

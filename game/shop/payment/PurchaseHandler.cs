@@ -68,7 +68,7 @@ public sealed class PurchaseHandler : IDisposable
         WasBlockedByOpenOrder = purchase.IsBlockedByOpenOrder;
         IsStillPayable = purchase.IsStillPayable;
         if (sale == null) onFailed?.Invoke(purchase.Error);
-        else if (onSuccess == null) LateSales.Add(sale);
+        else if (onSuccess == null) LateSales.Add(sale);  // the shop or the map shows it later
         else onSuccess(sale);
     }
 

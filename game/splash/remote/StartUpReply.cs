@@ -80,7 +80,7 @@ static class StartUpReply
     {
         if (config["update_info"] is { } update) SaveUpdate(Read<UpdateInfo>(update));
         if (config["meta_news"] is { } news) SaveNews(news);
-        GameConfigRepository.RemoveShopActive();
+        GameConfigRepository.RemoveShopActive();  // if the server doesn't say anything about the shop, it is open
         if (config["market_info"] is { } market) SaveMarket(Read<MarketInfo>(market));
         if (config["iap_determiner"] is { } gateways) IAPDeterminerConfigPrefs.Config = gateways.ToJsonString();
         if (config[ApiKeys] is { } keys) MainContainer.ServerApiKeysRepository.Replace(Read<ServerApiKeysRepository.Keys>(keys));

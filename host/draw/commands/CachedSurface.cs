@@ -39,7 +39,8 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     public void Compare(SKRectI view, ReadOnlySpan<DrawCommand> commands, CachedSurface? below)
     {
         cellsInView = Cells.Around(view);
-        // On black, the position of a cell is part of its hash: a command that fills several cells can look different in each of them.
+        // Begin with the hash of what lies below. On black, that is the position of the cell: a command that fills several cells can look
+        // different in each of them.
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
@@ -98,10 +99,10 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
         return paintedCells * Cells.Side * Cells.Side;
     }
 
-    List<SKRectI> JoinStaleCells(CachedSurface? other)
+    List<SKRectI> JoinStaleCells(CachedSurface? alsoStaleOn)
     {
         areas.Clear();
-        for (int y = cellsInView.Top; y < cellsInView.Bottom; y++) JoinRow(y, other);
+        for (int y = cellsInView.Top; y < cellsInView.Bottom; y++) JoinRow(y, alsoStaleOn);
         for (int i = 0; i < areas.Count; i++) areas[i] = Cells.ToPixels(areas[i]);
         return areas;
     }
@@ -116,7 +117,8 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// Joins neighbouring stale cells of a row to areas. If there is an area of the same width directly above, that one is made higher
     /// instead.
     /// </summary>
-    void JoinRow(int y, CachedSurface? other)
+    /// <param name="alsoStaleOn">If given, only cells count that are stale on this other surface too.</param>
+    void JoinRow(int y, CachedSurface? alsoStaleOn)
     {
         int left = cellsInView.Left;
         while (left < cellsInView.Right)
@@ -135,7 +137,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             left = right;
         }
 
-        bool MustDraw(int x) => isStale[ViewIndex(x, y)] && (other == null || other.isStale[ViewIndex(x, y)]);
+        bool MustDraw(int x) => isStale[ViewIndex(x, y)] && (alsoStaleOn == null || alsoStaleOn.isStale[ViewIndex(x, y)]);
     }
 
     /// <summary>Returns the index of the area that ends directly above this row and has the same columns, or -1 if there is none.</summary>

@@ -58,7 +58,10 @@ sealed unsafe partial class PictureBatch : IDisposable
     static Vector2 CornerOf(in SKRect area, int number) =>
         new(number % 2 == 0 ? area.Left : area.Right, number < 2 ? area.Top : area.Bottom);
 
-    /// <summary>Draws the pictures that were added since the last call.</summary>
+    /// <summary>
+    /// Draws the pictures that were added since the last call. PERF: calls functions of the drawing library's native part, because its own
+    /// method makes garbage in every frame.
+    /// </summary>
     public void Draw()
     {
         if (cornerCount == 0) return;
@@ -79,8 +82,7 @@ sealed unsafe partial class PictureBatch : IDisposable
 
     public void Dispose() => paint.Dispose();
 
-    // PERF: the library's own method needs arrays of the exact length and makes an object for each call, so every frame would leave
-    // garbage.
+    // The library's own method needs arrays of the exact length, and makes an object for each call.
     [LibraryImport("libSkiaSharp", EntryPoint = "sk_vertices_make_copy")]
     private static partial nint MakeVertices(
         int mode, int count, void* places, void* sources, void* colours, int indexCount, void* indices);

@@ -82,6 +82,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         int restingCount = motionDetector.CountResting(onSurface, commands.View);
         bool hasLargeMotion = restingCount < onSurface.Length;
         bool isSomethingBehindIt = restingCount > 0;
+
+        // While something large is moving, a surface of its own keeps everything that rests behind it.
         var resting = GetRestingSurface(isNeeded: hasLargeMotion && isSomethingBehindIt);
         if (resting != null) DrawLargeMotion(resting, ground, frame, commands, onSurface[..restingCount], onSurface[restingCount..]);
         else
@@ -89,15 +91,18 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
             frame.Compare(commands.View, onSurface, ground);
             PaintedPixels = DrawStaleAreas(frame, commands, onSurface, ground);
         }
+        CopyToWindow(frame, commands.View);
+        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);  // what isn't on the surface
+    }
 
-        var view = commands.View;
+    void CopyToWindow(CachedSurface frame, SKRectI view)
+    {
         foreach (var piece in frame.SplitAtEdges(view))
         {
             var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);
             copies.Add((frame.ToSurface(piece), inWindow));
         }
         Copy(frame, to: null);  // null is the window
-        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);  // what isn't on the surface
     }
 
     /// <summary>

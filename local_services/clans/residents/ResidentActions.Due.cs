@@ -19,7 +19,7 @@ sealed partial class ResidentActions
     public void CatchUp(long? onlyTeam = null)
     {
         var now = context.Now;
-        var outerCatchUpEnd = catchUpEnd;
+        var outerCatchUpEnd = catchUpEnd;  // put back below, because this call may be one inside another
         catchUpEnd = now;
         while (true)
         {
@@ -59,7 +59,7 @@ sealed partial class ResidentActions
         bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsResident);
         if (!hasPlayers) return;
 
-        // If nobody has sent a request for a long time, the oldest days are skipped.
+        // If no game has called the server for a long time, the oldest days are skipped.
         int lastDay = World.Calendar.Day(catchUpEnd);
         day = Math.Max(day, lastDay - MaxDaysOfTalk);
         Db.Run($"update teams set planned_day = {day} where id = {team.Id}");
@@ -152,8 +152,9 @@ sealed partial class ResidentActions
         // Residents who are in a team, or have asked to join one.
         var taken = Db.All<long>($"select person from team_seats union select person from team_chat where kind = {ChatKind.JoinRequest}")
             .ToHashSet();
-        var free = World.Residents.All.Select(Person.IdOf).Where(id => !taken.Contains(id)).OrderBy(id => Chance(team.Id, (int)id));
-        long newcomer = free.FirstOrDefault(id => context.Joining.FindObstacle(team, id) == null);
+        var free = World.Residents.All.Select(Person.IdOf).Where(id => !taken.Contains(id));
+        var freeInRandomOrder = free.OrderBy(id => Chance(team.Id, purpose: (int)id));
+        long newcomer = freeInRandomOrder.FirstOrDefault(id => context.Joining.FindObstacle(team, id) == null);
         if (newcomer == 0) return;
         context.Joining.JoinOrRequest(newcomer, team);
         PlanNextArrival(team);

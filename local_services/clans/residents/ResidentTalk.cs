@@ -31,7 +31,9 @@ sealed class ResidentTalk(World world, Team team)
     IEnumerable<Line[]> ConversationsOfCharacters()
     {
         foreach (string who in plan?.People ?? [])
+        {
             foreach (string term in Terms(who, "Talk")) yield return [new(IdOf(who), term)];
+        }
         if (plan?.Scene is { } speakers)
             yield return [.. speakers.Select((who, i) => new Line(IdOf(who), $"Residents/Line/Scene/{plan.Term}{i + 1}"))];
     }

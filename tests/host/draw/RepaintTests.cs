@@ -170,6 +170,19 @@ public class RepaintTests
         Assert.False(IsHeld(resting));
     }
 
+    /// <summary>On a busy computer, a page may be released before another thread begins to read it. It would then stay in memory.</summary>
+    [Fact]
+    public void AReleasedPageIsNotReadAfterwards()
+    {
+        PicturePage[] pages = [.. Enumerable.Range(0, 200).Select(_ => new PicturePage(() => SKImage.Create(new(1, 1)), "any"))];
+        foreach (var page in pages)
+        {
+            page.StartReading();
+            page.Release();
+        }
+        Assert.False(SpinWait.SpinUntil(() => Array.Exists(pages, page => page.IsRead), millisecondsTimeout: 200));
+    }
+
     /// <summary>
     /// A sketch may use pictures that are on the graphics card. Other threads can't read those, so parts of a board would be missing.
     /// </summary>

@@ -159,16 +159,24 @@ public class TutorialTests
         Assert.Equal((null, false), (MainContainer.PopupManager.Top, level.Run.Root.FindBelow<LevelSettings>()!.IsOpen));
     }
 
-    /// <summary>The last target is usually reached before the winning move is subtracted. That move must not begin the next step.</summary>
-    [Fact]
-    public void AWonLevelShowsNoFurtherStep()
+    /// <summary>
+    /// The move is subtracted when the board rests. The last items may have reached their target by then, or still be flying there.
+    /// </summary>
+    [Theory]
+    [InlineData("won")]
+    [InlineData("won by a flying item")]
+    [InlineData("lost")]
+    public void TheLastMoveShowsNoFurtherStep(string end)
     {
         using var level = Teaching(new(), new());
         level.Settle();
+        var tile = level.Grid.ChainManager.Chains.MaxBy(chain => chain.Size)!.Cells[0].CurrentItem!;
+        if (end == "won by a flying item") level.Level.Targets.SetTargets([new(tile.ItemType, tile.MatchType, Count: 1)]);
+        if (end == "lost") level.Level.MoveCount = 1;
         level.TapLargestGroup();
-        level.Level.Decide(LevelOutcome.Won);
-        Assert.True(level.Run.PlayUntil(() => level.Level.MovesSpent == 1));
-        Assert.False(LessonOf(level).IsTutorialShown);
+        if (end == "won") level.Level.Decide(LevelOutcome.Won);
+        Assert.False(level.Run.PlayUntil(() => LessonOf(level).IsTutorialShown, atMost: 4));
+        Assert.Equal((1, true), (level.Level.MovesSpent, level.Level.recentlyStateChanged));
     }
 
     [Theory]

@@ -52,6 +52,7 @@ static class LevelChecks
             yield return new("the refill list has no plain colour left and can refuse everything: let fewer pieces fall in");
     }
 
+    /// <summary>Reports pieces that take more or fewer hits than is possible. The game calls this number the layer.</summary>
     static IEnumerable<Fault> CheckLayers(LevelDraft level)
     {
         foreach (var (_, _, cell) in level.AllCells())

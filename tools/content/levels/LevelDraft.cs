@@ -150,7 +150,7 @@ sealed class LevelDraft(int number, Shape shape)
     {
         const int Horizontal = 1, UsualPercentage = 50;
         var json = SpawnDraft.ToJson(FirstFill(adjustment), Refills(adjustment));
-        if (RocketsAcross != UsualPercentage)
+        if (RocketsAcross != UsualPercentage)  // the game takes the usual percentage if none is written
         {
             json["rt"] = Horizontal;
             json["rc"] = RocketsAcross;

@@ -16,6 +16,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     /// <summary>How many lanterns and balls of yarn the level has so far.</summary>
     int lanterns, balls;
 
+    /// <summary>Reads the options of the level's first line, and then the lines below it.</summary>
     public LevelDraft Make(int number)
     {
         level = new(number, shape)

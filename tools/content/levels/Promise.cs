@@ -34,7 +34,9 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     public bool TapsTool => tools.Contains(TappedThing);
     public bool TapsSpecial => TappedThing is "special" or "combo" || specials.ContainsKey(TappedThing);
 
-    /// <summary>Reads a line like <c>promise rocket takes 4 crate</c>.</summary>
+    /// <summary>
+    /// Reads a line like <c>promise rocket takes 4 crate</c>: in this level, one tap on a rocket collects at least four crates.
+    /// </summary>
     /// <returns>Null if the line is no promise. That is reported as a mistake.</returns>
     public static Promise? Read(Line line, BuildContext context)
     {

@@ -104,7 +104,8 @@ sealed class PageWriter(BuildContext context)
             {
                 int sourceY = Math.Clamp(y, 0, size.Height - 1);
                 var source = pixels.AsSpan(sourceY * size.Width * 4, size.Width * 4);
-                var target = pagePixels.AsSpan(((spot.Y + y) * width + spot.X - border) * 4, (size.Width + border * 2) * 4);
+                int firstPixel = (spot.Y + y) * width + spot.X - border;
+                var target = pagePixels.AsSpan(firstPixel * 4, (size.Width + border * 2) * 4);  // four bytes a pixel
                 source.CopyTo(target[(border * 4)..]);
                 // Repeat the first pixel of the row on its left, and the last one on its right.
                 for (int x = 0; x < border; x++)

@@ -74,7 +74,7 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
         int left = (int)(area.Left * scale), top = (int)(area.Top * scale);
         int width = (int)(area.Width * scale), height = (int)(area.Height * scale);
         if (width == Width && height == Height) return Bytes;
-        byte[] cropped = new byte[width * height * 4];
+        byte[] cropped = new byte[width * height * 4];  // four bytes a pixel
         for (int y = 0; y < height; y++)
             Bytes.AsSpan(((top + y) * Width + left) * 4, width * 4).CopyTo(cropped.AsSpan(y * width * 4));
         return cropped;

@@ -250,6 +250,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         {
             string? next = line.Option("then");
             if (next != null) CheckReference(line, next, "to go on with");
+            // A blink, for example, is played on top of other animations. The option "in" names them.
             foreach (string during in line.Option("in")?.Split(',') ?? []) CheckReference(line, during, "to lie over");
         }
     }

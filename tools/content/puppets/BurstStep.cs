@@ -16,6 +16,7 @@ sealed class BurstStep : IBuildStep
 
     readonly SortedDictionary<string, BurstParticle[]> bursts = new(StringComparer.Ordinal);
 
+    /// <summary>Reads the bursts of particles, and asks for the pictures of their particles.</summary>
     public void Build(BuildContext context)
     {
         var drawing = new PartSheet(context);

@@ -41,7 +41,8 @@ sealed class SoundMaker(Recipe recipe, int pitch, int take)
             double randomLoss = Math.Abs(random.NextSigned()) * layer.Unevenness * 5;
             double gain = layer.Gain + i * layer.GainPerNote + takeGain - randomLoss;
 
-            double steps = i * layer.StepsPerNote + Math.Round(layer.RandomSteps / 2 * random.NextSigned());
+            double randomSteps = Math.Round(layer.RandomSteps / 2 * random.NextSigned());
+            double steps = i * layer.StepsPerNote + randomSteps;
             if (layer.RisesWithSound) steps += pitch;  // each pitch is a step higher than the one before
             steps += layer.StepsOfTakes[take % layer.StepsOfTakes.Length];
 

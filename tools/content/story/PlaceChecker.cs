@@ -108,7 +108,7 @@ sealed class PlaceChecker
         var nearbyPlaces =
             from x in Enumerable.Range(-Reach, Reach * 2 + 1)
             from y in Enumerable.Range(-Reach, Reach * 2 + 1)
-            orderby x * x + y * y
+            orderby x * x + y * y  // the nearest places first
             select place + new Vector3(x, y, 0) * Interval;
         foreach (var nearby in nearbyPlaces)
         {

@@ -211,7 +211,7 @@ sealed partial class SceneWriter
     void SendHome()
     {
         var cues = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
-        int day = task.Day?.Number ?? script.Days.Count;
+        int day = task.Day?.Number ?? script.Days.Count;  // scenes without a day may also be played after the last one
         var leaving = script.Cast.Values.Where(person => person.SettlesOnDay <= day && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
@@ -248,7 +248,8 @@ sealed partial class SceneWriter
             var element = person.Element;
             var from = places[element];
             var wayHome = (person.Home!.Value - from) with { Z = 0 };
-            var to = from + Vector3.Normalize(wayHome) * Math.Min(element.Pace * Duration, wayHome.Length());
+            float distance = Math.Min(element.Pace * Duration, wayHome.Length());
+            var to = from + Vector3.Normalize(wayHome) * distance;
             var walk = new Cue(step.Line, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true };
             AddMove(walk, toLeft: IsLeftOf(to, from));
             AddChange(step.Line, element, FadeDelay, shows: false);

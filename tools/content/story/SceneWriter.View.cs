@@ -101,8 +101,8 @@ sealed partial class SceneWriter
         bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
         var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
         if (text != null) step.Set(("DarkScreenText", text.Value.Key));
-        float secondsUntilSeen = stays ? 0 : FadeSeconds;
-        step.ExtendTo(delay + SecondsUntilBlack + seconds + secondsUntilSeen);
+        float secondsToFadeBack = stays ? 0 : FadeSeconds;
+        step.ExtendTo(delay + SecondsUntilBlack + seconds + secondsToFadeBack);
         darkThatStays = stays ? line : null;
         step.IsTownHidden = stays;
     }

@@ -86,14 +86,19 @@ sealed class Curve
     /// Cubic interpolation between a key and the one before it. The value stands still at the highest and lowest keys, moves on without a
     /// stop at the others, and never goes beyond the values of the two keys.
     /// </summary>
+    /// <param name="t">The time between the two keys, from 0 to 1.</param>
     double SmoothValue(int key, double t)
     {
         Key from = keys[key - 1], to = keys[key];
         double width = to.Time - from.Time;
         double startSlope = SlopeAt(key - 1) * width;
         double endSlope = SlopeAt(key) * width;
+
+        // The usual formula for a cubic curve: a sum of the two values and the two slopes, whose weights change with the time.
         double t2 = t * t, t3 = t2 * t;
-        return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * startSlope + (3 * t2 - 2 * t3) * to.Value + (t3 - t2) * endSlope;
+        double fromWeight = 2 * t3 - 3 * t2 + 1, toWeight = 3 * t2 - 2 * t3;
+        double startWeight = t3 - 2 * t2 + t, endWeight = t3 - t2;
+        return fromWeight * from.Value + startWeight * startSlope + toWeight * to.Value + endWeight * endSlope;
     }
 
     /// <summary>

@@ -105,7 +105,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         return
             from thing in SceneryOf(plan, area, isRuined)
             where thing.Layer == PlanLayer.Outside && IsPainted(plan, MapSpace.ToPixels(thing.X, thing.Y), maxOverhang)
-            orderby thing.X + thing.Y
+            orderby thing.X + thing.Y  // from the back to the front
             select FlatAt(PictureWithoutParts(thing.File), thing.X, thing.Y) with { Scale = thing.Scale, IsHazy = true };
     }
 

@@ -83,7 +83,7 @@ sealed class MapStep : IBuildStep
         foreach (var weak in plan.Weak)
         {
             var strong = map.Find(weak.To);
-            bool lacksLook = strong != null && strong.IndexOf(weak.Look) == 0;
+            bool lacksLook = strong != null && strong.IndexOf(weak.Look) == 0;  // the first look has the number 1
             if (lacksLook) yield return $"'{weak.To}' has no look '{weak.Look}' for '{weak.Name}' to come with";
         }
     }

@@ -8,6 +8,7 @@ sealed class PlanStep : IBuildStep
     /// <summary>The names of the first look of ruined things, and of the look that they get when they are restored.</summary>
     public const string Ruined = "ruined", Restored = "restored";
 
+    /// <summary>Reads the plans of both maps, and adds their areas and things to the map's elements.</summary>
     public void Build(BuildContext context)
     {
         var map = context.Shared<MapElements>();

@@ -51,7 +51,7 @@ static class PassWeekActs
         // The player has claimed the free gifts of all steps before the present one. Those of the last two steps are always left to claim.
         const int MostClaimedSteps = 11;
         var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, MostClaimedSteps));
-        foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel);
+        foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel.cardType);
 
         if (options.Has("premium")) Pass.Controller.IncreaseHeartAndSetAsPurchased();
         MiniSeasonPassPref.IsMetaTutorialDone = !options.Has("lesson");

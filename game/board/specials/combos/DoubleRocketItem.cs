@@ -16,13 +16,12 @@ public sealed class DoubleRocketItem : SpecialItem, ICombo
     {
         Grid.PlaySound("ROCKET");
         using var levelEndLock = HoldBackLevelEnd();
-        SortingOrder = 500;
         var row = new BoardLine(Grid, X, Y, IsHorizontal: true);
         var column = new BoardLine(Grid, X, Y, IsHorizontal: false);
         using var closedCells = new ClosedCells(this, row.Cells.Concat(column.Cells));  // nothing falls into them meanwhile
         Puppet.On = false;
-        column.TurnRocketsAcross();
-        row.TurnRocketsAcross();
+        column.TurnOtherRocketsAcross();  // so that they clear other lines
+        row.TurnOtherRocketsAcross();
         var columnSweep = Begin(column.Sweep(FirstCellSeconds, CellSeconds));
         yield return Wait.For(row.Sweep(FirstCellSeconds, CellSeconds));
         yield return Wait.For(columnSweep);

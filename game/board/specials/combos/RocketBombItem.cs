@@ -51,7 +51,7 @@ public sealed class RocketBombItem : SpecialItem, ICombo
             var line = LineBeside(isHorizontal, offset);
             bool isOutsideBoard = line[0] == null;
             if (isOutsideBoard) continue;
-            line.TurnRocketsAcross();
+            line.TurnOtherRocketsAcross();
             sweeps.Add(Begin(line.Sweep(DoubleRocketItem.FirstCellSeconds, DoubleRocketItem.CellSeconds)));
         }
     }

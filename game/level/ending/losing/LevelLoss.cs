@@ -71,11 +71,12 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         int additionalMoves = hasMoreMoves ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
-            // After a free continue always more than 1, so that no second free continue is offered.
+            // Only loss number 1 offers a free continue. The loss after it isn't counted, but gets a higher number, to offer no second one.
             LossNumber = hasContinuedForFree ? countedLosses + 1 : countedLosses,
             HasMoreMoves = hasMoreMoves,
 
-            // The first offer has no boosters, each later one has one kind more. Once all kinds are included, there are more of each.
+            // The first offer has no boosters, the second has a rocket, the third also a bomb, the fourth also a pinwheel. The fifth has
+            // two of each, the sixth three, and so on.
             Boosters = [.. boosterKinds.Take(countedLosses - 1)],
             BoosterCount = Math.Max(1, countedLosses - boosterKinds.Length),
         };

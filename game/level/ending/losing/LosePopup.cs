@@ -70,7 +70,7 @@ public sealed class LosePopup : BasePopup
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = CardCount > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) video.ReportReady();
-        PowerupAdvController.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());
+        PowerupAdvController.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());  // after several losses, videos for tools are offered
     }
 
     protected override void OnCreated()

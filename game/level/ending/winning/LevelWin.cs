@@ -38,7 +38,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnGameWin()
     {
         level.Stakes.Won.CallAll();
-        GameLoopPref.CanDecreaseMove = false;  // closing the game now costs no heart
+        GameLoopPref.CanDecreaseMove = false;  // from now on, the player loses no heart if the game ends
         OweReward();
         reports.Won();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);
@@ -79,7 +79,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnBounesFinished()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
-        PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
+        PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());  // videos for tools are offered after new losses
         HideLevel();
         BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.Stakes.WinSteps.GetAll()];
         var winnings = CollectWinnings();

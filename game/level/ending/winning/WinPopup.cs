@@ -118,8 +118,9 @@ public sealed class WinPopup : BasePopup
     /// <param name="waitsForTap">Whether the card has a button that leads to the next step.</param>
     internal void ShowTallCard(string title, string guestName, bool waitsForTap, Func<Component> content)
     {
+        const float downFromUsualCard = TallCardDown - CardDown;
         card.SwitchTo(() =>
-            Layers(Card(title, waitsForTap, content(), TallCardWidth, TallCardHeight).At(.5f, .5f, 0, TallCardDown - CardDown)));
+            Layers(Card(title, waitsForTap, content(), TallCardWidth, TallCardHeight).At(.5f, .5f, 0, downFromUsualCard)));
         if (guestName == this.guestName) return;
         this.guestName = guestName;
         float height = guestName == "hazelnut" ? ChildHeight : AdultHeight;

@@ -79,8 +79,9 @@ abstract class PluckedString : Voice
     float[] MakePluck(Note note)
     {
         double period = Mixer.Rate / note.Hertz;
-        // A short push makes a bright sound. None may last as long as half a vibration.
-        double pushLength = Math.Min(Mixer.Rate * PluckLength * (.0008 - .0006 * note.Brightness), period * .45);
+        double usualSeconds = .0008 - .0006 * note.Brightness;  // a short push makes a bright sound
+        double maxLength = period * .45;  // the push must be over before half a vibration
+        double pushLength = Math.Min(Mixer.Rate * PluckLength * usualSeconds, maxLength);
         double returnDelay = period * PluckPosition;
         float[] pluck = new float[(int)(pushLength + returnDelay) + 2];
         for (int i = 0; i < pluck.Length; i++) pluck[i] = (float)(Push(i / pushLength) - Push((i - returnDelay) / pushLength));

@@ -27,7 +27,7 @@ abstract class RingingThing : Voice
     /// <summary>Adds one of the tones in which the thing rings.</summary>
     void AddTone(Note note, float[] samples, double ratio, double strength)
     {
-        double seconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));
+        double seconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));  // high tones fade sooner
         float decay = (float)Math.Exp(-6.2 / (seconds * Mixer.Rate));  // at the end, a five-hundredth of the tone is left
         float amplitude = (float)strength;
         bool glides = note.TargetHertz != null || note.PitchCurve != null;
