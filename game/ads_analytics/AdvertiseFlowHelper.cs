@@ -105,12 +105,12 @@ public static class AdvertiseFlowHelper
         {
             if (isReported) AdjustEvents.Adv<AdvIncompleteEvent>(advModel.type);
             advModel.OnClose?.Invoke();
-            if (isReported) ShowUnlessNextVideoLoads(ShowClosedEarly);
+            if (isReported) OpenFailureDialog(ShowClosedEarly);
         }
     }
 
     static void ShowError() =>
-        ShowUnlessNextVideoLoads(() => PurchaseFeedback.Show(PurchaseFeedback.Failure, LocalizationTerms.General.Advertise.Error));
+        OpenFailureDialog(() => PurchaseFeedback.Show(PurchaseFeedback.Failure, LocalizationTerms.General.Advertise.Error));
 
     static LogToUser ShowClosedEarly()
     {
@@ -120,7 +120,7 @@ public static class AdvertiseFlowHelper
     }
 
     /// <summary>Opens a dialog about a video that failed, unless the player is already waiting for the next video.</summary>
-    static void ShowUnlessNextVideoLoads(Func<BasePopup> openDialog)
+    static void OpenFailureDialog(Func<BasePopup> openDialog)
     {
         if (!IsWaiting) Dialogs.Failure = openDialog();
     }

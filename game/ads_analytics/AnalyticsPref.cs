@@ -22,8 +22,8 @@ public static class AnalyticsPref
     public static string GetSinkSourceLocation() => Prefs.Text(SinkSourceKey, "Default");
 
     /// <summary>
-    /// Stores on which screen the player is now, and the previous location. That is the screen from which the shop was opened, or the
-    /// current screen if the player isn't in the shop.
+    /// Stores on which screen the player is now. Purchase reports contain the previous location instead: for a player in the shop, that is
+    /// the screen from which the shop was opened.
     /// </summary>
     public static void SaveLastLocation(string location)
     {

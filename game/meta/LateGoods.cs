@@ -14,16 +14,20 @@ sealed class LateGoods : Component
     /// <summary>Shows a message for one purchase that was settled too late, and removes it from the list.</summary>
     protected override void Frame()
     {
-        if (MainContainer.PurchaseHandler is { LateSales: [var sale, ..] } handler && CanShowMessage)
+        var lateSales = MainContainer.PurchaseHandler?.LateSales;
+        if (lateSales is { Count: > 0 } && CanShowMessage)
         {
-            handler.LateSales.RemoveAt(0);
+            var sale = lateSales[0];
+            lateSales.RemoveAt(0);
             Checkout.ShowSuccess(sale, Product.Of(sale.Model.ProductId).Icon);
+            return;
         }
+
         // Purchases of an earlier run: their goods are in the stock already, so only the message is shown.
-        else if (Run.Get<OrderJournal>().UnannouncedProducts is [var sku, ..] unannounced && CanShowMessage)
-        {
-            unannounced.RemoveAt(0);
-            Checkout.ShowMessage(Product.Of(sku).Icon, LocalizationTerms.General.Purchase.Success);
-        }
+        var unannouncedProducts = Run.Get<OrderJournal>().UnannouncedProducts;
+        if (unannouncedProducts.Count == 0 || !CanShowMessage) return;
+        string productId = unannouncedProducts[0];
+        unannouncedProducts.RemoveAt(0);
+        Checkout.ShowMessage(Product.Of(productId).Icon, LocalizationTerms.General.Purchase.Success);
     }
 }

@@ -18,7 +18,8 @@ static class OfferReports
 
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);
-        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(TokenOf(sale, model), model.marketSku, (float)model.price, sale.IsFirst);
+        float priceBeforeDiscount = (float)model.price;
+        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(TokenOf(sale, model), model.marketSku, priceBeforeDiscount, sale.IsFirst);
         FirebaseAnalytics.Purchase(model.marketSku, model.analyticsType, (int)model.finalPrice);
         Succeeded(model, model.finalPrice);
     }

@@ -41,8 +41,10 @@ public sealed class SOController : Component
         if (Starter.Check()) Activate(Starter);
         Special.Init();
         if (Special.Check()) Activate(Special);
-        // Rest says whether the starter pack is over. The regular offers wait until then.
-        if (!Starter.Rest()) return;
+
+        // The regular offers wait until the starter pack is over.
+        bool isStarterOver = Starter.Rest();
+        if (!isStarterOver) return;
         Regular.Init();
         if (!SODatabase.SeenFirstTimeRegularOffer.IsSet) ActivateFirstRegular();
         else if (Regular.Check()) Activate(Regular);

@@ -21,7 +21,8 @@ public sealed class AnalyticsSession : Component
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
         int market = (int)BuildInfo.GetDefault().marketType;
         AnalyticsWrapper.SendMarketName(market);
-        AnalyticsWrapper.SendEvents(new(SortName: BuildInfo.GetMarketDimentionByType(market)));  // the store's name
+        string storeName = BuildInfo.GetMarketDimentionByType(market);
+        AnalyticsWrapper.SendEvents(new(SortName: storeName));
     }
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();

@@ -98,8 +98,10 @@ sealed class FilmPicture(Film film, Action clicked) : View
     {
         card.Object.Active = true;
 
-        // In the cue of the card, Who is the puppet that stands beside the shop's name.
+        // A puppet stands to the left of the shop's name. The cue tells in Who which one it is.
         cardStage.Play(cue with { Do = FilmDeed.Actor, What = cue.Who, X = 240, Y = 770 });
+
+        // The card slides up from below the picture.
         card.Seat().Offset = new(0, Height);
         card.Slide(Vector2.Zero, CardSeconds).Unscaled();
         PlindoAudio.Play(AudioLibrary.PRE_WIN);

@@ -47,7 +47,8 @@ public sealed class FilmPlayer(Run run)
         if (upcoming.Count == 0)
         {
             // Films are taken from the end of the list. The film that was shown last is put at the start, so it isn't repeated at once.
-            upcoming.AddRange(All.OrderBy(_ => run.VisualRandom.Next()).OrderBy(film => film != last));
+            var shuffled = All.OrderBy(_ => run.VisualRandom.Next());
+            upcoming.AddRange(shuffled.OrderBy(film => film == last ? 0 : 1));
         }
         last = upcoming[^1];
         upcoming.RemoveAt(upcoming.Count - 1);

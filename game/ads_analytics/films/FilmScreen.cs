@@ -39,6 +39,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
     double clockScaleBefore;
 
     public bool IsOver { get; private set; }
+    bool CanClose => isRewarded || seconds >= InterstitialCloseAfterSeconds;
 
     protected override void Created()
     {
@@ -99,7 +100,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         while (!IsOver && seconds < film.Length)
         {
             picture.PlayTo(seconds);
-            if (seconds >= InterstitialCloseAfterSeconds) closeButton.Object.Active = true;
+            closeButton.Object.Active = CanClose;
             yield return Wait.Frame;
             seconds = Math.Min(film.Length, seconds + Clock.RealDelta);
         }
@@ -136,8 +137,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
 
     void OnKeyPressed(EditKey key)
     {
-        bool canClose = isRewarded || seconds >= InterstitialCloseAfterSeconds;
-        if (key == EditKey.Back && canClose) OnCloseTapped();
+        if (key == EditKey.Back && CanClose) OnCloseTapped();
     }
 
     void OnCloseTapped()

@@ -43,9 +43,16 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
         if (isRewardedOrClicked) return;
         OnOpened();  // in case the network has left this callback out
         isRewardedOrClicked = true;
-        if (place.IsRewarded) hasEnded = true;  // an interstitial stays open after a click
-        run.Note(place.IsRewarded
-            ? $"AdMediation: '{network}' rewarded for '{place}' ad." : $"AdMediation: '{network}' rewarded for ad '{place}'");
+        if (place.IsRewarded)
+        {
+            hasEnded = true;
+            run.Note($"AdMediation: '{network}' rewarded for '{place}' ad.");
+        }
+        else
+        {
+            // The player has clicked an interstitial. It stays open.
+            run.Note($"AdMediation: '{network}' rewarded for ad '{place}'");
+        }
         rewardedOrClicked?.Invoke(network);
     }
 

@@ -13,7 +13,7 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
         sdk.Loaded += id => run.Note($"Adv Loaded :{id}");
         sdk.Shown += id => LogAndFindShows("Adv Opened :", id).OnOpened();
         sdk.RewardedClosed += OnRewardedClosed;
-        sdk.InterstitialClicked += id => LogAndFindShows("Interstitial adv clicked: ", id).Latest?.RewardedOrClicked();
+        sdk.InterstitialClicked += id => LogAndFindShows("Interstitial adv clicked: ", id).OnClicked();
         sdk.InterstitialClosed += id => LogAndFindShows("Interstitial adv closed: ", id).OnClosedWithoutReward();
         sdk.Error += OnError;
         succeeded();
@@ -65,6 +65,6 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
 
         // The network itself tries again to load, so the request goes on.
         bool isLoadError = reason.Contains("load failed", StringComparison.Ordinal);
-        if (!isLoadError) ShowsOf(id).Latest?.Failed(AdErrors.GetErrorType(reason));
+        if (!isLoadError) ShowsOf(id).OnFailed(AdErrors.GetErrorType(reason));
     }
 }

@@ -7,65 +7,67 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 sealed class AdiveryShows(Run run)
 {
-    /// <summary>
-    /// No real video is shorter. If a second reward comes sooner after the first, the network has repeated the first one. Only tests have
-    /// videos that end at the moment when they open.
-    /// </summary>
+    /// <summary>No real video is shorter. If a second reward comes sooner, the network has repeated the first one.</summary>
     const double MinVideoSeconds = 8;
 
     /// <summary>The advert that has opened.</summary>
-    AdCallbacks? open;
+    AdCallbacks? openAd;
 
     /// <summary>The advert that the game wants to show, until the network reports that it has opened.</summary>
-    AdCallbacks? requested;
+    AdCallbacks? requestedAd;
 
     /// <summary>An earlier advert without a reward. Its reward may still come.</summary>
-    AdCallbacks? earlier;
+    AdCallbacks? earlierAd;
 
     double lastOpenedAt = double.MinValue, lastRewardAt = double.MinValue;
 
     double Now => run.Clock.Real;
 
-    public AdCallbacks? Latest => requested ?? open ?? earlier;
+    AdCallbacks? LatestAd => requestedAd ?? openAd ?? earlierAd;
 
     /// <summary>Called before an advert is shown.</summary>
     public void Add(AdCallbacks next)
     {
         // If another advert is still requested, the network hasn't reported its opening. It may have run all the same.
-        earlier = requested ?? earlier;
-        requested = next;
+        earlierAd = requestedAd ?? earlierAd;
+        requestedAd = next;
     }
 
     public void OnOpened()
     {
-        var opened = requested;
-        if (opened == null) return;
-        requested = null;
-        earlier = open ?? earlier;  // the reward of the advert that was open before may still come
-        open = opened;
+        var ad = requestedAd;
+        if (ad == null) return;
+        requestedAd = null;
+        earlierAd = openAd ?? earlierAd;  // the reward of the advert that was open before may still come
+        openAd = ad;
         lastOpenedAt = Now;
-        opened.Opened();
+        ad.Opened();
     }
+
+    public void OnClicked() => LatestAd?.RewardedOrClicked();
+    public void OnFailed(AdErrorType error) => LatestAd?.Failed(error);
 
     public void OnClosedWithoutReward()
     {
         var closed = RemoveCurrent();
         if (closed == null) return;
-        earlier = closed;  // the event may belong to the advert before, so this one can still get its reward
+        earlierAd = closed;  // the event may belong to the advert before, so this one can still get its reward
         closed.Closed();
     }
 
     public void OnRewarded()
     {
-        bool hasOpenedNow = lastOpenedAt == Now;  // only in tests, whose videos end when they open
-        bool isRepeated = !hasOpenedNow && Now - lastRewardAt < MinVideoSeconds;
-        if (isRepeated) return;  // the network has reported the same reward twice
+        // The network may report the same reward twice. Only in tests, two videos can really be watched within such a short time.
+        bool isTestVideo = lastOpenedAt == Now;  // these end at the moment when they open
+        bool isRepeated = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;
+        if (isRepeated) return;
+
         var watched = RemoveCurrent();
         if (watched == null)
         {
             // No advert is open or requested now, so the reward belongs to an earlier one.
-            watched = earlier;
-            earlier = null;
+            watched = earlierAd;
+            earlierAd = null;
         }
         if (watched == null) return;
         lastRewardAt = Now;
@@ -75,9 +77,9 @@ sealed class AdiveryShows(Run run)
     /// <summary>Removes the open advert and returns it. If none is open, does the same with the requested one.</summary>
     AdCallbacks? RemoveCurrent()
     {
-        var current = open ?? requested;
-        if (open != null) open = null;
-        else requested = null;
+        var current = openAd ?? requestedAd;
+        if (openAd != null) openAd = null;
+        else requestedAd = null;
         return current;
     }
 }

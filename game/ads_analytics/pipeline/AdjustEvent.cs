@@ -8,6 +8,7 @@ public abstract class AdjustEvent<T>(string configAddress) where T : EventRequir
 {
     public string GetConfigAddress() => configAddress;
 
+    /// <summary>Makes the event's data from what the caller knows and from the event's configuration.</summary>
     public AdjustEventData SetEventData(T requirement, AdjustEventConfig config)
     {
         var amounts = requirement.SinkAndSourceData;

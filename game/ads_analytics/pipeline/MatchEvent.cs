@@ -9,6 +9,8 @@ public abstract class MatchEvent(string name) : AdjustEvent<MatchEventRequiremen
     {
         data.ActivityType = config.activityType;
         data.ActivityName = config.activityName;
+
+        // All events have the same parameters. Level attempts use this one for the level's difficulty.
         data.PageSource = match.Difficulty switch
         {
             DifficultyUi.Normal => "normal",
@@ -31,7 +33,7 @@ public sealed class LoadMatchEvent() : MatchEvent("LoadMatch")
     protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
         base.Fill(data, match, config);
-        // Nothing sets these two flags at the moment, so the number is always "0".
+        // How the player has continued the level: "1" with a video, "2" with coins. Nothing sets these flags at the moment.
         data.PageNumber = Record.ContinueLevelWithAdv ? "1" : Record.ContinueLevelWithCoin ? "2" : "0";
 
         // The balance is reported without the coins that this attempt costs. At the moment, attempts cost none.

@@ -35,7 +35,8 @@ public static class AdvertiseRepository
         if (string.IsNullOrWhiteSpace(entry.Json)) return null;
         try
         {
-            var json = StoredJson.Read<JsonNode>(entry.Json);  // without the members that are null
+            // StoredJson removes members that are null, so that they keep their default values.
+            var json = StoredJson.Read<JsonNode>(entry.Json);
             var configs = json.Deserialize<List<T?>>(serverJson);
             return configs?.Find(config => config?.id == segmentId);
         }

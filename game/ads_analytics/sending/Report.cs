@@ -20,7 +20,7 @@ sealed record Report(string Service, string Kind, string Detail, IReadOnlyList<(
     /// <summary>SAVE: the server uses these names.</summary>
     public string ToJson()
     {
-        // Lower rooms write errors into the journal without removing passwords and tokens, so that is done here.
+        // Errors from other parts of the game may contain passwords and tokens. They are removed here.
         string detail = Redaction.Of(Detail);
         if (detail.Length > MaxDetailLength) detail = detail[..MaxDetailLength];
         var values = Values?.Select(value => KeyValuePair.Create(value.Name, value.Value)) ?? [];

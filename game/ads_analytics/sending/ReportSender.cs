@@ -75,7 +75,7 @@ public sealed class ReportSender : IDisposable
         {
             (string Json, long LastNumber)? batch = null;
             await UseOutbox(box => batch = box.NextBatch());
-            if (batch == null) return;
+            if (batch == null) return;  // the outbox has failed: this is only called when there are reports in it
             var (json, lastNumber) = batch.Value;
             if (!await Post(json)) return;
             isDone = await UseOutbox(box => box.RemoveUpTo(lastNumber));

@@ -73,10 +73,10 @@ sealed class ClanDonationConsumer
     /// </summary>
     static async Task CollectAgain()
     {
-        // On other servers, a donation with a known id may have new hearts. Only our own server sends WaitSeconds.
+        // Other servers may offer new hearts under an old id. The player must get those, so they aren't collected here.
         var me = Client.Models.Me;
-        bool isFetched = me.ID != "";
-        bool isOtherServer = isFetched && me.WaitSeconds == null;
+        bool isPlayerFetched = me.ID != "";
+        bool isOtherServer = isPlayerFetched && me.WaitSeconds == null;  // only our own server sends WaitSeconds
         if (isOtherServer) return;
         var collections = SuccessfulCollections;
         foreach (var donation in Client.Models.Donations!)
@@ -94,8 +94,11 @@ sealed class ClanDonationConsumer
         {
             var failure = await RefreshDonations();
             if (failure != null) return failure;
-            bool isCollected = earlier.IsOf(donation) && !Client.Models.Donations!.Any(earlier.IsOf);
-            if (isCollected) return null;
+            if (earlier.IsOf(donation))
+            {
+                bool isStillOffered = Client.Models.Donations!.Any(earlier.IsOf);
+                if (!isStillOffered) return null;  // the earlier request has collected these hearts
+            }
         }
         int hearts = CollectableHearts(donation);
         if (hearts <= 0) return null;

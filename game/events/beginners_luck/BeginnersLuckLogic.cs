@@ -52,6 +52,8 @@ public sealed class BeginnersLuckLogic
 
         if (!isEnabled || HasEndPassed) BeginnersLuckPrefs.Period.End();
         if (isEnabled && !IsActive) ActivateByWeekday();
+
+        // If the player hasn't seen the introduction before the event was over, it isn't shown any more.
         if (!HasChestToFill) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
     }
 
@@ -81,6 +83,7 @@ public sealed class BeginnersLuckLogic
         var end = start.AddHours(Config.activisonDayAndHour[0].activeDuration.hours);
         BeginPeriod(start, end);
 
+        // One notification tells the player about the new event, and another one that it ends soon.
         var startReminderTime = LocalTime.At(start.AddHours(3));
         NotificationController.NotifIdBeginnersLuckStart.Replace(NotificationHelper.CreateStartBeginnersLuck(startReminderTime));
         var endReminderTime = LocalTime.At(end.AddHours(-4));
@@ -117,7 +120,8 @@ public sealed class BeginnersLuckLogic
 
         int chestIndex = BeginnersLuckPrefs.CurrentMilestone;
         int medalsBefore = MedalCount;
-        bool isFirstAttempt = BeginnersLuckPrefs.LastLevelAttempt == new LevelAttempt(level, Attempts: 1);
+        var attempt = BeginnersLuckPrefs.LastLevelAttempt;
+        bool isFirstAttempt = attempt.Level == level && attempt.Attempts == 1;
         int wonMedals = isFirstAttempt ? Math.Max(0, Config.MedalsFor(difficulty)) : 0;
         int medalsAfter = medalsBefore + wonMedals;
 

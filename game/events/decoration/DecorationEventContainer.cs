@@ -88,13 +88,14 @@ public sealed class DecorationEventContainer
         Prefs.MarkEventClaimed();
     }
 
-    /// <summary>
-    /// Opens or closes the fair. When a period has ended, the next check begins a new one, as long as the fair is switched on and the
-    /// player hasn't placed all decorations.
-    /// </summary>
+    /// <summary>Opens or closes the fair for the player.</summary>
     void CheckConditionsForEventActivation(DateTimeOffset now)
     {
-        if (!IsAvailable(now) || !CanContinueOrBegin(now)) isActive = false;
+        if (!IsAvailable(now) || !CanContinueOrBegin(now))
+        {
+            // If the fair only closes because the player's period is over, the next check may begin a new period.
+            isActive = false;
+        }
         else if (Prefs.IsActive)
         {
             // The period continues.
@@ -125,12 +126,14 @@ public sealed class DecorationEventContainer
     /// <summary>Whether the fair is switched on, and the player has come far enough in the game.</summary>
     bool IsAvailable(DateTimeOffset now)
     {
-        // The period must have begun between startTime and finishTime. If the player has had no period yet, one would begin now.
-        double periodStart = (Prefs.StartTime ?? now).ToUnixTimeMilliseconds() / 1000.0;  // in Unix seconds, like the configuration
+        // The player's period must begin between startTime and finishTime. If the player has had no period yet, it would begin now.
+        var periodStart = Prefs.StartTime ?? now;
+        double startSeconds = periodStart.ToUnixTimeMilliseconds() / 1000.0;  // the configuration contains Unix seconds
+        bool beginsInTime = startSeconds > ActivationConfig.startTime && startSeconds < ActivationConfig.finishTime;
 
         if (!ActivationConfig.isActive || now >= ActivationConfig.EndForEverybody) return false;
         if (MainContainer.MetaInventory.LastLevel < ActivationConfig.activationMinimumLevel) return false;
-        if (periodStart <= ActivationConfig.startTime || periodStart >= ActivationConfig.finishTime) return false;
+        if (!beginsInTime) return false;
         return Run.Current.Get<TaskStates>().HasReached(ActivationConfig.activationMinimumDay, ActivationConfig.activationMinimumTask);
     }
 
@@ -166,9 +169,8 @@ public sealed class DecorationEventContainer
         Reports.ItemPlaced(index);
         if (IsComplete)
         {
+            // This was the last decoration, so levels stop dropping blossoms, and the special offer and the reminders end.
             Reports.CheckForSentAndLogFinished();
-
-            // There is nothing left to buy, so levels stop dropping blossoms, and the special offer and the reminders end.
             UpdateCurrencyOfferAndReminders();
         }
         return new(scene, gift);

@@ -35,7 +35,7 @@ public sealed class EndlessTreasureLogic(Run run)
         for (int index = EndlessTreasurePrefs.TreasureIndex; index < Model.treasureConfigs.Count; index++)
         {
             // Players who had paid for something before the period began may get other cards.
-            var card = Model.treasureConfigs[index].CardFor(Model.differentForConverted, EndlessTreasurePrefs.ConvertedForPeriod);
+            var card = Model.treasureConfigs[index].CardFor(Model.differentForConverted, EndlessTreasurePrefs.HadPaidBeforePeriod);
             cards.Add(card with { Index = index, Period = EndlessTreasurePrefs.PeriodStart });
         }
         return [.. cards];
@@ -45,6 +45,8 @@ public sealed class EndlessTreasureLogic(Run run)
     public void EnterMap()
     {
         model = null;  // the configuration is loaded again when it is next needed
+
+        // If the player's clock was wrong, the last period may have ended too early, or the stored one may lie in the future.
         ContinueInterruptedPeriod();
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
         else if (IsPeriodInFuture()) ReturnToPresent();
@@ -52,7 +54,7 @@ public sealed class EndlessTreasureLogic(Run run)
         if (EndlessTreasurePrefs.FirstTimeSeen)
         {
             // This is the player's first visit to the map. The cards of the period may depend on whether the player has paid before.
-            EndlessTreasurePrefs.ConvertedForPeriod = SODatabase.IsPlayerConverted();
+            EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
             EndlessTreasurePrefs.FirstTimeSeen = false;
         }
 
@@ -69,9 +71,9 @@ public sealed class EndlessTreasureLogic(Run run)
     static void ContinueInterruptedPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
-        bool wasCarriedOver = EndlessTreasurePrefs.IsCarriedOver;  // set by ReturnToPresent, when the clock was set back
+        bool sharedTakenCards = EndlessTreasurePrefs.SharesTakenCards;  // set by ReturnToPresent, when the clock was set back
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
-        if (wasCarriedOver || EndlessTreasurePrefs.IsCarriedOver)
+        if (sharedTakenCards || EndlessTreasurePrefs.SharesTakenCards)
             EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
@@ -99,7 +101,9 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
-        EndlessTreasurePrefs.IsCarriedOver = true;  // cards that are taken now also count in the period that was interrupted
+
+        // The later period continues when its time comes. Cards that are taken until then count as taken there too.
+        EndlessTreasurePrefs.SharesTakenCards = true;
 
         long passedPeriods = (long)(Now - Model.startTime) / PeriodSeconds;
         SetPeriod(Model.startTime + passedPeriods * PeriodSeconds);
@@ -112,7 +116,7 @@ public sealed class EndlessTreasureLogic(Run run)
         double secondsSinceEnd = Now - lastEnd;
         if (secondsSinceEnd <= 0) return;
         EndlessTreasurePrefs.Period.End();
-        EndlessTreasurePrefs.ConvertedForPeriod = SODatabase.IsPlayerConverted();
+        EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
 
         // Whole periods may have passed since the player's last visit.
         long missedPeriods = (long)Math.Ceiling(secondsSinceEnd / PeriodSeconds) - 1;
@@ -150,15 +154,15 @@ public sealed class EndlessTreasureLogic(Run run)
         bool wasSeenToday = Now - EndlessTreasurePrefs.LastTimeSeen <= SecondsPerDay - 1;
         bool areTwoCardsLeft = EndlessTreasurePrefs.TreasureIndex < Model.treasureConfigs.Count - 1;
         if (IsShown && !wasSeenToday && areTwoCardsLeft) MetaPopupWrapper.RequestToShowPopup(PopupName.EndlessTreasurePopup);
-        else WithdrawGreeting();
+        else CancelGreeting();
     }
 
     /// <summary>Called when the treasure's dialog opens. The next greeting comes after a day.</summary>
     public void MarkAsSeen()
     {
         EndlessTreasurePrefs.LastTimeSeen = (long)Now;
-        WithdrawGreeting();
+        CancelGreeting();
     }
 
-    static void WithdrawGreeting() => MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.EndlessTreasurePopup));
+    static void CancelGreeting() => MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.EndlessTreasurePopup));
 }

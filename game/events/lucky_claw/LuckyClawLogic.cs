@@ -138,7 +138,8 @@ public sealed class LuckyClawLogic(Run run)
 
         // There may be no claw for the player's segment any more. The player has paid, so the first configuration is used then.
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
-        if (Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase) Try(LuckyClawStateType.Purchase);
+        bool isAtPaidStage = Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase;
+        if (isAtPaidStage) Try(LuckyClawStateType.Purchase);
         else
         {
             // The payment was confirmed late, and the player's progress was deleted meanwhile. The player still gets a ball of the first

@@ -6,8 +6,8 @@ namespace Wemble.Events;
 static class LuckyClawReminders
 {
     /// <summary>
-    /// Replaces the earlier notifications. There are two on each day of the coming week on which the claw is open. None is scheduled for a
-    /// day before the player's last visit to the shop.
+    /// Replaces the earlier notifications. There are two on each day of the coming week on which the claw is open. If the clock was set
+    /// back since the player's last visit to the shop, the days before that visit are left out.
     /// </summary>
     public static void Schedule(IEnumerable<DayOfWeek> days)
     {

@@ -56,8 +56,11 @@ public static class EventSunflowerLogic
         var today = LocalTime.Now.Date;
         var end = LocalTime.At(today + EventSunflowerModel.GetDuration());
         EventSunflowerPref.Begin(LocalTime.At(today), end);
+
+        // One notification tells the player about the new sunflower, and another one that the event ends soon.
         NotificationController.NotifIdSunflowerStart.Replace(NotificationHelper.CreateStartSunflower(Now.AddHours(3)));
         NotificationController.NotifIdSunflowerEnd.Replace(NotificationHelper.CreateEndSunflower(end.AddHours(-4)));
+
         WinEvents.UpdateRunningEvents();
     }
 

@@ -50,28 +50,32 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     /// nothing. The data of a missing part stays as it is.
     /// </summary>
     /// <param name="isOfThisGarden">
-    /// Whether the backup is a later state of the garden on this computer. If an older version of the game has written it, values that it
-    /// lacks then stay as they are.
+    /// True if the backup is a later state of the garden on this computer. False if it is another garden: then values that it lacks are
+    /// deleted. This only matters for backups from older versions of the game, because newer backups contain all values.
     /// </param>
     public async Task RestoreGameData(string text, bool isOfThisGarden = false)
     {
         var payload = textFormat.Deserializer(text);
         var restores = new List<Func<Task>>();
         var completePart = parts.Values.FirstOrDefault(part => part.HasWholeGarden);
-        if (completePart != null)
+        bool isComplete = completePart != null && payload.ContainsKey(completePart.Key);
+        if (completePart != null && (isComplete || !isOfThisGarden))
         {
-            // Older versions of the game don't write this part. If their backup is of another garden, an empty part is restored instead:
-            // that deletes the values of this garden.
-            bool isInBackup = payload.ContainsKey(completePart.Key);
+            // If the backup lacks this part, an empty one is restored: that deletes the values of this garden.
             var json = payload[completePart.Key] ?? new JsonObject();
-            if (isInBackup || !isOfThisGarden) restores.Add(completePart.PrepareRestore(json));
-            if (isInBackup) payload = [];  // the other parts aren't needed
+            restores.Add(completePart.PrepareRestore(json));
         }
+        if (!isComplete) restores.AddRange(PrepareOtherParts(payload));
+        foreach (var restore in restores) await restore();
+    }
+
+    /// <summary>Reads the parts that older versions of the game have written.</summary>
+    IEnumerable<Func<Task>> PrepareOtherParts(JsonObject payload)
+    {
         foreach (var part in parts.Values.Where(part => !part.HasWholeGarden))
         {
             var json = payload[part.Key];
-            if (json != null) restores.Add(part.PrepareRestore(json));
+            if (json != null) yield return part.PrepareRestore(json);
         }
-        foreach (var restore in restores) await restore();
     }
 }

@@ -9,19 +9,19 @@ public static class NetUtil
     public static bool IsReachable(Uri address) => Run.Current.Get<Web>().IsReachable(address);
 
     /// <summary>
-    /// Returns the first 80 characters of a web page, like a read into a buffer of that length: after a shorter page, the rest are zero
-    /// characters. Returns an empty text if the page can't be loaded, or if the answer's status isn't from 200 to 298. Nothing in the game
-    /// calls this at present.
+    /// Returns the first 80 characters of a web page. The result always has this length, as if the page had been read into a buffer: after
+    /// a shorter page, the rest are zero characters. Returns an empty text if the page can't be loaded, or if the answer's status isn't
+    /// from 200 to 298. Nothing in the game calls this at present.
     /// </summary>
     public static async Task<string> GetHtmlFromUri(string url)
     {
-        const int length = 80;
+        const int bufferLength = 80;
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(url));
             var answer = await Run.Current.Get<Web>().Send(request, timeout: TimeSpan.FromSeconds(10));
             bool isOk = answer.Status is >= 200 and < 299;
-            return isOk ? answer.Text.PadRight(length, '\0')[..length] : "";
+            return isOk ? answer.Text.PadRight(bufferLength, '\0')[..bufferLength] : "";
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException or NotSupportedException)
         {

@@ -46,7 +46,8 @@ public static class Stored
     /// the corrected time is stored and returned.
     /// </summary>
     /// <param name="reachedUntil">
-    /// Wrong times that were corrected earlier count again up to this one. Null: up to the latest time that is possible now.
+    /// A wrong time that was corrected earlier counts again if it isn't later than this. Null: if it isn't later than the latest time that
+    /// is possible now.
     /// </param>
     static DateTimeOffset? ReadAndCorrectTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
     {

@@ -53,7 +53,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
 
     public void Begin(DateTimeOffset start, DateTimeOffset end) => StoreCurrent(new(start, end));
 
-    /// <summary>Closes the current period. The feature's values are deleted and kept with the closed period.</summary>
+    /// <summary>Closes the current period. The feature's values are moved into the stored record of this period.</summary>
     public void End()
     {
         var numbers = new Dictionary<string, int>();
@@ -91,9 +91,12 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     {
         var now = Run.Current.Clock.Utc;
         var current = Current;
-        // If two periods have the same start, MinBy takes the first in the list. That must be the older one: it has the player's progress.
-        var oldestFirst = Read(closedKey).Prepend(current).Reverse().OfType<Period>();
-        var rightPeriod = oldestFirst.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
+        var periods = Read(closedKey);  // the last closed one is first
+        periods.Reverse();
+        if (current != null) periods.Add(current);
+
+        // If two periods have the same start, MinBy takes the one that was closed first: it has the player's progress.
+        var rightPeriod = periods.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
         if (rightPeriod == null)
         {
             // The clock was set back to before the start. Without fixed dates, the period goes on, and its full length counts from now.

@@ -28,9 +28,11 @@ static class TimeCorrection
         bool isAnyReached = wrongTimes.Length > 0 && wrongTimes[0] <= reachedLimit;
         if (time <= latest && !isAnyReached) return time;  // nothing to correct
 
+        // A wrong time that the clock has reached counts again, unless the stored time is later. No time counts as later than possible.
         long lastReached = wrongTimes.LastOrDefault(wrongTime => wrongTime <= reachedLimit);  // 0 if none is reached
-        long laterTime = Math.Max(time, lastReached);  // a reached time counts again
-        long corrected = Math.Min(latest, laterTime);
+        long corrected = Math.Min(latest, Math.Max(time, lastReached));
+
+        // Go on remembering the times that the clock hasn't reached yet.
         var notReached = wrongTimes.Append(time).Where(wrongTime => wrongTime > reachedLimit);
         Remember(wrongTimesByName ?? [], name, [.. notReached.Distinct().Order().Take(MaxRememberedTimes)]);
         return corrected;

@@ -18,6 +18,8 @@ public static class GameInfoAPI
     {
         var build = BuildInfo.GetDefault();
         string cohort = ABTestRepository.GetCohort() ?? "";
+
+        // The server expects the player's id under two names.
         var info = new Info(
             build.packagename, $"{build.versionCode}", Environment, deviceId: id, globalUniqueId: id, build.GetMarketType(), cohort);
         var server = ServerAddresses.Of(ServerAddresses.Current.StartUpInformation);

@@ -14,7 +14,8 @@ public readonly record struct RemoteLevelList(string Key, string SettingMember, 
     public RemoteEntry Entry => new(Key, ParseError, $"{ParseError}IsNullOrEmpty");
 
     /// <summary>
-    /// Returns the setting of a level, or null if there is none or it can't be read. For a number, <c>T</c> must be <c>int?</c>.
+    /// Returns the setting of a level, or null if there is none or it can't be read. For a number, <c>T</c> must be <c>int?</c>: with
+    /// <c>int</c>, a missing setting would be 0 instead of null.
     /// </summary>
     public T? Get<T>(int level)
     {

@@ -44,14 +44,16 @@ public sealed class PinchInputModule : Component
     void Begin(Finger finger)
     {
         kountFingersDown++;  // how many fingers touch the area
-
-        // The first finger may be lifted while others stay. Then no pinch starts until all are lifted.
         if (kountFingersDown == 1 && currentFirstFinger == None)
         {
             currentFirstFinger = finger.Id;
             positionFirst = finger.At;
+            return;
         }
-        else if (kountFingersDown == 2 && currentFirstFinger != None && currentSecondFinger == None) StartPinch(finger);
+
+        // If the first finger was lifted while others stayed, no pinch starts until all are lifted.
+        bool isSecondFinger = kountFingersDown == 2 && currentFirstFinger != None && currentSecondFinger == None;
+        if (isSecondFinger) StartPinch(finger);
     }
 
     void StartPinch(Finger second)
@@ -80,7 +82,7 @@ public sealed class PinchInputModule : Component
         else return;
         if (!pinching) return;
         pinching = false;
-        needsUs?.OnPinchEnd();  // tells the component that receives the pinches
+        needsUs?.OnPinchEnd();  // needsUs is the component that receives the pinches
     }
 
     void UpdateDistance()

@@ -81,7 +81,7 @@ public static class DailyRewardController
         int claimCount = DailyRewardData.Time;  // despite its name, this is a number of rewards
         var cards = DrawCards(claimCount, cardIndex);
 
-        // Find the box on the progress bar that the player gets today: the last one up to this day, if it wasn't given before.
+        // Find the box on the progress bar that the player gets today: the last one up to this day that wasn't given before.
         int day = claimCount % DailyRewardData.DaysPerRound + 1;
         var box = DailyRewardConfig.Current.ProgressRewards
             .LastOrDefault(candidate => candidate.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(candidate.Day));

@@ -17,6 +17,7 @@ public sealed class PiggyBankLogic(Run run)
     /// <summary>How often the dialog of a full piggy bank opens by itself.</summary>
     static readonly TimeSpan timeBetweenFullGreetings = TimeSpan.FromHours(24);
 
+    /// <summary>Called when something has changed that the dialog of the piggy bank shows.</summary>
     public event Action OnUpdate = () => { };
 
     /// <summary>True during a purchase. The countdown doesn't empty the piggy bank then.</summary>
@@ -51,7 +52,7 @@ public sealed class PiggyBankLogic(Run run)
             bool isDue = !HasLastLevelBuy() || level > LastLevelBuy;
             if (isDue) Active();  // starts a new, empty piggy bank
         }
-        OnUpdate();
+        OnUpdate();  // the dialog shows the new state
     }
 
     void CheckCountdown(PiggyBankConfigModel step)
@@ -59,7 +60,7 @@ public sealed class PiggyBankLogic(Run run)
         // If this countdown was started while the player's clock was ahead, go on with the earlier one.
         if (!IsFull) Period.TryReopen();
 
-        // Wins start the countdown. If there is none, the number of coins that is needed was lowered after the last win.
+        // Usually a win starts the countdown. It starts here if the server has lowered the needed number of coins since the last win.
         if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
 
         if (CoinCount >= step.FullCoin) SetIsFull();

@@ -35,7 +35,7 @@ static class PiggyBankSetup
     {
         if (PiggyBankPrefs.IsActive) Bank.CheckAndStartState();
 
-        // The win steps appear if this win has added coins. The piggy bank may be full now, so its current state doesn't tell that.
+        // The win steps appear only if this win has added coins. It adds none if the piggy bank was already full.
         int? coinsBefore = null;
         parts.Stakes.Won.Add(ThisFeature, () => coinsBefore = Bank.AddWin());
         parts.Stakes.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankTutorialStep());

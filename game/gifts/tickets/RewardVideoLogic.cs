@@ -55,7 +55,7 @@ public sealed class RewardVideoLogic(Run run)
         bool isOver = TimeLeftInCycle <= TimeSpan.Zero;
 
         // If the cycle starts more than a day in the future, the player has set the clock back meanwhile.
-        bool isStartWrong = TimeLeftInCycle > 2 * cycleDuration;
+        bool isStartWrong = StartVideoDay - Now > TimeSpan.FromDays(1);
         if (isOver || isStartWrong) ClearCurrentData();
     }
 
@@ -64,7 +64,7 @@ public sealed class RewardVideoLogic(Run run)
     {
         if (IsVip)
         {
-            // This was the golden video.
+            // The player already had all tickets, so this was the golden video.
             ClearCurrentData();
             return;
         }

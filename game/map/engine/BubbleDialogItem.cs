@@ -53,6 +53,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         body = new("body", balloon);
         var pictures = Run.Get<Pictures>();
         var background = body.Add(new Sprite(pictures.Of("speech-bubble")));
+
+        // The words stand 4 pixels higher than the middle, because the lower edge of the picture is a shadow.
         var label = new SceneObject("words", body) { Position = new(0, 4, 0) }
             .Add(new Label { Text = message, Size = FontSize, Face = Face.Speech, Colour = Theme.Ink, Side = Side.Middle });
         BreakIntoLines(label);
@@ -120,12 +122,15 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         float scaleOnScreen = Object.Scale.X * screen.Y / mapCamera.View.Y;
         float iconsWidth = IconsWidth * Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
 
-        // Distances from the middle of the screen, in its pixels.
+        // The middle of the balloon is over the speaker, or as near to that as the icons allow. All x are counted from the middle of the
+        // screen, in its pixels.
         float speakerX = mapCamera.ToPixel(speaker.WorldPosition).X - screen.X / 2;
-        float maxBalloonX = Math.Max(0, screen.X / 2 - iconsWidth - bodySize.X / 2 * scaleOnScreen);
+        float halfBalloon = bodySize.X / 2 * scaleOnScreen;
+        float maxBalloonX = Math.Max(0, screen.X / 2 - iconsWidth - halfBalloon);
         float balloonX = Math.Clamp(speakerX, -maxBalloonX, maxBalloonX);
 
-        float maxOffset = bodySize.X / 2 - TailMargin;
-        return Math.Clamp((balloonX - speakerX) / scaleOnScreen, -maxOffset, maxOffset);
+        float offset = (balloonX - speakerX) / scaleOnScreen;
+        float maxOffset = bodySize.X / 2 - TailMargin;  // farther away, the balloon wouldn't touch the tail
+        return Math.Clamp(offset, -maxOffset, maxOffset);
     }
 }

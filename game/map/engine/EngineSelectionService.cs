@@ -36,8 +36,9 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
             }
             if (state == SelectionState.SelectionCompleted) service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
 
-            // Selection is locked for all elements at once. Only the one with the ring has something to hide.
-            if (state == SelectionState.DeactiveSelection && entityWithRing != entity.Index) return;
+            // When the map is locked, this is called for each element. Only the one with the ring has something to hide.
+            bool isLocked = state == SelectionState.DeactiveSelection;
+            if (isLocked && entityWithRing != entity.Index) return;
             entityWithRing = null;
             service.SetSelectionProgressDeActive?.Invoke();
         }

@@ -35,7 +35,7 @@ public sealed class EngineInteractableService(MapWorld world) : MapFeatureServic
             var config = repository.GetConfigFromFeatureRepository(entity.Name);
             var touch = World.Get<InputComponent>(entity);
 
-            // With needToHold, a touch counts only for the first seconds.
+            // With needToHold, a touch counts from its beginning, but only for some seconds, even if the player holds the element longer.
             bool isTouchTooLong = config.needToHold && touch.LastTouchDuration > config.duration;
             bool isInteracted = touch.IsTouching && !isTouchTooLong;
             if (isInteracted != component.IsInteracted)

@@ -30,7 +30,7 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
             var container = World.Get<EngineComponent>(entity).HostEngineContainer!;
             float distance = Vector3.Distance(newPosition, data.movementTransform.WorldPosition);
 
-            // Speed is the length of one step. After the last step it is already 0, so MaxStepLength is added.
+            // While the element moves, Speed is the length of one step. In the last step it is already 0: MaxStepLength allows for that.
             bool isPutElsewhere = distance > movement.Speed + MaxStepLength;
             if (isPutElsewhere && stage.IsShowing && container.IsPlaced) container.FadeToNewPlace();
             data.movementTransform.WorldPosition = newPosition;

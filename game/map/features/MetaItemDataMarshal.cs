@@ -79,7 +79,7 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
     {
         foreach (var (key, text) in data.textsToStore) Prefs.Set(key, text);
 
-        // The older items have no elements. They are stored under keys of their own.
+        // The older items aren't among these texts, because they aren't elements of the map. Replace their values, too.
         foreach (string key in Prefs.Names.Where(IsKeyOfOlderItem).ToList()) Prefs.Delete(key);
         foreach (var (key, value) in data.OlderItems.Where(item => IsKeyOfOlderItem(item.Key))) Prefs.Set(key, value);
 

@@ -77,7 +77,10 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
     {
         Vector3 lastCameraPosition = stage.CameraPosition;
 
-        /// <summary>Finds out whether the player has begun to hold the element, or has held it long enough to select it.</summary>
+        /// <summary>
+        /// The player selects an element by holding it for a moment. While the picker is open, a short touch is enough. Each touch selects
+        /// only once, and it selects nothing while the map moves.
+        /// </summary>
         public override void Update(Entity entity)
         {
             bool hasCameraMoved = stage.CameraPosition != lastCameraPosition;
@@ -92,13 +95,12 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 
             if (hasCameraMoved)
             {
-                // The player drags the map and selects nothing. If the touch has ended, this is the last chance to remove the ring.
+                // If the touch has ended, this is the last chance to remove the ring.
                 if (!touch.IsTouching && state == SelectionState.SelectionStarted) service.SetState(entity, SelectionState.NotSelecting);
                 return;
             }
 
-            // While the picker is open, a short touch is enough to select another element. The same holds for a map without a picker.
-            bool selectsAtOnce = service.IsPopupActive?.Invoke() ?? true;
+            bool selectsAtOnce = service.IsPopupActive?.Invoke() ?? true;  // also on a map without a picker
             var newState = selectsAtOnce ? SelectionState.SelectionCompleted : StateAfter(touch);
             if (newState == null) return;
             touch.HasSelected = newState == SelectionState.SelectionCompleted;

@@ -63,7 +63,7 @@ public sealed class WonderingAnimationService(
         var config = Repository.GetConfigFromFeatureRepository(element);
         if (!config.hasWonderingAnimation) return;
 
-        // Remember where the element was in the story. If that is already remembered, the element has only changed its pose since then.
+        // Remember where the element stood in the story. If it already has a pose, its current place is that of the pose: keep the old one.
         earlierPlaces.TryAdd(element, PlaceOf(element));
         var poses = config.hasSpecialPosesInTime ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
         var pose = ChooseRandom(poses.WonderingPoses);

@@ -51,7 +51,7 @@ public sealed class ItemSelectionUiController : BasePopup
         Looks = [.. item.Config.ItemSprites.Select((picture, i) => MakeOffer(picture, item.Config.StateOf(i + 1)))],
         Chosen = item.Config.SlotOf(item.GetCurrentState()) - 1, Flashes = isFirstTime, WaitsForAPick = item.Config.IsEventMapItem,
         Picked = index => Preview(item.Config.StateOf(index + 1)), Confirmed = OnConfirmSelectItem, Cancelled = CloseSelf,
-        HearsKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
+        ReactsToKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();
 
     /// <summary>The states of event items must be won first. The states of all other items can be bought at any time.</summary>

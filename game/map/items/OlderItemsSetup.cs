@@ -13,9 +13,16 @@ static class OlderItemsSetup
         run.Get<Templates>().Register<DecorateCanvasBehavior>(DecorateCanvasBehavior.Path);
         run.Get<MapSockets>().Built.Add(Feature, root => root.Add<MapItemController>());
         run.Get<MapSockets>().MapButtons.Add(Feature, DecorateEventAreaIcon.Make);
+        ActivateDecoratingWithFirstDecoration();
+    }
 
-        // The map shows the button for decorating (IsActivated) when the player gets the first decoration. Decorations are the states above
-        // 0 of an item. If the decoration is taken away again, as after a preview, the button disappears, unless it was there before.
+    /// <summary>
+    /// The button for decorating appears on the map (IsActivated) when the player gets the first decoration, that is, a state of an item
+    /// above 0. If the decoration is taken away again, the button disappears, too, unless it was there before. Nothing in the game takes a
+    /// decoration away at present.
+    /// </summary>
+    static void ActivateDecoratingWithFirstDecoration()
+    {
         bool wasButtonThereBefore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {

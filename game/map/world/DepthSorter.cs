@@ -75,14 +75,17 @@ public sealed class DepthSorter : Component
         float nearness = ownNearness;
         if (block.BaseOrder == MapOrders.Standing)
         {
-            // Put the thing just in front of a wider thing or just behind it. The small share of its own nearness keeps the order among all
-            // things that stand there. It is less than a Gap, so it never brings a thing to the other side.
+            // If the thing stands in front of a wider one, it must be nearer than that one; if it stands behind it, farther. Several things
+            // on the same side keep their order, because each adds a small share of its own nearness. The share is less than one gap, so
+            // with two gaps no thing gets to the other side.
             foreach (var wideBlock in wideBlocks)
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower
+                float justInFront = wideBlock.Nearness + Gap + ownShare + Gap;
+                float justBehind = wideBlock.Nearness - Gap + ownShare - Gap;
                 int side = SideOf(block, wideBlock);
-                if (side > 0) nearness = Math.Max(nearness, wideBlock.Nearness + Gap + ownShare + Gap);
-                else if (side < 0) nearness = Math.Min(nearness, wideBlock.Nearness - Gap + ownShare - Gap);
+                if (side > 0) nearness = Math.Max(nearness, justInFront);
+                else if (side < 0) nearness = Math.Min(nearness, justBehind);
             }
         }
         block.Nearness = nearness;
@@ -100,15 +103,16 @@ public sealed class DepthSorter : Component
         Vector2 from = wideBlock.Thing.From, to = wideBlock.Thing.To;
         var offset = block.Tile - wideBlock.Tile;
 
-        // On the screen, x runs to the lower right and y to the lower left. So x - y says how far to the right something is.
+        // On the screen, x runs to the lower right and y to the lower left. So x - y says how far to the right something is. The left
+        // corner of the covered ground has its smallest x and its largest y, the right corner the reverse.
         float offsetToTheRight = offset.X - offset.Y;
-        float leftEnd = from.X - to.Y, rightEnd = to.X - from.Y;
+        float leftCorner = from.X - to.Y, rightCorner = to.X - from.Y;
         float margin = SideMargin + block.Width / 2;
-        if (offsetToTheRight > rightEnd + margin || offsetToTheRight < leftEnd - margin) return 0;
+        if (offsetToTheRight > rightCorner + margin || offsetToTheRight < leftCorner - margin) return 0;  // they don't overlap
 
         bool isInFront = offset.X >= to.X || offset.Y >= to.Y;
         bool isBehind = offset.X <= from.X || offset.Y <= from.Y;
-        if (isInFront && isBehind) return 0;
+        if (isInFront && isBehind) return 0;  // it stands beside the left or the right corner
         if (isInFront) return 1;
         if (isBehind) return block.Thing.Depth > 0 ? 0 : -1;  // a thing that its plan moves forward isn't pushed back
 

@@ -20,8 +20,11 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
     {
         middle = MapSpace.ToPixels(look.Place.X, look.Place.Y);
 
-        // The ground consists of square pictures of 256 pixels. Measure to their middles. The 400 covers the corners of the farthest one.
-        radius = look.Ground.Select(square => DistanceFromMiddle(new(square.X + 128, square.Y + 128))).DefaultIfEmpty().Max() + 400;
+        // The ground consists of square pictures of 256 pixels. Measure to the middle of the farthest one, and add a margin that covers its
+        // corners.
+        const float CornerMargin = 400;
+        var distances = look.Ground.Select(square => DistanceFromMiddle(new(square.X + 128, square.Y + 128)));
+        radius = distances.DefaultIfEmpty().Max() + CornerMargin;
         area.Disappearing += ShrinkThings;
         bool isRestoredInView = area is { AppearedInView: true, ReplacesVariant: true } && !look.IsRuined;
         if (isRestoredInView) SpreadGreen();

@@ -26,8 +26,10 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
     protected override void Frame()
     {
         puppet.Rate = IsWalking ? walkRate : 1;
+
+        // The animation for walking uphill or downhill ends with the walk.
         if (!IsWalking && puppet.CurrentOn(SlopeTrack) != null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
-        NoteMovement();
+        UpdateLastMovement();
 
         // A greeting ends when its animation is over, or when the puppet starts to walk.
         if (greeting == null) return;
@@ -36,7 +38,7 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
         puppet.Clear(GreetingTrack, fadeSeconds: .15);
     }
 
-    void NoteMovement()
+    void UpdateLastMovement()
     {
         var newPlace = MapSpace.Flat(Object.WorldPosition);
         if (newPlace == place) return;

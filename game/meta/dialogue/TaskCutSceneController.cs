@@ -118,7 +118,10 @@ public sealed class TaskCutSceneController : Component
             float zoomedScale = Math.Max(UsualZoomedScale, scaleToCover * 1.06f);
             float scale = float.Lerp(scaleToCover, zoomedScale, closeUp.ZoomShare);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);
-            closeUp.Sprite.Object.Position = new(0, screen.Y * (.5f - zoomCentre.Y), 0);
+
+            // The picture grows around zoomCentre, so this point always stays at the same height of the screen.
+            float heightAboveMiddle = screen.Y * (.5f - zoomCentre.Y);
+            closeUp.Sprite.Object.Position = new(0, heightAboveMiddle, 0);
         }
     }
 }

@@ -48,15 +48,22 @@ sealed class IconSide(bool isAtEnd) : Box
         return default;
     }
 
-    /// <summary>Arranges the icons in columns, and puts a coloured rail behind each column.</summary>
+    /// <summary>
+    /// Arranges the icons in columns, and puts a coloured rail behind each column. The first seats are those of the rails, one for each
+    /// column. The icons follow them.
+    /// </summary>
     protected override void ArrangeSeats(Vector2 size)
     {
         float height = size.Y - Top - Bottom;
         float scale = Math.Min(1, height / (IconsPerColumn * MapIcon.CellHeight));
         layoutNumber++;
-        Array.Clear(columnHeights);
+        ArrangeIcons(size, height, scale);
+        ArrangeRails(size, scale);
+    }
 
-        // The first seats are those of the rails, one for each column. The icons follow them.
+    void ArrangeIcons(Vector2 size, float height, float scale)
+    {
+        Array.Clear(columnHeights);
         int column = 0;
         for (int i = MaxColumns; i < SeatsToArrange.Count; i++)
         {
@@ -70,8 +77,11 @@ sealed class IconSide(bool isAtEnd) : Box
             icon.Object.Scale *= (float)Ease.OutBack.Apply(ShareSince(motion.AppearStart));
             columnHeights[column] += iconHeight;
         }
+    }
 
-        // Each rail is as long as its column. Without icons it has no size.
+    /// <summary>Makes each rail as long as its column. Without icons it has no size.</summary>
+    void ArrangeRails(Vector2 size, float scale)
+    {
         for (int i = 0; i < MaxColumns && i < SeatsToArrange.Count; i++)
         {
             float columnHeight = columnHeights[i];

@@ -41,12 +41,12 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
         yield return Wait.Frame;
 
         // When the level has arrived, this dialog closes, which also ends the loop.
-        for (attempt = 1; !HasFailed; attempt++)
+        for (attempt = 1; attempt <= MaxAttempts; attempt++)
         {
             Run.Watch(TryToDownload(downloader), "the download of a level");
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(1);  // then the next attempt begins, even if this download is still running
         }
-        Rebuild();
+        Rebuild();  // now HasFailed is true, and the dialog says so
     }
 
     async Task TryToDownload(OnlineLevelLoaderLogic downloader)

@@ -159,7 +159,7 @@ public sealed class ScenarioPlayer : Component
         Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // no item has been changed in this scene yet
         Record.TaskStarted(request.Task.Id);
         Record.SetLastStepIndex(request.FirstStep);
-        Begun(request.Task);
+        Begun(request.Task);  // tells the listeners of this event
     }
 
     /// <summary>
@@ -184,6 +184,10 @@ public sealed class ScenarioPlayer : Component
             Scenery.CloseUp.ConfigCutSceneImage(lastCloseUp.cutSceneImage, lastCloseUp.hasCutSceneFadeIn, lastCloseUp.hasCutSceneZoomIn);
     }
 
+    /// <summary>
+    /// Plays the steps one after the other. If the player skips the scene, the remaining steps aren't played, but the town changes as if
+    /// they had been. The skip ends before a step that asks the player for something.
+    /// </summary>
     IEnumerator<Wait> PlaySteps(List<Step> steps, TaskPreviewModel? previewMode)
     {
         for (; StepIndex < steps.Count; StepIndex++)
@@ -195,10 +199,10 @@ public sealed class ScenarioPlayer : Component
                 yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
             begunSteps.Add(step);
-            // A skipped step isn't played, but if it belongs to another map, that map is opened.
-            yield return Wait.For(skipState == SkipState.None ? PlayStep(step) : step.GoToItsMap());
+            if (skipState == SkipState.None) yield return Wait.For(PlayStep(step));
+            else yield return Wait.For(step.GoToItsMap());
 
-            // Apply a skipped step at once, and also the rest of the step during which the player has skipped the scene.
+            // This is either a skipped step, or the one that was playing when the player skipped the scene.
             if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
             Store(step.Step);
         }

@@ -41,8 +41,9 @@ public sealed class SceneScenery : Component
             })
             .Distinct();
         var puppets = speakingCharacters.Select(character => TaskEditorParameter.Current.Of(character)?.CharImage).OfType<string>();
+        List<string> groups = [.. puppets.Select(puppet => $"people/{puppet}"), "dialogue"];
         bool hasChoice = steps.Exists(step => step.ElementDynamicConfig != null);
-        var groups = puppets.Select(puppet => $"people/{puppet}").Append("dialogue").Concat(hasChoice ? ["town-small"] : []);
+        if (hasChoice) groups.Add("town-small");
 
         var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage))
             .Select(step => pictures.Of(step.cutSceneImage));

@@ -87,9 +87,10 @@ abstract class StepPlay(Step step, Component host)
             return;
         }
         if (step.HasStartPos) Camera.SetPosition(step.CameraStartPos);
-        StartAction(AnimateCamera(
-            step.CameraMoveDelay,
-            done => Camera.AnimatePosition(step.CameraEndPos, step.CameraMoveDuration, step.CameraMoveEaseType, delay: 0, done)));
+        StartAction(AnimateCamera(step.CameraMoveDelay, StartMove));
+
+        void StartMove(Action onFinished) => Camera.AnimatePosition(
+            step.CameraEndPos, step.CameraMoveDuration, step.CameraMoveEaseType, onFinished: onFinished);
     }
 
     protected void ZoomCamera()
@@ -102,8 +103,12 @@ abstract class StepPlay(Step step, Component host)
             return;
         }
         if (step.CameraStartSize > 0) Camera.SetSize(step.CameraStartSize);
-        StartAction(AnimateCamera(step.CameraSizeDelay, done => Camera.AnimateSize(
-            hasStartSize: false, startSize: 0, step.CameraEndSize, step.CameraSizeDuration, step.CameraSizeEaseType, delay: 0, done)));
+        StartAction(AnimateCamera(step.CameraSizeDelay, StartZoom));
+
+        // The zoom has no start size of its own: it begins with the size that the camera has then.
+        void StartZoom(Action onFinished) => Camera.AnimateSize(
+            hasStartSize: false, startSize: 0, step.CameraEndSize, step.CameraSizeDuration, step.CameraSizeEaseType,
+            onFinished: onFinished);
     }
 
     /// <summary>

@@ -112,21 +112,28 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
 
         Map.Animation.SetAnimation(character, "Idle");
         if (!turns) yield break;
+
+        // While it walked, the character looked ahead. Now it turns to where it has to look.
         var currentRotation = Map.Rotation.GetCurrentRotation(character);
         Map.Rotation.StartRotate(character, currentRotation, move.CharacterEndRotaion, speedModifier: 1);
     }
 
+    /// <summary>
+    /// Shows the step's close-up or fades it out. If the characters still talk in a step that ends its close-up, <see cref="Speak"/> fades
+    /// it out after the dialogue.
+    /// </summary>
     void UpdateCloseUp()
     {
         if (!Step.hasCutSceneImage) return;
-        if (Step.hasCutSceneFadeOut && !Step.HasMapDialog)
+        bool endsNow = Step.hasCutSceneFadeOut && !Step.HasMapDialog;
+        if (endsNow)
         {
             Scenery.CloseUp.FadeOutCutSceneImage();
             return;
         }
-        // If the step only ends a close-up, Speak() fades it out after the dialogue.
-        bool appears = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
-        if (!appears && Step.hasCutSceneFadeOut) return;
+        bool endsAfterDialogue = Step.hasCutSceneFadeOut;
+        bool isNew = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
+        if (endsAfterDialogue && !isNew) return;  // it is already shown
         Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
     }
 
@@ -148,9 +155,9 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         bool endsCloseUp = Step.hasCutSceneImage && Step.hasCutSceneFadeOut;
         if (!endsCloseUp)
         {
-            // StepLocker counts the running actions, and the dialogue is one of them. If there are others, the step goes on. Clicks have no
-            // effect on the dialogue any more, so hide it.
-            bool isOtherActionRunning = StepLocker > 1;
+            // If nothing else is running, the next step begins at once, and can show its dialogue without a gap. Otherwise the step goes on
+            // without dialogue, so hide it.
+            bool isOtherActionRunning = StepLocker > 1;  // the dialogue itself counts as one
             if (isOtherActionRunning) Scenery.Dialogue.FullClearDialog();
             yield break;
         }

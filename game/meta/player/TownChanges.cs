@@ -89,8 +89,8 @@ public static class TownChanges
     }
 
     /// <summary>
-    /// Begins to change how something on the map looks. An element gets its first look. If it is an older item, the player wins both the
-    /// first and the final state.
+    /// Begins to change how something on the map looks. An element gets its first look now, and its final one in <see cref="EndChange"/>.
+    /// If it is an older item, the player wins both states, and can then choose between them when decorating.
     /// </summary>
     internal static void BeginChange(StaticItemConfig change)
     {

@@ -25,6 +25,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
         StartAction(ShowStep());
     }
 
+    /// <summary>A stroll takes place while the player uses the map, so it doesn't move the camera or change how the town looks.</summary>
     IEnumerator<Wait> ShowStep()
     {
         // This comes first, because the change of the map also moves the camera.

@@ -52,23 +52,31 @@ public sealed class ResumeRecord(Run run)
     public void BeginAgainWith(TaskModel? task)
     {
         if (!prefs.Has(UnfinishedFlagKey)) return;
-        if (task != null) prefs.Set(IdKey, task.Id);
-        prefs.Delete(CameraPositionKey);
-        prefs.Delete(CameraSizeKey);
-        if (task == null)
+        if (task != null)
         {
+            prefs.Set(IdKey, task.Id);
+            ForgetCamera();
+        }
+        else
+        {
+            ForgetCamera();
             prefs.Delete(UnfinishedFlagKey);
             prefs.Delete(IdKey);
         }
         SetLastStepIndex(0);
     }
 
+    void ForgetCamera()
+    {
+        prefs.Delete(CameraPositionKey);
+        prefs.Delete(CameraSizeKey);
+    }
+
     /// <summary>Called when a cloud save is loaded. It doesn't contain the camera.</summary>
     /// <param name="taskId">Null if the save has no unfinished task.</param>
     public void Restore(int? taskId, int lastStepDone)
     {
-        prefs.Delete(CameraPositionKey);
-        prefs.Delete(CameraSizeKey);
+        ForgetCamera();
         PlayerPrefHelper.SetBool(UnfinishedFlagKey, taskId != null);
         if (taskId != null) prefs.Set(IdKey, taskId.Value);
         SetLastStepIndex(lastStepDone);

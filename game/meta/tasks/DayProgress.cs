@@ -50,6 +50,8 @@ public sealed class DayProgress(Run run, DayModel day)
         {
             if (IsGiven(gift) || !Reaches(Share, gift)) continue;
             store.SaveRewardGiven(day.DayNumber, gift.Percent);
+
+            // The player gets the rewards when they unpack the gift. Until then, the game owes them: this is the debt.
             var debt = MainContainer.OwedRewards.Owe(TaskReports.DayGift, gift.RewardItems);
             earned.Add((gift, debt));
         }

@@ -99,7 +99,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         foreach (var (prefix, taskIds) in data.TaskIdsByKey())
         {
             StoredKeys(prefix).ForEach(Prefs.Delete);
-            ActiveTaskState(taskIds, prefix);
+            ActiveTaskState(taskIds, prefix);  // stores that these tasks are in this state
         }
         RestoreDays(data);
         Store.HasTaskManagerNotif = data.HasTaskManagerNotiff;

@@ -35,23 +35,40 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     /// <summary>Whether a dialog hides the cards. The task list doesn't count, because it shows the new tasks itself.</summary>
     static bool AreCardsHidden => MainContainer.PopupManager.Top is not (null or TaskListPopup);
 
-    /// <summary>Tells the player about new tasks. Called when no scene plays any more.</summary>
+    /// <summary>
+    /// Tells the player about new tasks: with a lesson if one is due, otherwise with a card for each task. Called when no scene plays any
+    /// more.
+    /// </summary>
     /// <param name="newTasks">May be empty.</param>
     public void Announce(IReadOnlyList<TaskModel> newTasks)
     {
         if (lessonRoutine is { IsOver: false }) return;
-
-        // Show a badge on the task button if the player has enough stars for a task, or if the task list has to teach how to begin one.
-        int stars = MainContainer.MetaInventory.CurrentStar;
-        bool isTaskButtonUseful = store.CurrentTasks.Exists(task => MapLessons.IsDoItLessonDue || task.Cost <= stars);
-        if (isTaskButtonUseful) store.HasTaskManagerNotif = true;
-
-        // Until the first win, the player is told about the open tasks with each visit to the map, so that they find the way to a level.
-        var announcedTasks = IsBeforeFirstWin ? [.. store.CurrentTasks] : newTasks;
-        bool needsCardLesson = IsBeforeFirstWin && !MetaTutorialController.NewTaskIsShowen;
+        ShowBadgeIfTaskCanBegin();
         if (IsTaskButtonLessonDue) BeginLesson(ShowTaskManagerIconTutorial());
-        else if (needsCardLesson && announcedTasks is [.., var lastTask]) BeginLesson(ShowFirstCard(lastTask));
-        else ShowNewAddedTaskAnimation(announcedTasks);
+        else if (IsBeforeFirstWin) AnnounceOpenTasks();
+        else ShowNewAddedTaskAnimation(newTasks);
+    }
+
+    /// <summary>
+    /// Until the first win, the player is told about all open tasks with each visit to the map, so that they find the way to a level. The
+    /// first time, this is a lesson about the card of one task.
+    /// </summary>
+    void AnnounceOpenTasks()
+    {
+        var openTasks = store.CurrentTasks;
+        bool needsLesson = !MetaTutorialController.NewTaskIsShowen;
+        if (needsLesson && openTasks.Count > 0) BeginLesson(ShowFirstCard(openTasks[^1]));
+        else ShowNewAddedTaskAnimation(openTasks);
+    }
+
+    /// <summary>
+    /// Shows a badge on the task button if the player has enough stars for a task, or if the task list has to teach how to begin one.
+    /// </summary>
+    void ShowBadgeIfTaskCanBegin()
+    {
+        int stars = MainContainer.MetaInventory.CurrentStar;
+        bool canBegin = store.CurrentTasks.Exists(task => MapLessons.IsDoItLessonDue || task.Cost <= stars);
+        if (canBegin) store.HasTaskManagerNotif = true;
     }
 
     void BeginLesson(IEnumerator<Wait> steps)

@@ -58,7 +58,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).RegisterThresholds();
+        new SpecialOfferCheck(model).RegisterThresholds();  // Check needs them, also during the pause
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
         if (!hasExpired) return;

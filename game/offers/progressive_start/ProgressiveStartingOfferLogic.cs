@@ -46,12 +46,13 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
     {
         var packs = ProgressiveOfferModel.Current;
         var now = run.Clock.Now;
-        // If the packs are open anyway, because of an event with its own dates, they also have their own icon.
-        bool areOpenAnyway = packs.eventName != EventName && now < packs.endDate;
-        if (areOpenAnyway) return;
 
-        var end = now - End.Age;  // the age is negative, because the end is still to come
-        packs.SetEventConfigs(EventName, now, end);
+        // The same packs may already be open for another event. That event has its own dates and its own icon.
+        bool areOpenForOtherEvent = packs.eventName != EventName && now < packs.endDate;
+        if (areOpenForOtherEvent) return;
+
+        var timeLeft = -End.Age;
+        packs.SetEventConfigs(EventName, now, now + timeLeft);
         packs.SetEventPowerUpsConfigs();
         IsShown = true;
     }

@@ -70,9 +70,9 @@ public static class SubscriptionLogic
     }
 
     /// <summary>
-    /// The start of the thirty days in which the next gift can be claimed. Null if they are over. They begin with the purchase. If the
-    /// clock was set back before the purchase, it may have been wrong then. So the card is also valid for thirty days from each later day
-    /// that the game had seen, and no gifts are lost when the clock is right again.
+    /// The card is valid for thirty days. This is the day from which they count, or null if they are over. Usually it is the day of the
+    /// purchase. If the clock was set back before the purchase, the date of the purchase may be wrong. Then the thirty days may also count
+    /// from a later day that the game had seen before, so that no gifts are lost when the clock is right again.
     /// </summary>
     static DateTime? StartOfPeriod()
     {
@@ -121,7 +121,8 @@ public static class SubscriptionLogic
         LastUseDate = now;
         StartDate = now;
 
-        // If the game has seen later days, the clock was set back and may be wrong now. The card is then valid from each of those days too.
+        // If the game has seen later days, the clock was set back, and today's date may be wrong. The thirty days may then also count from
+        // one of those later days.
         LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
         ExtraCards = 0;
         RefillHearts();

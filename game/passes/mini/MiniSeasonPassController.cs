@@ -56,7 +56,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     {
         if (!Progress.CanClaim(step, card)) return null;
         if (card.IsMoreHearts) ActivateHeartBonus();
-        Progress.ClaimCard(step, card);
+        Progress.ClaimCard(step, card.cardType);
         return SaveAndOwe(card.Rewards());
     }
 
@@ -138,6 +138,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         var ended = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
         if (ended?.definition != null && ended.iD == order.Id)
         {
+            // The ordered pass is over.
             var progress = ended.progressData;
             if (progress.isPremiumPurchased || !progress.HasPremiumGifts(ended.definition)) return false;
             progress.isPremiumPurchased = true;
@@ -159,8 +160,12 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (Progress.isPremiumPurchased) return;
         if (!pass.IsOver) ActivateHeartBonus();
         var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts));
-        // If both cards of the step give hearts, the last one is the premium card.
-        if (heartStep != null) Progress.ClaimCard(heartStep.stepIndex, heartStep.Cards().Last(card => card.IsMoreHearts));
+        if (heartStep != null)
+        {
+            // If both cards of the step give hearts, the last one is the premium card.
+            var heartCard = heartStep.Cards().Last(card => card.IsMoreHearts);
+            Progress.ClaimCard(heartStep.stepIndex, heartCard.cardType);
+        }
         Progress.isPremiumPurchased = true;
         pass.Save();
     }
@@ -192,7 +197,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
             foreach (int step in takenGifts)
             {
                 if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;
-                Progress.ClaimCard(step, new() { cardType = MiniSeasonPassCardType.Premium });
+                Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
             }
         }
         // If the clock was ahead when this pass began, the server may know of another pass for these days. The ticket must be able to open

@@ -53,7 +53,7 @@ public sealed class MiniSeasonPassProgressData
 
     public bool CanClaim(int step, MiniSeasonPassCardModel card) => StateOf(step, card, currentStep) == CellState.Claimable;
 
-    public void ClaimCard(int step, MiniSeasonPassCardModel card) => persistentCardData.Add(new(step, card.cardType, isAchieved: true));
+    public void ClaimCard(int step, MiniSeasonPassCardType type) => persistentCardData.Add(new(step, type, isAchieved: true));
 
     /// <summary>
     /// Takes all big prizes that the player has reached. Without the premium track, they get nothing and the prizes keep waiting.
@@ -90,7 +90,7 @@ public sealed class MiniSeasonPassProgressData
             {
                 if (!CanClaim(step.stepIndex, card)) continue;
                 rewards.AddRange(card.Rewards());
-                ClaimCard(step.stepIndex, card);
+                ClaimCard(step.stepIndex, card.cardType);
             }
         }
         return [.. rewards, .. ClaimBigPrize(pass)];

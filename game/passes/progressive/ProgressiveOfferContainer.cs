@@ -87,6 +87,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         PersistentDataModel.History = history;
         if (latest.ActiveData.Key != "") history[latest.ActiveData.Key] = latest.ActiveData;
 
+        // If the history knows the reopened offer too, its entry is the newer one.
         var known = history.GetValueOrDefault(Active.Key);
         if (known?.Completed == true) PersistentDataModel.ActiveData = new();
         else if (known?.ID == Active.ID)
@@ -103,7 +104,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         await LoadAssets();
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
-        if (answer.Entries == null) return;
+        if (answer.Entries == null) return;  // the server didn't answer
         if (answer.Active is { } entry)
         {
             var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
@@ -169,10 +170,12 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return Active.Key != "";
 
-        // Nobody gets the special card twice. If the player has earned it and not got it yet, a new offer would delete it.
+        // If the player has earned the special card and not got it yet, a new offer would delete it.
         string id = $"{DataModel.ID}";
         bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == id;
         if (!isStoredOffer && Active.FindDueSpecial(AssetModel.CardModels) != null) return false;
+
+        // Nobody gets the special card of an offer twice.
         var history = PersistentDataModel.History;
         var earlier = history.GetValueOrDefault(DataModel.Key);
         if (earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null)) return false;

@@ -69,6 +69,6 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
         // The medal is squashed as it lands.
         double squashSeconds = .15 * seconds;
         yield return Wait.For(medal.Object.ScaleTo(new Vector3(1.1f, .9f, 1), squashSeconds));
-        medal.Object.ScaleTo(1, squashSeconds);
+        medal.Object.ScaleTo(1, squashSeconds);  // not waited for: the next jump may already begin
     }
 }

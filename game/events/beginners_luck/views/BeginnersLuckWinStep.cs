@@ -22,7 +22,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) :
         View.ShowTallCard(
             LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, guestName: "hazelnut", waitsForTap: true, Content);
         onChestShown(chest);
-        yield return Wait.Frame;  // the card may only now be built, and the chest with it
+        yield return Wait.Frame;  // until the card is built, with the chest in it
         if (!chest.Object.IsGone) chest.Begin(AddMedals());
         yield return Wait.Until(() => IsSkipped);
     }

@@ -29,7 +29,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
 
         IsActive = false;
         if (canBuyDecorations && !fair.Prefs.IsEventSpecialOfferClaimed) OpenIfConditionIsMet();
-        if (!IsActive) WithdrawGreeting();
+        if (!IsActive) CancelGreeting();
     }
 
     /// <summary>If several conditions are met, the offer opens with the last one.</summary>
@@ -59,7 +59,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         IsActive = true;
     }
 
-    static void WithdrawGreeting() => MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DecorationEventSpecialOffer));
+    static void CancelGreeting() => MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DecorationEventSpecialOffer));
 
     DateTimeOffset? GetSpecialOfferStartTime(int number)
     {
@@ -95,8 +95,8 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     {
         var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
         new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();
-        WithdrawGreeting();
-        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");  // despite its name, no error
+        CancelGreeting();
+        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");  // just information, no error
         SaleReports.Paid(sale, "Decoration Event SpecialOffer", orderData.AdjustKey, orderData.AdjustKeySecond, isShopItem: true);
         EventSaleReports.Succeeded(sale.Model);
     }

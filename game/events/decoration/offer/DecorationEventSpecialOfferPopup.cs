@@ -42,11 +42,15 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
     static void Buy(ShopItemModel_V2 package)
     {
         var order = Offer.OrderOf(package);
-        Checkout.Buy(order, sale => GiveRewards(sale, package), error =>
+        Checkout.Buy(order, OnBought, OnFailed);
+
+        void OnBought(Sale sale) => GiveRewards(sale, package);
+
+        void OnFailed(PurchaseError error)
         {
             EventSaleReports.Failed(order);
             Checkout.ShowFailure(error);
-        });
+        }
     }
 
     /// <summary>Shows the blossoms that the player has bought, and credits them afterwards.</summary>

@@ -34,13 +34,17 @@ static class DecorationCard
     /// <summary>Every nine seconds, the decoration grows by a tenth and shrinks again within one second.</summary>
     static void PulseFromTimeToTime(SceneObject decoration)
     {
+        const double interval = 9;
+        decoration.Value(0, interval, seconds: interval, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
+
         void SetScale(double second)
         {
-            double secondsFromMiddle = Math.Abs(second - 4.5);
-            double strength = Math.Max(0, 1 - 2 * secondsFromMiddle);  // 1 in the middle, 0 from half a second before and after it
+            // The decoration is largest in the middle of the interval. It grows for half a second before, and shrinks for half a second
+            // afterwards.
+            double secondsFromMiddle = Math.Abs(second - interval / 2);
+            double strength = Math.Max(0, 1 - 2 * secondsFromMiddle);
             decoration.Scale = new(1 + .1f * (float)strength);
         }
-        decoration.Value(0, 9, seconds: 9, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     static void OnCardClicked(int index, DecorationStep step)

@@ -19,7 +19,7 @@ sealed class DecorationEventIconHudTutorial : Component
         // The greetings wait until this lesson is over.
         using (MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this))
         {
-            yield return Wait.Seconds(SecondsUntilIconsAreBack);
+            yield return Wait.Seconds(SecondsUntilIconsAreBack);  // they were hidden during the opening scene
             yield return Wait.Until(() => !MainContainer.PopupManager.IsAnyDialogActive()
                 && !MetaContainer.MetaStateModel.IsMetaRunningTask
                 && Spotlight.Shown == null);

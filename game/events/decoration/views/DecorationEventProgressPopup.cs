@@ -55,13 +55,16 @@ public sealed class DecorationEventProgressPopup : BasePopup
     {
         yield return Wait.For(panel.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        yield return Wait.For(Object.Value(shownCount, placedCount, FillSeconds, count => shownCount = (float)count).With(Ease.InOutSine));
+
+        // The bar fills up to the new number of decorations.
+        var filling = Object.Value(shownCount, placedCount, FillSeconds, count => shownCount = (float)count);
+        yield return Wait.For(filling.With(Ease.InOutSine));
         if (Gift is { IsPaid: false } unpaidGift)
         {
             var dialog = ShowGift(unpaidGift);
             yield return Wait.Until(() => dialog.IsGone);
         }
-        unpackedCount = placedCount;
+        unpackedCount = placedCount;  // the gift on the bar gets its tick
         yield return Wait.For(panel.Slide(new(0, -SlideDistance), SlideSeconds).With(Ease.InBack).After(RestSeconds));
         CloseNow();
     }

@@ -153,13 +153,15 @@ public sealed class EndlessTreasurePopup : BasePopup
     /// </summary>
     void AnimateCardsMoveNext()
     {
+        var secondCard = cards.ElementAtOrDefault(1);
+        var thirdCard = cards.ElementAtOrDefault(2);
         cards[0].Leave();
-        cards.ElementAtOrDefault(1)?.Unlock(Inside);  // also changes its place
-        cards.ElementAtOrDefault(2)?.ChangePlace(1, seconds: .6).After(1.8);
+        secondCard?.Unlock(Inside);  // also changes its place
+        thirdCard?.ChangePlace(1, seconds: .6).After(1.8);
         var animation = Object.Sequence();
-        if (cards.Count == 1) animation.At(2.8, ShowFinished);
-        if (cards.Count > 1) animation.At(3, cards[1].Slide(OffsetOf(0), 2).With(Ease.OutBack));
-        if (cards.Count > 2) animation.At(3.2, cards[2].Slide(OffsetOf(1), 2).With(Ease.OutBack));
+        if (secondCard == null) animation.At(2.8, ShowFinished);
+        else animation.At(3, secondCard.Slide(OffsetOf(0), 2).With(Ease.OutBack));
+        if (thirdCard != null) animation.At(3.2, thirdCard.Slide(OffsetOf(1), 2).With(Ease.OutBack));
         if (cards.Count > VisibleCards) animation.At(5.2, () => ShowNewCard(cards[VisibleCards]));
         animation.At(6.2, RemoveTakenCard);
     }

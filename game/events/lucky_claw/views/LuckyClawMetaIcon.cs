@@ -18,7 +18,7 @@ static class LuckyClawMetaIcon
     {
         ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaSpecialIcon);
 
-        // Does the same as a tap on the shop's "more" button: the shop shows all its cards.
+        // The shop shows all its cards, as after a tap on its "more" button. The older shop has no such button.
         (MainContainer.PopupManager.Top as ShopBundlePopup)?.MoreButton();
     }
 }

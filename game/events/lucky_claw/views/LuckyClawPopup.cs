@@ -141,8 +141,9 @@ public sealed class LuckyClawPopup : BasePopup
         if (!Claw.UnshownTries.TryDequeue(out var drawnTry)) return;
 
         // If the store confirmed a payment late, the player may already have got the rewards elsewhere. Then there is nothing to show.
-        bool isEmptyBall = drawnTry.Ball.reward.Count == 0;
-        if (drawnTry.Prize.IsPaid && !isEmptyBall) return;
+        bool isEmptyBall = drawnTry.Ball.reward.Count == 0;  // counts as paid from the start, but is shown
+        bool wasPaidElsewhere = drawnTry.Prize.IsPaid && !isEmptyBall;
+        if (wasPaidElsewhere) return;
         shownTry = drawnTry;
         Begin(ShowTry(drawnTry));
     }

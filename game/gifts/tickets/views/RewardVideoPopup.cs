@@ -120,7 +120,7 @@ public sealed class RewardVideoPopup : BasePopup
         }
         else
         {
-            GiftReports.TicketEarned(Cinema.Tickets);
+            GiftReports.TicketEarned(ticketsBefore: Cinema.Tickets);
             Cinema.SeeVideoFinished();
             popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(debt);
         }

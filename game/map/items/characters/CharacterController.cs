@@ -31,7 +31,8 @@ public sealed class CharacterController : Component
             yield return Wait.For(character.SetupMoveWithRotate(move.CharacterEndPos, move.CharacterEndRotaion, animation, seconds));
         }
 
-        // Also after a walk: if its duration is given, it may end before the character has arrived.
+        // Without a start position there was no walk. After a walk this is needed, too: if its duration is given, it may end before the
+        // character has arrived.
         character.FastFinishWalk(move.CharacterEndPos, move.CharacterEndRotaion);
     }
 }

@@ -17,11 +17,12 @@ public sealed record StrollerConfig(
 /// Lets an older character walk from stop to stop. Its state is saved at each stop. It is hidden during scenes of the story, because the
 /// same person may appear in them.
 /// </summary>
-sealed class Stroller(StrollerConfig config, CharacterMoveController character, CharacterController characters) : Component
+/// <param name="piece">The character's object on the map.</param>
+sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveController character, CharacterController characters)
+    : Component
 {
     const double FadeSeconds = .25;
 
-    ItemPiece piece = null!;
     bool isHidden;
 
     public static void Make(SceneObject parent, StrollerConfig config, CharacterController characters)
@@ -36,7 +37,7 @@ sealed class Stroller(StrollerConfig config, CharacterMoveController character, 
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();
         thing.AddTapArea().Tapped += () => character.ShowDialog(TranslationUtil.Get(config.Line));
-        piece.Object.Add(new Stroller(config, character, characters) { piece = piece });
+        piece.Object.Add(new Stroller(config, piece, character, characters));
     }
 
     protected override void Enabled() => Begin(Stroll());

@@ -48,7 +48,8 @@ sealed class DecorateEventAreaIcon : LayersBox
         button.Object.Active = IsButtonVisible;
 
         // Show the lesson about this button once, when nothing else has happened on the map for a while.
-        if (!IsButtonVisible || EventMapItemPrefs.IsTutorialShown || !IsMapQuiet) lastBusyTime = Clock.Time;
+        bool canShowTutorial = IsButtonVisible && !EventMapItemPrefs.IsTutorialShown && IsMapQuiet;
+        if (!canShowTutorial) lastBusyTime = Clock.Time;
         if (Clock.Time - lastBusyTime < TutorialDelay) return;
         EventMapItemPrefs.IsTutorialShown = true;
         Run.Get<Prefs>().Save();

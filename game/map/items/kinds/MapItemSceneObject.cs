@@ -31,8 +31,11 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
         List<int> missingLooks = [];
         for (int look = 0; look < pieces.Length; look++)
         {
-            if (pieces[look] != null || Config.Looks[look] == "" || !isNeeded(look)) continue;
-            if (loadingLooks.Add(look)) missingLooks.Add(look);
+            bool isLoadedOrLoading = pieces[look] != null || loadingLooks.Contains(look);
+            bool showsNothing = Config.Looks[look] == "";
+            if (isLoadedOrLoading || showsNothing || !isNeeded(look)) continue;
+            loadingLooks.Add(look);
+            missingLooks.Add(look);
         }
 
         if (provider == null)

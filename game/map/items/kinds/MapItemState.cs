@@ -3,20 +3,23 @@ namespace Wemble.Map;
 /// <summary>An item that is built up in stages. Each state shows its own look together with the looks of all earlier states.</summary>
 public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
 {
-    /// <summary>Whether new states appear without an animation. This begins with the first animation and ends only after a drop.</summary>
-    bool skipsAnimation;
+    /// <summary>
+    /// Whether a new state has already appeared with an animation. The next states then appear without one. After a drop has ended, another
+    /// one can follow, but there is only one fade for as long as the map is open.
+    /// </summary>
+    bool hasPlayedAnimation;
 
     protected override bool IsShown(int look, int state) => look <= state;
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
         base.UpdateSelectedItem(index, playWithAnimation);
-        if (index == 0 || !playWithAnimation || skipsAnimation) return;
+        if (index == 0 || !playWithAnimation || hasPlayedAnimation) return;
         var newPiece = PieceOf(index);
         if (newPiece == null) return;
-        skipsAnimation = true;  // states that follow appear without an animation, until this one has dropped
+        hasPlayedAnimation = true;  // after a fade this stays true, so an item fades in only one new state
         if (Config.hasSpriteFadeAnimation) newPiece.FadeIn(delay: 0);
-        if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => skipsAnimation = false);
+        if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => hasPlayedAnimation = false);
     }
 
     public override void Bounce() { }

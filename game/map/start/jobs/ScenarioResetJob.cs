@@ -20,13 +20,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
         List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsHalfFinished)];
-
-        // Some finished tasks aren't counted for the day's progress yet ("done"). Their number must stay the same, or the progress would be
-        // wrong. If a done task isn't among the finished ones any more, the latest finished task that counts takes its place.
-        int uncountedCount = today.Tasks.Count(story.IsInDone);
-        var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();
-        var doneTasksFirst = latestFirst.OrderByDescending(story.IsInDone);
-        List<TaskModel> uncounted = [.. doneTasksFirst.Take(uncountedCount)];
+        var uncounted = ChooseUncounted(today, finishedToday);
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
@@ -42,6 +36,19 @@ sealed class ScenarioResetJob : IMapInitializationJob
     }
 
     bool IsHalfFinished(TaskModel task) => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
+
+    /// <summary>
+    /// A finished task is stored as "done" until the task list counts it for the day's progress. The number of these tasks must stay the
+    /// same, or the progress would be wrong. If a done task isn't among the finished ones any more, the latest finished task that counts
+    /// takes its place.
+    /// </summary>
+    List<TaskModel> ChooseUncounted(DayModel today, IEnumerable<TaskModel> finishedToday)
+    {
+        int uncountedCount = today.Tasks.Count(story.IsInDone);
+        var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();
+        var doneTasksFirst = latestFirst.OrderByDescending(story.IsInDone);
+        return [.. doneTasksFirst.Take(uncountedCount)];
+    }
 
     /// <returns>The player's current day, and how many of its tasks are finished.</returns>
     (DayModel Day, int FinishedCount) FindCurrentDay()
@@ -83,16 +90,28 @@ sealed class ScenarioResetJob : IMapInitializationJob
     {
         // After the last day, the stored day is already the next one. It must stay.
         story.SaveDay(Math.Max(story.GetCurrentDay(), today.DayNumber));
-        if (nextTask != null) story.AddTaskToCurrent(nextTask);
-        story.Load();
+        if (nextTask != null) story.AddTaskToCurrent(nextTask);  // this only stores the task as open; the list follows
+        FillLists(today);
+        ReplaceInterruptedScene(nextTask);
+    }
+
+    /// <summary>Fills the lists of done and open tasks from what is stored.</summary>
+    void FillLists(DayModel today)
+    {
+        story.Load();  // finds the stored day and empties both lists
 
         // The first task of day 1 is the opening of the whole story. It is never listed.
         var listedTasks = today.Tasks.Skip(today.DayNumber == 1 ? 1 : 0).ToList();
         story.DoneTasks.AddRange(listedTasks.Where(story.IsInDone));
         story.CurrentTasks.AddRange(listedTasks.Where(story.IsInCurrentTask));
+    }
 
-        // If the game was closed during a scene, that scene is played again. A scene of the story is replaced by the next task, because the
-        // story has changed. The scene of a prize stays, because it belongs to no day.
+    /// <summary>
+    /// If the game was closed during a scene of the story, the next task plays in its place, because the story has changed. If it was
+    /// closed during the scene of a prize, that scene plays again, because it belongs to no day.
+    /// </summary>
+    void ReplaceInterruptedScene(TaskModel? nextTask)
+    {
         var resumeRecord = Run.Current.Get<ResumeRecord>();
         var prizeScene = Run.Current.Get<StoryBook>().Scene(resumeRecord.UnfinishedTaskId);
         resumeRecord.BeginAgainWith(prizeScene ?? nextTask);

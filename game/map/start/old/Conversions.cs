@@ -85,20 +85,20 @@ static class Conversions
     }
 
     /// <summary>
-    /// If the player has won the old decoration, they get the new one, and the one on which it stands (the "strong" decoration).
+    /// If the player has won the old decoration, they get the new one, and also the one on which the new one stands.
     /// </summary>
     static void ConvertDecoration(VariationConversionData row)
     {
-        var (oldDecoration, newDecoration, strongDecoration, staysVisible) = row;
+        var (oldDecoration, newDecoration, decorationBelow, isOldOneStillVisible) = row;
 
         // Elements without a row in the claim table count as claimed for all players, also for new ones. So they don't show who had the
         // decoration.
         if (!Claims.Contains(oldDecoration.mapElementConfig)) return;
         if (!Map.Claim.IsClaimed(oldDecoration.mapElementConfig, oldDecoration.variationElementConfig)) return;
 
-        Map.Visibility.SetVisibleState(oldDecoration.mapElementConfig, staysVisible);
+        Map.Visibility.SetVisibleState(oldDecoration.mapElementConfig, isOldOneStillVisible);
         bool isShown = Map.Variation.GetCurrentVariationIndex(oldDecoration.mapElementConfig) == oldDecoration.variationElementConfig;
-        foreach (var (element, variant) in (VariationEntityPair[])[strongDecoration, newDecoration])
+        foreach (var (element, variant) in (VariationEntityPair[])[decorationBelow, newDecoration])
         {
             Map.Claim.SetClaim(element, variant, isClaimed: true);
             if (isShown) Map.Variation.SetVariation(element, variant);

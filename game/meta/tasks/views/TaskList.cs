@@ -130,7 +130,8 @@ public sealed class TaskList(Busy locker) : View
         if (openRows is not [.., var row]) return;
         if (TaskNews.IsBeforeFirstWin)
         {
-            // The button stays dark: it can't be tapped before the next lesson.
+            // First explain the task's description and the stars. The task's button can't be tapped before the next lesson, which is about
+            // this button.
             lessons.ShowTaskManager(row.Description, () => header.Stars, () => ShowDoFirstTask(row));
             return;
         }

@@ -30,8 +30,8 @@ sealed class CameraBounds
 
         boxMiddle = MapSpace.Flat(box.center);
         boxHalfSize = new Vector2(box.size.X, box.size.Y) / 2;
-        int[] borders = MapScenery.Current.Painted[box.mapId];
-        int left = borders[0], top = borders[1], right = borders[2], bottom = borders[3];
+        int[] paintedBorders = MapScenery.Current.Painted[box.mapId];  // outside these borders, the map has no ground
+        int left = paintedBorders[0], top = paintedBorders[1], right = paintedBorders[2], bottom = paintedBorders[3];
         paintedMin = PointAt(left, bottom);
         paintedMax = PointAt(right, top);
         return true;

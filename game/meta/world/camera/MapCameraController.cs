@@ -131,11 +131,6 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 
         void MoveToShare(double share)
         {
-            if (share == 1)
-            {
-                MoveTo(camPos);
-                return;
-            }
             start ??= Position;  // read after the delay, because the camera may have moved meanwhile
             MoveTo(Vector3.Lerp(start.Value, camPos, (float)share));
         }

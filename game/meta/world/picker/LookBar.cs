@@ -38,7 +38,7 @@ public sealed class LookBar : View
     public bool WaitsForAPick { get; set; }
 
     /// <summary>Whether the bar reacts to keys now.</summary>
-    public Func<bool> HearsKeys { get; init; } = () => true;
+    public Func<bool> ReactsToKeys { get; init; } = () => true;
 
     /// <summary>The index of the picked look, or -1 if none is picked.</summary>
     public int Chosen { get; set; }
@@ -100,7 +100,7 @@ public sealed class LookBar : View
 
     protected override void Frame()
     {
-        if (slots.Count == 0 || !HearsKeys()) return;
+        if (slots.Count == 0 || !ReactsToKeys()) return;
         var keys = Run.Get<Keys>();
         int direction = (keys.WentDown(EditKey.Right) ? 1 : 0) - (keys.WentDown(EditKey.Left) ? 1 : 0);
         if (TranslationUtil.IsRTL()) direction = -direction;  // in Persian the first look is on the right
@@ -108,6 +108,8 @@ public sealed class LookBar : View
 
         if (!keys.WentDown(EditKey.Enter)) return;
         keys.Consume(EditKey.Enter);  // nothing else reacts to the key in this frame
+
+        // Only a click confirms a look that costs coins, so that nobody pays by accident.
         bool costsCoins = Looks.ElementAtOrDefault(Chosen) is { CostsCoins: true };
         if (!WaitsForAPick && !costsCoins) Confirmed();
     }

@@ -69,7 +69,7 @@ public sealed class SelectionPopup : BasePopup
     {
         Looks = [.. looks.Select(look => new LookOffer(look.icon, NameOf(look.icon)))], Chosen = ShownIndex, Flashes = isFirstTime,
         Picked = ShowLook, Confirmed = OnConfirm, Cancelled = canCancel ? CloseSelf : null,
-        HearsKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
+        ReactsToKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();
 
     /// <summary>

@@ -94,6 +94,8 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
             map.Visibility.SetVisibleState(character, false);
             map.Database.SaveNow(character);  // otherwise the character would be visible again after a restart
         }
+
+        // The camera flies to a free place of the old map before the animation covers the screen.
         camera.KillTween();
         camera.AnimatePosition(AnimationResetPosition, FlightSeconds, Ease.InOutSine);
         yield return Wait.Seconds(FlightSeconds);
