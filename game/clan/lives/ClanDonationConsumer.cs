@@ -65,16 +65,25 @@ sealed class ClanDonationConsumer
     /// </summary>
     static async Task CollectAgain()
     {
-        // Only our own server tells the wait, and gives each bucket a new id. Elsewhere a known id may hold new hearts.
-        bool isOtherServer = Client.Models.Me is { ID: not "", WaitSeconds: null };
-        if (isOtherServer) return;
         var collected = Collected;
         foreach (var donation in Client.Models.Donations!)
         {
             int hearts = donation.Donors.Count(donor =>
                 Array.Exists(collected, collection => collection.Bucket == donation.ID && collection.Donors!.Contains(donor.ID)));
-            if (hearts > 0) await Client.Donations.ConsumeDonations(donation.ID, hearts);
+            if (hearts > 0 && await IsOwnServer()) await Client.Donations.ConsumeDonations(donation.ID, hearts);
         }
+    }
+
+    /// <summary>
+    /// Whether the teams are on our own server, which gives the rest of a donation a new id. On another server a known id may hold new
+    /// hearts.
+    /// </summary>
+    /// <returns>False if the server doesn't answer.</returns>
+    static async Task<bool> IsOwnServer()
+    {
+        bool isPlayerFetched = Client.Models.Me.ID != "";
+        if (!isPlayerFetched) await Client.Users.RefreshMe();
+        return Client.Models.Me.WaitSeconds != null;  // only our own server sends it
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
