@@ -30,8 +30,9 @@ sealed class Stroller(StrollerConfig config, CharacterMoveController character, 
         var thing = piece.Thing;
         var character = piece.Object.Add(new CharacterMoveController(config.Character, thing.Item, thing.Puppet!)
         {
-            WalkSpeed = config.WalkSpeed, SpeedScale = config.SpeedScale, OverHead = thing.AddOverhead("mouth"),
+            WalkSpeed = config.WalkSpeed, OverHead = thing.AddOverhead("mouth"),
         });
+        piece.Object.Add(new Person(thing.Puppet!, config.SpeedScale, tapArea: null));
         piece.Object.Add<MetaCharacterDependecyResolver>();
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();
