@@ -81,7 +81,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         string? fault = definition.FindFault();
         if (fault == null) return stored;
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
-        stored.active.DataModel = new();
+        // The progress comes back if the server sends this pass again. Another pass must not get it.
+        stored.History[definition.Key] = new() { iD = definition.ID, progressData = stored.active.ProgressData };
+        stored.active = new() { isAssetReceived = stored.active.isAssetReceived };
         return stored;
     }
 
@@ -117,7 +119,15 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     {
         if (IsOver) EndPass();
         else Controller.RememberTicket(PassStart);
-        if (Period.TryReopen()) LoadPersistentData();
+        var latestHistory = PersistentDataModel.History;
+        if (!Period.TryReopen()) return;
+        LoadPersistentData();
+
+        // The premium track may have been paid while that pass seemed to be over. Only the latest history knows that.
+        var ended = latestHistory.GetValueOrDefault(Definition.Key ?? "");
+        if (ended?.iD != Definition.ID) return;
+        PersistentDataModel.History[Definition.Key!] = ended;
+        Save();
     }
 
     static LoadConfig PicturePack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
@@ -162,13 +172,16 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             return;
         }
 
-        // If another pass begins in the future, the clock was ahead when it was stored. If it is the same pass, the clock is behind now.
-        bool isSamePass = Definition.Key == definition.Key && Definition.ID == definition.ID;
         if (IsOver) EndPass();
-        else if (!isSamePass && Stored.IsInFuture(PassStart)) ClearActivePass();
-
         var now = run.Clock.Now;
-        if (times.StartTime <= now && now < times.EndTime)
+        bool isRunning = times.StartTime <= now && now < times.EndTime;
+        bool isStoredPass = Definition.Key == definition.Key && Definition.ID == definition.ID;
+        if (!isStoredPass)
+        {
+            if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the clock was ahead when that pass was stored
+            if (!isRunning) return;  // the clock is wrong now, and the new pass must not get the progress of the stored one
+        }
+        if (isRunning)
         {
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
