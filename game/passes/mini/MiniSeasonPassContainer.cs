@@ -77,7 +77,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     {
         var stored = Stored.JsonOrNew<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
         var definition = stored.active.DataModel;
-        if (definition.Key == null) return stored;
+        if (definition.Key == null) return stored;  // no pass is stored
         string? fault = definition.FindFault();
         if (fault == null) return stored;
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
@@ -104,7 +104,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool isFirstTime = !hasEnteredMap;
         if (isFirstTime)
         {
-            ReopenEarlierPass();
+            ReopenEarlierPass();  // in case a wrong clock has ended it
             hasEnteredMap = true;
             isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
         }
@@ -201,7 +201,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             RestoreProgress();
             Progress.wasActive = true;
-            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // RestoreProgress may have brought it back
+            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // the restored progress may have the bonus
             Save();
         }
         Tick();
@@ -267,7 +267,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void ClearActivePass()
     {
         Save();  // the period keeps what is stored now
-        Controller.RememberTicket(PassStart);
+        Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be deleted with the pass
         Period.End();
         PersistentDataModel.active = new() { isAssetReceived = ActivePass.isAssetReceived };
         canRun = false;

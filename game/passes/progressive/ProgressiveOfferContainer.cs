@@ -82,7 +82,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         var latest = PersistentDataModel;
         if (!Period.TryReopen()) return;
-        LoadPersistentDataFromPrefs();
+        LoadPersistentDataFromPrefs();  // TryReopen has put the earlier offer there
+
         var history = latest.History;
         PersistentDataModel.History = history;
         if (latest.ActiveData.Key != "") history[latest.ActiveData.Key] = latest.ActiveData;
@@ -156,17 +157,20 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel >= DataModel.MinLevel;
         bool hasAsset = AssetModel.CardModels.Count > 0;
         run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {hasLevel}, Asset: {hasAsset}");
-        // An offer has begun when the player has seen its cards. Before that they can't have taken any.
-        bool hasLanguage = !isEnglishGame || Active.SeenPopup;
-        canRun = isListed && hasData && hasLevel && hasAsset && hasLanguage && TryValidatePersistentData();
+
+        // In English, an offer only goes on if the player has seen its cards before.
+        bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;
+        canRun = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage && TryValidatePersistentData();
         Tick();
     }
 
-    /// <summary>Makes the stored offer match the server's: continues it, brings an earlier one back, or begins a new one.</summary>
+    /// <summary>
+    /// Makes the stored offer match the server's: continues it, brings an earlier one back, or begins a new one. Without an offer from the
+    /// server, the stored one goes on.
+    /// </summary>
     /// <returns>Whether the player can play the stored offer.</returns>
     bool TryValidatePersistentData()
     {
-        // Without an offer from the server, the stored one goes on.
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return Active.Key != "";
 
@@ -180,7 +184,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var earlier = history.GetValueOrDefault(DataModel.Key);
         if (earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null)) return false;
 
-        history.Remove(DataModel.Key);
+        history.Remove(DataModel.Key);  // the server's offer is the active one from now on
         if (!isStoredOffer) ReplaceActiveData(earlier?.ID == id ? earlier : null);
         if (!Active.SegmentInitialized)
         {
@@ -193,10 +197,11 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <param name="earlier">The server's offer, if the player has played it before. Null: it begins from zero.</param>
     void ReplaceActiveData(ProgressiveOfferPersistentData? earlier)
     {
-        bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);  // when the stored offer began
+        // If the stored offer begins in the future, it was stored while the clock was ahead.
+        bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);
         if (wasClockAhead) ClearActiveData();
 
-        // The server may go back to an offer with another key.
+        // The server may send the replaced offer again, so its progress is kept. With the same key, it is only an earlier week's offer.
         bool hasOtherKey = Active.Key != "" && Active.Key != DataModel.Key;
         if (hasOtherKey) PersistentDataModel.History[Active.Key] = Active;
 

@@ -71,7 +71,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         bool isActiveOffer = offer.Active.Key == order.Offer;
         var progress = isActiveOffer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
 
-        // New orders say themselves whether they earn the special card, because the list of cards is only loaded with the map.
+        // The order says whether the card earns the special card, because the payment may be confirmed before the list of cards is loaded.
+        // Orders of older versions don't say it.
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
         if (progress == null && earnsSpecialCard)
         {

@@ -97,7 +97,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config ??= SeasonPassConfig.Local;
         config.Init();
 
-        // If the server now sends a shorter season, the one that the player has joined keeps its length. Summer time may add an hour.
+        // A season's stored end counts as wrong if it is farther away than MaxLength. If the server now sends a shorter season, the one
+        // that the player has joined keeps its length. Summer time may add an hour.
         double longestDays = Math.Max(config.DurationInDays, Period.Length.TotalDays);
         SeasonPassPref.MaxLength = TimeSpan.FromDays(longestDays) + TimeSpan.FromHours(1);
         Look = config.GetSeasonPassContainer();
