@@ -46,7 +46,7 @@ public sealed class AdLibraryTests
         using var run = new Run(new());
         using var here = run.Enter();
         Game.Prepare(run);
-        run.Get<AdSdks>().Adivery = new HandLibrary { Throws = true };
+        run.Get<AdSdks>().Adivery = new ManualAdLibrary { Throws = true };
         AdHandler.Initialize();
         var request = run.Get<AdService>().Request(VideoAdType.Heart, null);
         run.PlayUntil(() => request.IsCompleted);

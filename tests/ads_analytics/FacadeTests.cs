@@ -15,7 +15,7 @@ public sealed class FacadeTests : IDisposable
         var journal = game.Run.Get<EventJournal>();
         int before = journal.Count;
         deed();
-        return [.. journal.Events.TakeLast(journal.Count - before).Select(e => e.Line())];
+        return [.. journal.Events.TakeLast(journal.Count - before).Select(e => e.ToLine())];
     }
 
     [Fact]

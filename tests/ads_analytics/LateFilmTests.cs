@@ -9,7 +9,7 @@ namespace Wemble.Tests.AdsAnalytics;
 public sealed class LateFilmTests : IDisposable
 {
     readonly PlayedLevel played = new(number: 9);
-    readonly HandLibrary library = new();
+    readonly ManualAdLibrary library = new();
 
     public LateFilmTests()
     {
@@ -40,7 +40,7 @@ public sealed class LateFilmTests : IDisposable
         played.Run.Play(1);
         played.Inventory.Heart = 2;
         int moves = played.Level.MoveCount;
-        library.Run();
+        library.PlayFilm();
         Assert.Equal(hasGivenUp ? (3, moves) : (2, moves + 3), (played.Inventory.Heart, played.Level.MoveCount));
     }
 
@@ -54,7 +54,7 @@ public sealed class LateFilmTests : IDisposable
         WatchInVain();
         MainContainer.PopupManager.RemoveAllDialogs();
         played.Run.Play(1);
-        library.Run();
+        library.PlayFilm();
         played.Run.Play(1);
         Assert.Equal((before + 1, null), (Boosters, played.Dialog));
     }
@@ -71,7 +71,7 @@ public sealed class LateFilmTests : IDisposable
         MainContainer.PopupManager.RemoveAllDialogs();
         played.Win();
         played.Run.Play(1);
-        library.Run();
+        library.PlayFilm();
         played.Start(12);
         Assert.Equal(1, played.Inventory.Trowel);
     }

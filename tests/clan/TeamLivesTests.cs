@@ -23,9 +23,9 @@ public sealed class TeamLivesTests : IDisposable
     {
         game.Join();
         Assert.Null(game.Await(Client.Donations.RefreshDonations()));
-        game.Pass(16);
+        game.PassMinutes(16);
         Assert.Null(game.Await(Client.Donations.AskForDonation()));
-        game.Pass(12 * 60);
+        game.PassMinutes(12 * 60);
         game.OpenInbox();
         return WaitingLives;
     }
@@ -34,8 +34,8 @@ public sealed class TeamLivesTests : IDisposable
     internal static Message WaitForARequest(TeamGame game)
     {
         game.Join();
-        for (; Client.Models.Chat?[0].Kind != MessageKind.LifeRequest; game.Pass(20)) game.Await(Client.Chat.RefreshMessages());
-        game.Pass(-20);
+        for (; Client.Models.Chat?[0].Kind != MessageKind.LifeRequest; game.PassMinutes(20)) game.Await(Client.Chat.RefreshMessages());
+        game.PassMinutes(-20);
         game.Open();
         game.Tap("tab-chat");
         return Client.Models.Chat![0];
@@ -48,7 +48,7 @@ public sealed class TeamLivesTests : IDisposable
         int waiting = AskAndWait(game);
         game.Tap("collect");
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow));
-        Assert.Equal(0, game.Asked("consume"));
+        Assert.Equal(0, game.RequestsTo("consume"));
         Stock.Heart = 4;
         string garden = GardenStamp.Id;
         game.Tap("collect");
@@ -114,7 +114,7 @@ public sealed class TeamLivesTests : IDisposable
         game.Tap("give", "refresh", "give", "refresh");
         Assert.True(game.Hand.Sees($"{lives + 1}/5"));
         game.Open();
-        Assert.Equal((coins + ClanConfig.Hearts.CoinRewardOfHelp, 1), (Stock.CurrentCoin, game.Asked("donate")));
+        Assert.Equal((coins + ClanConfig.Hearts.CoinRewardOfHelp, 1), (Stock.CurrentCoin, game.RequestsTo("donate")));
     }
 
     [Fact]
@@ -141,14 +141,14 @@ public sealed class TeamLivesTests : IDisposable
         game.Join();
         game.Open();
         game.Tap("tab-chat");
-        game.Pass(365 * 24 * 60);
+        game.PassMinutes(365 * 24 * 60);
         game.Tap("ask for hearts");
-        game.Pass(-365 * 24 * 60);
+        game.PassMinutes(-365 * 24 * 60);
         game.Run.Play(1);
-        game.Pass(361);
-        int asked = game.Asked("heart/request");
+        game.PassMinutes(361);
+        int asked = game.RequestsTo("heart/request");
         game.Tap("ask for hearts");
-        Assert.Equal(asked + 1, game.Asked("heart/request"));
+        Assert.Equal(asked + 1, game.RequestsTo("heart/request"));
     }
 
     [Theory]
@@ -162,7 +162,7 @@ public sealed class TeamLivesTests : IDisposable
         Assert.True(Waits());
         game.Open();
         Assert.False(Waits());
-        game.Pass(22 * 60);
+        game.PassMinutes(22 * 60);
         game.Open();
         Assert.False(Waits());
     }
@@ -187,7 +187,7 @@ public sealed class TeamLivesTests : IDisposable
         using (var game = new TeamGame(world: world, data: data))
         {
             game.Join();
-            game.Pass(15);
+            game.PassMinutes(15);
             game.Open();
             world.Faults.Add(new("player/heart/request") { LateSeconds = 1 });
             game.Tap("tab-chat", "ask for hearts", "close");

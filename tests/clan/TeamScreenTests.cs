@@ -69,7 +69,7 @@ public class TeamScreenTests
         game.Tap("tab-top", "top teams");
         Assert.True(game.Hand.Sees("24/30"), "members, then seats");
         game.Tap("Pomegranate Seeds", "join team");
-        Assert.Equal(1, game.Asked("request/join"));
+        Assert.Equal(1, game.RequestsTo("request/join"));
         game.Tap("close", "tab-team", "about", "leave", "yes", "tab-find", "Hot Bread", "join team");
         Assert.Equal((ClanTabState.ChatTab, 1, coins + ClanConfig.Teams.RewardCoins()), (Tab, Dialogs, Stock.CurrentCoin));
     }
@@ -87,8 +87,8 @@ public class TeamScreenTests
         game.Tap("tab-find", "search");
         game.Hand.Type("owls");
         game.Tap("search", "Night Owls", LocalizationTerms.Clan.Shared.Joining.RequestSent);
-        Assert.Equal(1, game.Asked("request/join"));
-        game.Pass(10);
+        Assert.Equal(1, game.RequestsTo("request/join"));
+        game.PassMinutes(10);
         game.Open();
         game.TakeGift();
         Assert.Equal((ClanTabState.ChatTab, coins + ClanConfig.Teams.RewardCoins()), (Tab, Stock.CurrentCoin));
@@ -157,10 +157,10 @@ public class TeamScreenTests
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
         game.Tap("retry");
         game.World.Faults.Add(new("team/suggested") { LateSeconds = 2, IsCutInHalf = true });
-        int before = game.Asked("team/suggested");
+        int before = game.RequestsTo("team/suggested");
         game.Tap("refresh", "refresh");
         game.Until("they are told", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
-        Assert.Equal(before + 1, game.Asked("team/suggested"));
+        Assert.Equal(before + 1, game.RequestsTo("team/suggested"));
         Assert.True(game.Hand.Sees("Tea and Sugar") && !game.Hand.Sees(LocalizationTerms.Clan.Retry));
     }
 
@@ -232,7 +232,7 @@ public class TeamScreenTests
     {
         using var game = new TeamGame();
         game.Join();
-        game.Pass(2);
+        game.PassMinutes(2);
         game.Open();
         game.Tap("tab-chat", "message");
         game.Hand.Key(EditKey.Back);

@@ -33,7 +33,7 @@ public sealed class TeamTroubleTests
         game.Open();
         game.Tap("tab-find", "Tea and Sugar");
         Try(game, "team/request/join", trouble, () => Top is ClanGamePopup { FirstTab: ClanTabState.ChatTab } && Waits(15), "join team");
-        game.Pass(15);
+        game.PassMinutes(15);
         Try(game, "player/heart/request", trouble, () => Waits(360), "ask for hearts");
         game.Tap("tab-team", "about");
         Try(game, "team/leave", trouble, () => Top is ClanGamePopup dialog
@@ -49,7 +49,7 @@ public sealed class TeamTroubleTests
         game.Tap("tab-create", "type on");
         game.Type("name", "Birds");
         Try(game, "team/", trouble, () => Top is ClanGamePopup dialog && dialog.Tabs.Contains(ClanTabState.ChatTab), "create");
-        game.Pass(4 * 60);
+        game.PassMinutes(4 * 60);
         game.Open();
         game.Tap("tab-chat");
         Try(game, "team/request/accept", trouble, () => Client.Models.MyTeam!.MembersCount == 2, "accept");
@@ -62,11 +62,11 @@ public sealed class TeamTroubleTests
         using var game = new TeamGame();
         var draft = new TeamDraft("1,1", "Birds", "", 33, IsPrivate: false);
         Assert.Null(game.Await(Client.Teams.CreateTeam(draft)));
-        game.Pass(4 * 60);
+        game.PassMinutes(4 * 60);
         game.Open();
         game.Tap("tab-team", "edit", "type on");
         Try(game, "team/update", trouble, () => Top is ClanGamePopup && Client.Models.MyTeam!.IsPrivate, "save");
-        game.Pass(3.5 * 60);
+        game.PassMinutes(3.5 * 60);
         game.Open();
         game.Tap("tab-chat");
         Try(game, "team/request/reject", trouble,

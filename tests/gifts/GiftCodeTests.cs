@@ -35,7 +35,7 @@ public sealed class GiftCodeTests : IDisposable
         server.Reply = """{"msg":"OK","data":{"rewardsConfig":{"go":500,"ih":2}}}""";
         map.Run.Get<Web>().ReplaceNetwork(server);
         Enter("Tea");
-        Assert.Contains("\"market\":\"all-markets\",\"code\":\"Tea\"", server.Asked);
+        Assert.Contains("\"market\":\"all-markets\",\"code\":\"Tea\"", server.LastRequest);
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
         Assert.Equal((500, 120), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin),
             MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart)));
@@ -54,7 +54,7 @@ public sealed class GiftCodeTests : IDisposable
         server.Reply = """{"msg":"ok","data":{"rewardsConfig":{"go":500}}}""";
         map.Run.Get<Web>().ReplaceNetwork(server);
         Enter(first);
-        Assert.Contains($"\"code\":\"{asked}\"", server.Asked);
+        Assert.Contains($"\"code\":\"{asked}\"", server.LastRequest);
         MapScene.Popups.RemoveAllDialogs();
         Enter(second);
         Assert.True(map.Hand.Sees("کد اشتباه وارد شده یا تکراری است"));

@@ -24,9 +24,9 @@ public sealed class FrameTests : InFolder
         string deleted = server.SignUp();
         server.Post("player/delete_user/", token: deleted);
         var signedUp = server.Post("player/signup/", new { device_id = "device" });
-        string unsigned = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{signedUp.Word("credentials", "access").Split('.')[1]}.";
+        string unsigned = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{signedUp.StringAt("credentials", "access").Split('.')[1]}.";
         using var other = World.Simulated(server.Clock, seed: 2);
-        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.Word("credentials", "refresh"),
+        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.StringAt("credentials", "refresh"),
             Players.Token(other, TokenKind.Access, Players.Of(server.World, TokenKind.Access, server.SignUp())!)];
         foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.GameUsers))
             Assert.All(wrong, token => Assert.Equal(401, server.Send(route.Method, PathOf(route), "{}", token).Status));

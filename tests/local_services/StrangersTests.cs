@@ -63,8 +63,8 @@ public sealed class StrangersTests : InFolder
     (string Name, string Password, string Access, string Refresh) SignUp()
     {
         var answer = server.Post("player/signup/", new { device_id = "device" });
-        return (answer.Word("login_info", "username"), answer.Word("login_info", "password"), answer.Word("credentials", "access"),
-            answer.Word("credentials", "refresh"));
+        return (answer.StringAt("login_info", "username"), answer.StringAt("login_info", "password"),
+            answer.StringAt("credentials", "access"), answer.StringAt("credentials", "refresh"));
     }
 
     int SignIn(string name, string password) => server.Post("player/signin/", new { tavrin_id = name, password }).Status;
@@ -131,7 +131,7 @@ public sealed class StrangersTests : InFolder
     public void ALinkWithoutAGardenGoesToWhoeverProvesTheIdentity()
     {
         string first = server.SignUp(), second = server.SignUp();
-        string proof = server.Post("/identity/new", new { account_name = "Shirin", password = "pomegranate" }).Word("token");
+        string proof = server.Post("/identity/new", new { account_name = "Shirin", password = "pomegranate" }).StringAt("token");
         int Link(string player) => server.Post("player/update/email/", new { social_token = proof }, player).Status;
         int Upload(string player) => server.Post("player/update/data/", new { save_data = "{}" }, player).Status;
         Assert.Equal((200, 200), (Link(first), Link(second)));

@@ -40,7 +40,7 @@ public sealed class InterstitialRemovalTests : IDisposable
         Assert.True(WinInterstitialAdController.GetConfig()!.isActive);
         game.Tap("no-adverts");
         game.Tap("buy");
-        game.Sees<GiftUnpackerPopup>();
+        game.WaitFor<GiftUnpackerPopup>();
         for (int i = 0; i < 20 && MapScene.Popups.Top is GiftUnpackerPopup gift; i++)
         {
             gift.CloseSelf();

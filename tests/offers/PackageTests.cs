@@ -49,7 +49,7 @@ public sealed class PackageTests : IDisposable
         Assert.False(SODatabase.StartingOffer("").Active.IsSet);
 
         game.Restart();
-        var popup = game.Sees<StartingPackagePopup>();
+        var popup = game.WaitFor<StartingPackagePopup>();
         Assert.Equal([2, 4], popup.Object.FindAllBelow<Wemble.Host.RowBox>().Where(row => row.Object.Name == "things")
             .Select(row => row.Object.Children.Count));
         Assert.False(game.HasIcon("starter-pack"));
@@ -57,7 +57,7 @@ public sealed class PackageTests : IDisposable
         Assert.True(game.HasIcon("starter-pack"));
 
         game.Restart(hoursLater: 49);
-        game.Sees<RegularPackagePopup>();
+        game.WaitFor<RegularPackagePopup>();
         Assert.Equal((true, false), (Starter.Rest(), game.HasIcon("starter-pack")));
     }
 
@@ -67,7 +67,7 @@ public sealed class PackageTests : IDisposable
         ABTestRepository.StarterPackActivision.Set(0);
         MapScene.Inventory.LastLevel = 30;
         game.Restart();
-        game.Sees<RegularPackagePopup>();
+        game.WaitFor<RegularPackagePopup>();
         Assert.False(SODatabase.StartingOffer("").Active.IsSet);
     }
 
@@ -77,9 +77,9 @@ public sealed class PackageTests : IDisposable
         SODatabase.StartingOffer("").Expire();
         MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
         game.Restart();
-        game.Sees<Wemble.Gifts.DailyRewardPopup>();
+        game.WaitFor<Wemble.Gifts.DailyRewardPopup>();
         MapScene.Popups.RemoveLastDialog();
-        game.Sees<RegularPackagePopup>();
+        game.WaitFor<RegularPackagePopup>();
     }
 
     [Theory]
@@ -197,7 +197,7 @@ public sealed class PackageTests : IDisposable
         game.Later(hours: 25);
         Regular.Init();
         var newer = Regular.Activate()!;
-        game.SettleLate();
+        game.FinishOpenOrders();
         Assert.Equal((old.Model.gold, newer.Model.id, true),
             (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), Regular.GetModel()!.id, RegularRuns));
     }

@@ -121,7 +121,7 @@ public sealed class SubscriptionTests : IDisposable
         SubscriptionLogic.Activate();
         int coins = MapScene.Inventory.CurrentCoin;
         game.Restart(hoursLater: 24);
-        game.Sees<SubscriptionCardPopup>();
+        game.WaitFor<SubscriptionCardPopup>();
         game.Tap("go on");
         game.Restart();
         MainContainer.OwedRewards.PayLeftOvers();

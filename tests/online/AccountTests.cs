@@ -17,7 +17,7 @@ public class AccountTests
         var both = Task.WhenAll(AskEvent(),
             handler.SendRequestAsync<CollectLiveOpsDataResponseBody>(new("event/?event_name=none", HttpMethod.Get)));
         Assert.All(game.Await(both), response => Assert.Equal(200, response.StatusCode));
-        Assert.Equal(1, game.Asked("signup"));
+        Assert.Equal(1, game.RequestsTo("signup"));
         string[] secrets = [JwtPrefs.SigninInfo.LoadPassword(), JwtPrefs.Credentials.LoadCredentials()!.AccessKey![..60],
             game.Run.Get<Device>().Id];
         Assert.DoesNotContain(game.Run.Log, line => secrets.Any(line.Contains));
@@ -71,7 +71,7 @@ public class AccountTests
         using var game = new OnlineGame(g => g.World.Faults.Add(new("player/token") { Status = refreshStatus }));
         game.Run.Clock.Shift(TimeSpan.FromHours(hours));
         Assert.Equal(status, game.Await(AskEvent()).StatusCode);
-        Assert.Equal((1, signIns, 1), (game.Asked("refresh"), game.Asked("signin"), game.Asked("signup")));
+        Assert.Equal((1, signIns, 1), (game.RequestsTo("refresh"), game.RequestsTo("signin"), game.RequestsTo("signup")));
     }
 
     [Fact]
@@ -79,7 +79,7 @@ public class AccountTests
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("player/signup") { Status = 500, Times = 3 }));
         Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
-        Assert.Equal(3, game.Asked("signup"));
+        Assert.Equal(3, game.RequestsTo("signup"));
 
         game.World.Faults.Add(new("player/signup") { LateSeconds = 12 });
         MainContainer.JwtContainer.WembleServerCommunicationInitialization.Setup();
@@ -101,7 +101,7 @@ public class AccountTests
             NakamaPrefs.SetIconNotif(false);
             g.World.Faults.Add(new("player/signin") { IsNameUnknown = isNameUnknown });
         });
-        Assert.Equal((signUps, isNameUnknown), (game.Asked("signup"), GoogleSignInPref.IsSignedIn));
+        Assert.Equal((signUps, isNameUnknown), (game.RequestsTo("signup"), GoogleSignInPref.IsSignedIn));
         Assert.NotEqual(isNameUnknown, NakamaPrefs.GetIconNotif());  // that the garden is no longer saved, the settings must tell
     }
 

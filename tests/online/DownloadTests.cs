@@ -79,7 +79,7 @@ public sealed class DownloadTests : InFolder
         using var again = new OnlineGame(data: folder);
         Assert.True(Downloader.IsLabelDownloadedCacheBase(label));
         using var pixels = again.Run.Get<Pictures>().Copy(picture);
-        Assert.Equal((0, false), (again.Asked("/packs"), File.Exists(stale)));
+        Assert.Equal((0, false), (again.RequestsTo("/packs"), File.Exists(stale)));
         again.Run.Get<Catalogue>().ClearCache(label);
         Assert.False(Downloader.IsLabelDownloadedCacheBase(label));
     }

@@ -42,12 +42,12 @@ public sealed class GameServerTests : IDisposable
     {
         string user = Me.UserId;
         Assert.Equal(user, game.Await(new NakamaClientManager(game.Run).ReadySession())!.UserId);
-        Assert.Equal(1, game.Asked("authenticate"));
+        Assert.Equal(1, game.RequestsTo("authenticate"));
 
         game.Run.Clock.Shift(TimeSpan.FromHours(3));
         Assert.Equal("Auth token invalid", Refusal(NakamaApi.Auth.GetAccount(Client, Manager.GetSession()!)));
         Assert.Equal(user, game.Await(NakamaApi.Auth.GetAccount(Client, Me)).User.Id);
-        Assert.Equal((1, 1), (game.Asked("authenticate"), game.Asked("session/refresh")));
+        Assert.Equal((1, 1), (game.RequestsTo("authenticate"), game.RequestsTo("session/refresh")));
 
         AccountPrefs.Set("nakama_session_id", "damaged");
         Assert.Equal(user, game.Await(new NakamaClientManager(game.Run).ReadySession())!.UserId);

@@ -81,7 +81,7 @@ public sealed class SnapshotTests : InFolder
             return (answer, "");
         });
         game.Run.Scenes.Open("Splash");
-        game.Until("the server is asked", () => game.Asked("/info") > 0);
+        game.Until("the server is asked", () => game.RequestsTo("/info") > 0);
         Assert.Contains($"\"deviceId\":\"{sent}", game.World.ReceivedRequests.Find(request => request.Path == "/info")!.Text);
         Assert.DoesNotContain(game.Run.Log, line => line.Contains(ABTestRepository.GetAdvertisementId()));
     }

@@ -33,7 +33,7 @@ public sealed class MiniPassTests : IDisposable
     void OpenStall()
     {
         week.Tap("mini pass");
-        var stall = week.Await<MiniSeasonPassMainPopup>();
+        var stall = week.WaitFor<MiniSeasonPassMainPopup>();
         week.Until("the medals are in the bar", () => !stall.IsUpdatingUi);
         week.Run.Play(.2);
     }
@@ -45,7 +45,7 @@ public sealed class MiniPassTests : IDisposable
         Assert.False(Pass.IsCurrentlyActivated);
 
         week.Start(day: 0, level: 55);
-        week.Await<MiniSeasonPassIntroPopup>();
+        week.WaitFor<MiniSeasonPassIntroPopup>();
         int coins = Stock.CurrentCoin;
         week.Tap("go on");
         for (int i = 0; i < 60 && !MiniSeasonPassPref.IsMetaTutorialDone; i++)
@@ -73,7 +73,7 @@ public sealed class MiniPassTests : IDisposable
             TranslationUtil.SetEnglish();
             MiniSeasonPassPref.NotClaimedRewards = [new(Coin, 70)];  // from an earlier week
         });
-        week.Await<MiniSeasonPassClaimPopup>();
+        week.WaitFor<MiniSeasonPassClaimPopup>();
         week.Run.Play(5);
         Assert.Equal((hasBegun, hasBegun), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased));
     }
@@ -83,8 +83,8 @@ public sealed class MiniPassTests : IDisposable
     {
         week.Start(day: 0, level: 54);  // shows the greetings of the teams, so that they don't come in the next start
         week.Start(day: 0, level: 55, before: _ => MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup));
-        week.Await<TaskInboxPopup>().CloseSelf();
-        week.Await<MiniSeasonPassIntroPopup>();
+        week.WaitFor<TaskInboxPopup>().CloseSelf();
+        week.WaitFor<MiniSeasonPassIntroPopup>();
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public sealed class MiniPassTests : IDisposable
     {
         Join(new(0, 0, 2000, 0));
         week.Tap("mini pass");
-        var stall = week.Await<MiniSeasonPassMainPopup>();
+        var stall = week.WaitFor<MiniSeasonPassMainPopup>();
         Assert.True(week.Run.PlayUntil(() => !stall.IsUpdatingUi, 10));
         Assert.Equal(Pass.Progress.Place, stall.Object.FindBelow<PassBar>()!.Shown);
     }
@@ -122,10 +122,10 @@ public sealed class MiniPassTests : IDisposable
         Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top);
         week.Tap("ticket");
         week.Tap("buy");
-        week.Await<SeasonPassRewardItemPopup>();
+        week.WaitFor<SeasonPassRewardItemPopup>();
         week.Tap("go on");
         week.Run.Play(1);
-        week.Await<MiniSeasonPassMainPopup>();
+        week.WaitFor<MiniSeasonPassMainPopup>();
         week.Run.Play(1);
         week.Tap("premium 1");
         week.TakeGift();
@@ -146,7 +146,7 @@ public sealed class MiniPassTests : IDisposable
         Join(default, isPremium: true);
         Wemble.Stage.SeasonActs.Join(week.Run);
         Wemble.Shop.Checkout.Buy(GoldenTicket.Order());
-        week.Await<PurchaseFeedback>();
+        week.WaitFor<PurchaseFeedback>();
         SeasonGifts.Claim(SeasonPassConfig.Local.SeasonPassStepInfos[0], isVip: true);
         Assert.Equal(8, Stock.GetMaxHeart());
 
@@ -227,9 +227,9 @@ public sealed class MiniPassTests : IDisposable
         week.Until("the hint is shown", () => Spotlight.Shown != null);
         Spotlight.Shown!.Close();
         MiniSeasonPassPremiumPopup.Open();
-        week.Await<MiniSeasonPassPremiumPopup>();
+        week.WaitFor<MiniSeasonPassPremiumPopup>();
         week.Tap("buy");
-        week.Await<SeasonPassRewardItemPopup>().CloseSelf();
+        week.WaitFor<SeasonPassRewardItemPopup>().CloseSelf();
         week.Run.Play(1);
         Assert.Equal((8, true, true, null), (Stock.GetMaxHeart(), Pass.IsPremiumPurchased, Pass.IsTutorialDone, PassWeek.Top));
     }
@@ -254,11 +254,11 @@ public sealed class MiniPassTests : IDisposable
         var ofCards = Steps.SelectMany(step => step.Cards()).SelectMany(card => card.Rewards());
         RewardItem[] all = [.. ofCards, .. Pass.Definition.BigPrizeCardModel.RewardsOf(2)];
         week.Run.Clock.Shift(TimeSpan.FromDays(4));
-        week.Await<MiniSeasonPassClaimPopup>();
+        week.WaitFor<MiniSeasonPassClaimPopup>();
 
         // The game ends with the dialog open.
         week.Start(day: 4, level: 55);
-        week.Await<MiniSeasonPassClaimPopup>();
+        week.WaitFor<MiniSeasonPassClaimPopup>();
         int coins = Stock.CurrentCoin;
         Assert.Contains(new RewardItem(Rocket, all.AmountOf(Rocket)), MiniSeasonPassPref.NotClaimedRewards);
         week.Tap("close");
@@ -289,7 +289,7 @@ public sealed class MiniPassTests : IDisposable
         RewardItem[] reached = [.. Steps.Take(3).SelectMany(step => step.Cards()).SelectMany(card => card.Rewards())];
         week.Till.LosesAnswers = true;
         Wemble.Shop.Checkout.Buy(Pass.Controller.Order());
-        week.Await<PurchaseFeedback>();
+        week.WaitFor<PurchaseFeedback>();
         week.Run.Clock.Shift(TimeSpan.FromDays(4));
         week.Run.Play(.1);
         MainContainer.PurchaseHandler!.ResumeOpenOrders();

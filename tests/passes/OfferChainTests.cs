@@ -41,7 +41,7 @@ public sealed class OfferChainTests : IDisposable
         Assert.Equal(EventState.NotActive, Offer.ActivationState);
 
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         int coins = Stock.CurrentCoin, gifts = Offer.PersistentDataModel.ActiveCardsData.Values.Sum(card => card.RewardItems.Coins());
         week.Tap("feather");
         Take("seed");
@@ -66,7 +66,7 @@ public sealed class OfferChainTests : IDisposable
         {
             week.Start(day, level: 64, hour: 19);
             week.Until("the offer is there", () => Offer.ActivationState != EventState.NotActive);
-            if (day == Wednesday) week.Await<ProgressiveOfferActivePopup>();
+            if (day == Wednesday) week.WaitFor<ProgressiveOfferActivePopup>();
         }
         week.Start(Wednesday + 1, level: 64, before: _ => TranslationUtil.SetEnglish());
         week.Run.Play(5);
@@ -86,7 +86,7 @@ public sealed class OfferChainTests : IDisposable
     public void APeacockThatWasPaidForComesAlthoughTheServerHasANewOffer(string newKey)
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         TakeAllCardsAtOnce();
         week.Start(Wednesday + 1, level: 64, before: _ => Run.Current.Set<EventFeed>(new NewOffer(newKey)));
         AwaitScene(PeacockScene);
@@ -110,10 +110,10 @@ public sealed class OfferChainTests : IDisposable
     public void AnOfferThatWasCompletedWhileTheClockWasAheadDoesNotComeAgain()
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         Take("seed");
         week.Start(Wednesday + 7, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         TakeAllCardsAtOnce();
         Offer.Controller.HandleSpecialCard();
         week.Start(Wednesday + 1, level: 64);
@@ -126,7 +126,7 @@ public sealed class OfferChainTests : IDisposable
     public void ARunGoesOnWithoutTheServerAndADuePeacockComesEvenAfterItsEnd(int daysLater, int level)
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         Take("seed");
 
         week.Start(Wednesday + 1, level: 64, before: world => world.Faults.Add(new("event") { Status = 500 }));
@@ -145,7 +145,7 @@ public sealed class OfferChainTests : IDisposable
     public void ASpoiledReplyLeavesTheStoredRunAsItWas(string trouble, EventState state)
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         Take("seed");
         week.Start(Wednesday + 1, level: 64, before: world => PassWeek.Trouble(world, trouble));
         Assert.Equal((state, true), (Offer.ActivationState, Offer.Active.Card("feather").CanBuy));
@@ -158,16 +158,16 @@ public sealed class OfferChainTests : IDisposable
     public void ALastCardWhosePaymentEndsInTheNextWeekStillBringsThePeacock(bool isSettledBeforeTheMap)
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         foreach (string card in new[] { "seed", "feather", "sip" }) Take(card);
         week.Till.LosesAnswers = true;
         week.Tap("crown");
-        week.Await<PurchaseFeedback>();
+        week.WaitFor<PurchaseFeedback>();
         var till = week.Till;
         int gift = Offer.PersistentDataModel.ActiveCardsData["crown"].RewardItems.Coins();
 
         week.Start(Wednesday + 7, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         if (isSettledBeforeTheMap) week.Start(Wednesday + 7, level: 64, hour: 14, before: _ => Settle(till, gift));
         else Settle(till, gift);
         AwaitScene(PeacockScene);
@@ -178,7 +178,7 @@ public sealed class OfferChainTests : IDisposable
     public void ALastCardThatIsPaidInAnotherGardenBringsThePeacockThere()
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         var order = Offer.Controller.OrderOf(Offer.PersistentDataModel.ActiveCardsData["crown"]);
         week.Start(Wednesday + 3, level: 64, before: _ => Run.Current.Get<Prefs>().Delete(ProgressiveOfferPersistentDataModel.PrefKey));
         MainContainer.PurchaseHandler!.Purchase(order, null, null);
@@ -204,11 +204,11 @@ public sealed class OfferChainTests : IDisposable
         MainContainer.PopupManager.RemoveAllDialogs();
         week.Tap("peacock");
         week.Hand.TryTap("accept");
-        week.Await<ProgressiveOfferPreActivePopup>();
+        week.WaitFor<ProgressiveOfferPreActivePopup>();
         week.Run.Clock.Shift(TimeSpan.FromHours(5));
         week.Run.Play(.1);
         week.Tap("accept");
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
     }
 
     [Fact]
@@ -233,14 +233,14 @@ public sealed class OfferChainTests : IDisposable
         });
         MainContainer.PopupManager.RemoveAllDialogs();
         week.Tap("three packs");
-        week.Await<ProgressiveOfferPopup>();
+        week.WaitFor<ProgressiveOfferPopup>();
         int coins = Stock.CurrentCoin;
         week.Tap("pack 1");
         Assert.Empty(week.Till.Paid);
         Take("pack 0");
         week.Till.Refuses = true;
         week.Tap("pack 1");
-        week.Await<PurchaseFeedback>().CloseSelf();
+        week.WaitFor<PurchaseFeedback>().CloseSelf();
         Assert.Equal(0, ProgressiveOfferPrefData.CurrentStage);
         week.Till.Refuses = false;
         Take("pack 1");

@@ -64,12 +64,12 @@ public class SplashTests
         foreach (bool isBack in (bool[])[false, true]) game.Run.TellFocused(isBack);
         game.Run.Get<Device>().TakeLink("hostdl://wemble?");
         game.Run.Play(20);
-        Assert.Equal((0, null), (game.Run.World().ReceivedRequests.Count, game.Server.Asked));
+        Assert.Equal((0, null), (game.Run.World().ReceivedRequests.Count, game.Server.LastRequest));
         game.Hand.Tap(agrees ? "accept" : "reject");
         game.Run.TellFocused(true);
         game.Run.Play(20);
-        Assert.Equal((agrees, agrees, agrees, !agrees), (game.Asked("zarinpal/consume") > 0, game.Asked("player/signup") > 0,
-            game.Server.Asked != null, game.Run.Get<GameExit>().IsRequested));
+        Assert.Equal((agrees, agrees, agrees, !agrees), (game.RequestsTo("zarinpal/consume") > 0, game.RequestsTo("player/signup") > 0,
+            game.Server.LastRequest != null, game.Run.Get<GameExit>().IsRequested));
     }
 
     [Theory]
@@ -102,7 +102,7 @@ public class SplashTests
             StartUpReply.TakeOver(Told(2, isForced: true));
         });
         game.Until("the update bars the way", () => game.Hand.Sees("new!"), atMost: 20);
-        game.Server.SayAtLast(Told(current, isForced));
+        game.Server.AnswerLate(Told(current, isForced));
         game.Run.Play(1);
         game.Hand.Key(EditKey.Back);
         game.Run.Play(5);
@@ -132,7 +132,7 @@ public class SplashTests
         game.Hand.Key(EditKey.Back);
         game.UntilThePlayerMayEnter();
         if (isOnTheWayIn) game.Hand.Tap("play");
-        game.Server.SayAtLast(Told(2, isForced: true));
+        game.Server.AnswerLate(Told(2, isForced: true));
         game.Run.Play(5);
         Assert.Equal((true, false), (game.Hand.Sees("new!"), StartGate.CanLoadGame));
     }
@@ -141,7 +141,7 @@ public class SplashTests
     public void ASilentServerHoldsTheStartForEightSeconds()
     {
         using var game = new StartedGame(g => g.Server.Reply = null);
-        game.Until("the server was asked", () => game.Server.Asked != null);
+        game.Until("the server was asked", () => game.Server.LastRequest != null);
         double asked = game.Run.Clock.Real;
         game.Run.Play(7.8);
         Assert.True(game.Hand.Sees("۶۹٪"));
@@ -151,7 +151,7 @@ public class SplashTests
 
         game.Hand.Tap("play");
         game.Until("the splash has left", () => !game.Run.Scenes.IsOpen("Splash"), atMost: 3);
-        game.Server.SayAtLast("""{"msg":"OK","data":{"cohort":"late","config":{"update_info":{"current_version_code":9,"text":"new!"}}}}""");
+        game.Server.AnswerLate("""{"msg":"OK","data":{"cohort":"late","config":{"update_info":{"current_version_code":9,"text":"new!"}}}}""");
         game.Until("the late answer is kept", () => ABTestRepository.GetCohort() == "late");
         game.Run.Play(.5);
         Assert.Equal((true, false), (ForceUpdatePref.ShouldShowUpdatePopup, game.Hand.Sees("new!")));
@@ -198,7 +198,7 @@ public class SplashTests
         using var game = new StartedGame(_ => Assert.True(BuildInfo.Choose("BuildInfoGoogle")));
         game.Run.Play(3);
         Assert.Empty(game.Run.Get<EventJournal>().Events);
-        Assert.Null(game.Server.Asked);
+        Assert.Null(game.Server.LastRequest);
         Assert.Equal(1, game.Run.Get<Prefs>().Int("scenario_config_meta_v2_nromal_user"));  // the map does not wait for the answer
         game.Hand.Tap(answer);
         game.Run.Play(3);
@@ -214,8 +214,8 @@ public class SplashTests
     public void PlayersWithoutAGroupPickOneThemselvesFromTheFifthLevelOn(int level, string? cohort)
     {
         using var game = new StartedGame(_ => StartedGame.Inventory.LastLevel = level);
-        game.Until("the server was asked", () => game.Server.Asked != null);
-        Assert.Contains($"\"cohort\":\"{cohort}\"", game.Server.Asked);
+        game.Until("the server was asked", () => game.Server.LastRequest != null);
+        Assert.Contains($"\"cohort\":\"{cohort}\"", game.Server.LastRequest);
         Assert.Equal(cohort, ABTestRepository.GetCohort());
     }
 
@@ -224,9 +224,9 @@ public class SplashTests
     {
         using var game =
             new StartedGame(_ => (ABTestShopCohortManager.HasUserInCohort, ABTestShopCohortManager.UserCohortId) = (true, "me"));
-        game.Until("the server was asked", () => game.Server.Asked != null);
+        game.Until("the server was asked", () => game.Server.LastRequest != null);
         Assert.Equal("""{"packageName":"com.tavrin.plindo","clientVersion":"1","env":"prod","deviceId":"me","globalUniqueId":"me","market":"CafeBazaar","cohort":""}""",
-            game.Server.Asked);
+            game.Server.LastRequest);
     }
 
     [Fact]

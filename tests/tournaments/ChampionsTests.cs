@@ -33,11 +33,11 @@ public sealed class ChampionsTests
         using var game = new ContestGame(name: null);
         game.OpenMap();
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
-        game.Meet<UpdateForNewLevel>();
+        game.WaitFor<UpdateForNewLevel>();
         game.Tap("go on");
-        game.Meet<TournamentStartPopup>();
+        game.WaitFor<TournamentStartPopup>();
         game.Tap("go on");
-        game.Meet<TournamentUsernamePopup>();
+        game.WaitFor<TournamentUsernamePopup>();
         game.Tap("confirm");
         game.Run.Play(.1);
         Assert.True(game.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.Profile.NameError1));
@@ -45,12 +45,12 @@ public sealed class ChampionsTests
         game.Run.Play(.1);
         Assert.False(game.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.Profile.NameError1));
         game.Tap("confirm");
-        game.Meet<ProfilePopup>();
+        game.WaitFor<ProfilePopup>();
         game.Tap("avatar-owl");
         game.Tap("go on");
-        game.Meet<TournamentLeaderboardPopup>();
+        game.WaitFor<TournamentLeaderboardPopup>();
         Assert.Equal((1, "20", true),
-            (game.Asked("challenge/add"), TournamentPref.Avatar,
+            (game.RequestsTo("challenge/add"), TournamentPref.Avatar,
             NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
 
         game.Tap(LevelName.Of(0, isOfTournament: true));
@@ -194,9 +194,9 @@ public sealed class ChampionsTests
         MainContainer.MetaInventory.CurrentCoin = 600;
         game.World.Faults.Add(Trouble("/player/challenge/add", "500"));
         game.Tap("pay");
-        game.Meet<PurchaseFeedback>().CloseSelf();
+        game.WaitFor<PurchaseFeedback>().CloseSelf();
         game.Tap("go on");
-        game.Meet<TournamentLeaderboardPopup>();
+        game.WaitFor<TournamentLeaderboardPopup>();
         Assert.Equal(100, Coins);
     }
 
@@ -238,11 +238,11 @@ public sealed class ChampionsTests
         {
             game.World.Faults.Add(Trouble(path, trouble));
             game.Tap("go on");
-            game.Meet<PurchaseFeedback>().CloseSelf();
-            game.Meet<TournamentStartPopup>();
+            game.WaitFor<PurchaseFeedback>().CloseSelf();
+            game.WaitFor<TournamentStartPopup>();
         }
         game.Tap("go on");
-        game.Meet<TournamentLeaderboardPopup>();
+        game.WaitFor<TournamentLeaderboardPopup>();
         Assert.Single(Board(game).rankData, row => row.Username == "Sara");
     }
 
@@ -284,7 +284,7 @@ public sealed class ChampionsTests
         game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
         game.Run.Clock.Shift(TimeSpan.FromDays(7));
         var claim = game.Await(TournamentClaim.ClaimUserReward());
-        Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0), (claim.IsOver, claim.ErrorMessage, game.Asked("update/claim")));
+        Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0), (claim.IsOver, claim.ErrorMessage, game.RequestsTo("update/claim")));
         inTheWay.Delete();
         game.Run.Play(12);
         Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
@@ -392,10 +392,10 @@ public sealed class ChampionsTests
         game.World.InTransaction(db =>
             db.Run($"create trigger forgetful after update of score on champion_entries begin update champion_entries set score = 0; end"));
         game.World.InTransaction(db => db.Run($"update champion_entries set score = 0"));
-        int before = game.Asked("inc-score");
+        int before = game.RequestsTo("inc-score");
         TournamentLogic.Current.IncreaseScore(10);
         game.Run.Play(5);
-        Assert.Equal(2, game.Asked("inc-score") - before);
+        Assert.Equal(2, game.RequestsTo("inc-score") - before);
     }
 
     [Fact]
@@ -527,7 +527,7 @@ public sealed class ChampionsTests
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         ChallengePref.CurrentPosition = 1500;
         var settled = game.Await(TournamentClaim.ClaimUserReward());
-        Assert.Equal((true, 0, 0, 1), (settled.IsOver, settled.Presents.Count, game.Asked("leader-board"), game.Asked("claim")));
+        Assert.Equal((true, 0, 0, 1), (settled.IsOver, settled.Presents.Count, game.RequestsTo("leader-board"), game.RequestsTo("claim")));
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class ProfileTests
         game.Hand.Type(typed);
         game.Tap("confirm");
         game.Run.Play(1);
-        Assert.Equal((stored, stored == null ? 0 : 1), (TournamentPref.Username, game.Asked("set-username")));
+        Assert.Equal((stored, stored == null ? 0 : 1), (TournamentPref.Username, game.RequestsTo("set-username")));
         if (stored == null) return;
         game.Tap("go on");
         game.Until("the face is stored", () => TournamentPref.Avatar == "1");
@@ -56,7 +56,7 @@ public sealed class ProfileTests
         Assert.False(game.Hand.TryTap("avatar-toranj"));
         game.Tap("avatar-owl");
         game.Tap("go on");
-        game.Meet<PurchaseFeedback>().CloseSelf();
+        game.WaitFor<PurchaseFeedback>().CloseSelf();
         Assert.Equal("25", TournamentPref.Avatar);
         game.Tap("go on");
         game.Until("the face is stored", () => TournamentPref.Avatar == "20");

@@ -83,16 +83,16 @@ public sealed class RaceTests
         game.Run.Play(1);
         Assert.True(Logic.CanCollectItem());  // they have not seen it full
         game.Run.Scenes.Open("Meta");
-        game.Meet<GiftUnpackerPopup>();
+        game.WaitFor<GiftUnpackerPopup>();
         Assert.False(Logic.CanCollectItem());
         Assert.Equal(60, MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart));
         game.UnpackGift();
-        game.Meet<RocketTournamentStartPopup>().CloseSelf();
+        game.WaitFor<RocketTournamentStartPopup>().CloseSelf();
         game.Run.Play(1);
         game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path);
         Assert.IsType<RocketTournamentStartPopup>(Top);
         game.Tap("go on");
-        var lines = game.Meet<RocketTournamentLeaderboardPopup>().Object.FindBelow<Table>()!.Lines;
+        var lines = game.WaitFor<RocketTournamentLeaderboardPopup>().Object.FindBelow<Table>()!.Lines;
         Assert.Equal((score, 30, 29, true),
             (lines.Single(line => line.IsOwn).Score, lines.Count, lines.Count(line => line.IsResident), Logic.CanCollectItem()));
     }
@@ -323,7 +323,7 @@ public sealed class RaceTests
         game.OpenMap();
         game.Show<BasePopup>(RocketTournamentLeaderboardPopup.Path);
         for (int gift = 0; gift < 4; gift++) game.UnpackGift();
-        game.Meet<LeagueUpgradePopup>();
+        game.WaitFor<LeagueUpgradePopup>();
         Assert.True(game.Hand.Sees(LocalizationTerms.Core.Feature.RocketTournament.Leauge1));
         Assert.Equal(9000, game.Await(RaceServer.ListRecords(group)).Value![0].Score);
     }

@@ -32,7 +32,7 @@ public class LossTests
     }
 
     [Fact]
-    public void TheBoostersOfAPaidContinueLieOnTheBoardAndTheExactPriceIsEnough()
+    public void BoostersOfAPaidContinueArePlacedAndTheExactPriceIsEnough()
     {
         using var played = new PlayedLevel(number: 0);
         played.Start(5, withLesson: false);
@@ -49,7 +49,7 @@ public class LossTests
     }
 
     [Fact]
-    public void ASeasonsCardGivesFiveMovesOnceAndOnlyInTheFirstTurn()
+    public void SeasonPassCardGivesFiveMovesOnceAndOnlyAfterTheFirstLoss()
     {
         using var played = new PlayedLevel();
         (MainContainer.SeasonPassContainer.IsCurrentlyActivated, SeasonPassPref.FiveExtraMoveTutorialShown) = (true, true);
@@ -64,7 +64,7 @@ public class LossTests
     }
 
     [Fact]
-    public void AFilmChangesNeitherPriceNorBoosters()
+    public void ContinueForAVideoChangesNeitherThePriceNorTheBoosters()
     {
         using var played = new PlayedLevel();
         played.Run.OfferFilms();
@@ -117,7 +117,7 @@ public class LossTests
     }
 
     [Fact]
-    public void WithoutHeartsOrWithEndlessOnesTheLevelOfferedAgainActsAccordingly()
+    public void TryingAgainNeedsAHeartUnlessHeartsAreEndless()
     {
         using var played = new PlayedLevel();
         played.Inventory.Heart = 1;
