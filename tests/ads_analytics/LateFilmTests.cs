@@ -5,7 +5,9 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.AdsAnalytics;
 
-/// <summary>A film that opens long after the game has given it up still pays, whatever the player does by then.</summary>
+/// <summary>
+/// A video may open long after the game has stopped waiting for it. It still gives its reward, whatever the player is doing by then.
+/// </summary>
 public sealed class LateFilmTests : IDisposable
 {
     readonly PlayedLevel played = new(number: 9);
@@ -20,7 +22,7 @@ public sealed class LateFilmTests : IDisposable
 
     public void Dispose() => played.Dispose();
 
-    void WatchInVain()
+    void TapWatchAndGetNoVideo()
     {
         played.Hand.Tap("watch");
         played.Run.Play(11);
@@ -31,10 +33,10 @@ public sealed class LateFilmTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void MovesOfALostLevel(bool hasGivenUp)
+    public void LateVideoGivesMovesOrAHeartAfterALoss(bool hasGivenUp)
     {
         played.Lose();
-        WatchInVain();
+        TapWatchAndGetNoVideo();
         if (hasGivenUp) CoreContainer.LevelLoss!.LoseLevelAndShowLevelStart();
         else CoreContainer.LevelLoss!.ContinueLevelAfterLose();
         played.Run.Play(1);
@@ -45,13 +47,13 @@ public sealed class LateFilmTests : IDisposable
     }
 
     [Fact]
-    public void ABoosterBeforeALevel()
+    public void LateVideoGivesItsBoosterBeforeALevel()
     {
         played.Lose();
         CoreContainer.LevelLoss!.LoseLevelAndShowLevelStart();
         played.Run.Play(1);
         int before = Boosters;
-        WatchInVain();
+        TapWatchAndGetNoVideo();
         MainContainer.PopupManager.RemoveAllDialogs();
         played.Run.Play(1);
         library.PlayFilm();
@@ -59,9 +61,11 @@ public sealed class LateFilmTests : IDisposable
         Assert.Equal((before + 1, null), (Boosters, played.Dialog));
     }
 
-    /// <summary>Lent for a level that is over, it would be taken back unused.</summary>
+    /// <summary>
+    /// Otherwise, a tool from a video lasts for one level, and the next level would take it away before the player could use it.
+    /// </summary>
     [Fact]
-    public void AToolForALevelThatWasWonMeanwhile()
+    public void LateVideoGivesItsToolAlthoughTheLevelIsOver()
     {
         played.Start(12);
         played.Inventory.Trowel = 0;

@@ -19,7 +19,8 @@ public sealed class TeamLivesTests : IDisposable
 
     static int WaitingLives => Client.Models.Donations!.Sum(donation => donation.Donors.Count);
 
-    internal static int AskAndWait(TeamGame game)
+    /// <summary>Joins a team, asks it for lives, and opens the inbox half a day later. Returns how many lives wait there.</summary>
+    internal static int AskForLivesAndWait(TeamGame game)
     {
         game.Join();
         Assert.Null(game.Await(Client.Donations.RefreshDonations()));
@@ -30,7 +31,7 @@ public sealed class TeamLivesTests : IDisposable
         return WaitingLives;
     }
 
-    /// <summary>Until the newest bubble is a resident's request, which is then in sight.</summary>
+    /// <summary>Waits until the newest message of the team is a request for lives, and opens the chat.</summary>
     internal static Message WaitForARequest(TeamGame game)
     {
         game.Join();
@@ -45,7 +46,7 @@ public sealed class TeamLivesTests : IDisposable
     public void OnlyTheLivesThatFitAreTaken()
     {
         using var game = new TeamGame();
-        int waiting = AskAndWait(game);
+        int waiting = AskForLivesAndWait(game);
         game.Tap("collect");
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow));
         Assert.Equal(0, game.RequestsTo("consume"));
@@ -53,43 +54,43 @@ public sealed class TeamLivesTests : IDisposable
         string garden = GardenStamp.Id;
         game.Tap("collect");
         Assert.Equal((5, waiting - 1), (Stock.Heart, WaitingLives));
-        Assert.NotEqual(garden, GardenStamp.Id);  // or they would not be saved in the cloud
+        Assert.NotEqual(garden, GardenStamp.Id);  // without a new id, the collected lives would not be saved in the cloud
     }
 
     [Fact]
-    public void TheWayToTheHeartsIsMarkedWhileThePlayerHasRoomForOne()
+    public void TaskButtonShowsHowManyHeartsWaitWhileThePlayerHasRoom()
     {
         using var game = new TeamGame();
-        int waiting = AskAndWait(game);
+        int waiting = AskForLivesAndWait(game);
         MainContainer.PopupManager.RemoveAllDialogs();
         game.Run.Play(1);
         var mark = game.Run.Root.FindBelow<TaskButton>()!.Object.FindAllBelow<Badge>()
             .Single(badge => badge.Object.Name == "hearts wait").Object;
-        string Marked()
+        string ShownNumber()
         {
             game.Run.Play(.1);
             return mark.Find<Block>()!.Alpha > 0 ? mark.FindBelow<Label>()!.Text : "";
         }
-        Assert.Equal("", Marked());
+        Assert.Equal("", ShownNumber());
         Stock.Heart = 4;
-        Assert.Equal($"{waiting}", Marked());
+        Assert.Equal($"{waiting}", ShownNumber());
         game.OpenInbox();
         game.Tap("collect");
         Stock.Heart = 4;
         MainContainer.PopupManager.RemoveAllDialogs();
         game.Run.Play(1);
-        Assert.Equal(waiting > 1 ? $"{waiting - 1}" : "", Marked());
+        Assert.Equal(waiting > 1 ? $"{waiting - 1}" : "", ShownNumber());
     }
 
     [Theory]
-    [InlineData(true, 1)]
+    [InlineData(true, 2)]
     [InlineData(false, 0)]
-    public void ACollectionWithoutAnAnswerIsSettledOnceAfterARestart(bool wasDone, int share)
+    public void CollectingLivesWithoutAnAnswerIsSettledOnceAfterARestart(bool wasDone, int collected)
     {
         int waiting;
         using (var game = new TeamGame(world: world, data: data))
         {
-            waiting = AskAndWait(game);
+            waiting = AskForLivesAndWait(game);
             Stock.Heart = 3;
             world.Faults.Add(new("player/heart/inbox") { Times = 1, IsUnreachable = true });
             world.Faults.Add(new("player/heart/consume") { Times = 1, LosesReply = wasDone, IsUnreachable = !wasDone });
@@ -98,14 +99,14 @@ public sealed class TeamLivesTests : IDisposable
             Assert.Equal(3, Stock.Heart);
         }
         using var again = new TeamGame(world: world, data: data);
-        Assert.Equal((3 + 2 * share, waiting - 2 * share), (Stock.Heart, WaitingLives));
+        Assert.Equal((3 + collected, waiting - collected), (Stock.Heart, WaitingLives));
         Stock.Heart = 1;
         again.OpenInbox();
         Assert.Equal(1, Stock.Heart);
     }
 
     [Fact]
-    public void GivingCountsAtOnceAndPaysOnceThoughTheChatIsRefreshedMeanwhile()
+    public void GivingALifeCountsAtOnceAndIsRewardedOnceEvenIfTheChatIsRefreshed()
     {
         using var game = new TeamGame();
         int lives = WaitForARequest(game).Sender.DonationsCount, coins = Stock.CurrentCoin;
@@ -118,7 +119,7 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Fact]
-    public void AGiftWhoseAnswerIsLostIsPaidAtTheNextOpeningAtTheLatest()
+    public void GivenLifeWhoseAnswerIsLostIsRewardedWhenTheTeamsOpenAgain()
     {
         using var game = new TeamGame();
         WaitForARequest(game);
@@ -135,7 +136,7 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Fact]
-    public void TheButtonFollowsAClockThatIsSetRightWhileTheChatIsOpen()
+    public void AskButtonWorksAfterAWrongClockIsCorrectedWhileTheChatIsOpen()
     {
         using var game = new TeamGame();
         game.Join();
@@ -154,7 +155,7 @@ public sealed class TeamLivesTests : IDisposable
     [Theory]
     [InlineData(5)]
     [InlineData(26)]
-    public void TheServersWordEndsAWaitThatAWrongClockHasLeftForGood(int hours)
+    public void ServerEndsAWaitThatAWrongClockHasCaused(int hours)
     {
         using var game = new TeamGame();
         bool Waits() => ClanLifeRequestTimeLocalStorage.EndTime > game.Run.Clock.Utc;
@@ -168,10 +169,10 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Fact]
-    public void HeartsThatARestoredServerOffersAgainAreNotTakenTwice()
+    public void HeartsAreNotCollectedTwiceIfTheServerIsRestoredFromABackup()
     {
         using var game = new TeamGame();
-        int waiting = AskAndWait(game);
+        int waiting = AskForLivesAndWait(game);
         game.World.InTransaction(db => db.Script("create temp table backup as select * from team_lives"));
         Stock.Heart = 3;
         game.Tap("collect");
@@ -182,7 +183,7 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Fact]
-    public void TheWaitIsStoredThoughTheDialogHasGoneAndOutlastsARestart()
+    public void WaitIsStoredEvenIfTheDialogIsClosedAndSurvivesARestart()
     {
         using (var game = new TeamGame(world: world, data: data))
         {

@@ -10,7 +10,7 @@ public class AccountTests
         MainServer.Get<CollectLiveOpsDataResponseBody>("event/?event_name=none");
 
     [Fact]
-    public void WithoutANetworkAFreshGameGetsOneAccountAndTheLogNoSecret()
+    public void NewGameGetsOneAccountWithoutANetworkAndLogsNoSecrets()
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("player/signup") { LateSeconds = 1 }));
         var handler = new WembleJwtRequestHandler("http://own.invalid/v1/api/");
@@ -32,7 +32,7 @@ public class AccountTests
     };
 
     [Theory, MemberData(nameof(Troubles))]
-    public void TroubleBecomesAStatus(Fault fault, int status)
+    public void EachNetworkErrorHasAStatusCode(Fault fault, int status)
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(fault));
         var response = game.Await(AskEvent());
@@ -41,7 +41,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void AForeignServerIsNotAskedWithoutANetwork()
+    public void ForeignServerGetsNoRequestsWithoutANetwork()
     {
         using var game = new OnlineGame(_ => ServerAddresses.Current.Server = "http://server.example");
         Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
@@ -51,7 +51,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void ALateReplyComesAtItsFrame()
+    public void LateAnswerArrivesInItsExactFrame()
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("event") { LateSeconds = 2 }));
         for (int i = 0; i < 20; i++)
@@ -66,7 +66,7 @@ public class AccountTests
     [InlineData(2, null, 200, 0)]
     [InlineData(2, 500, 500, 0)]
     [InlineData(31 * 24, null, 200, 1)]
-    public void AnOldTokenIsRefreshedOrRenewedOnce(int hours, int? refreshStatus, int status, int signIns)
+    public void ExpiredTokenIsRefreshedOrReplacedOnce(int hours, int? refreshStatus, int status, int signIns)
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("player/token") { Status = refreshStatus }));
         game.Run.Clock.Shift(TimeSpan.FromHours(hours));
@@ -75,7 +75,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void TheStartUpTriesThreeTimesAndALateSuccessStillCounts()
+    public void SignUpIsTriedThreeTimesAtTheStartAndALateSuccessStillCounts()
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("player/signup") { Status = 500, Times = 3 }));
         Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
@@ -91,7 +91,7 @@ public class AccountTests
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void OnlyAServerThatDoesNotKnowTheAccountLeadsToANewOne(bool isNameUnknown, int signUps)
+    public void NewAccountIsMadeOnlyIfTheServerDoesNotKnowTheOldOne(bool isNameUnknown, int signUps)
     {
         using var game = new OnlineGame(g =>
         {
@@ -102,18 +102,18 @@ public class AccountTests
             g.World.Faults.Add(new("player/signin") { IsNameUnknown = isNameUnknown });
         });
         Assert.Equal((signUps, isNameUnknown), (game.RequestsTo("signup"), GoogleSignInPref.IsSignedIn));
-        Assert.NotEqual(isNameUnknown, NakamaPrefs.GetIconNotif());  // that the garden is no longer saved, the settings must tell
+        Assert.NotEqual(isNameUnknown, NakamaPrefs.GetIconNotif());  // the settings must show that the garden is no longer saved
     }
 
     [Fact]
-    public void AnAnswerWithAHoleInItsListIsOneThatCannotBeRead()
+    public void AnswerWithNullInItsListCannotBeRead()
     {
         using var game = new OnlineGame();
         Assert.Null(new HttpResponse<CollectLiveOpsDataResponseBody>(200, """{"results":[null]}""").ParsedBody);
     }
 
     [Fact]
-    public void StatisticsGoAtTheirLevelsOnly()
+    public void StatisticsAreSentOnlyAtTheirLevels()
     {
         using var game = new OnlineGame();
         MainContainer.MetaInventory.LastLevel = 5;
@@ -123,7 +123,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void KeysFromTheServerOutliveTheStartAndWhatItLeavesOutStays()
+    public void KeysFromTheServerAreStoredAndMissingOnesKeepTheirValue()
     {
         using var game = new OnlineGame();
         MainContainer.ServerApiKeysRepository.Replace(new(new("shop", ""), null));

@@ -39,7 +39,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void ItBeginsAtLevel55WithItsIntroAndOneWalkThrough()
+    public void MiniPassStartsAtLevel55WithItsIntroAndItsLessonsOnce()
     {
         week.Start(day: 0, level: 54);
         Assert.False(Pass.IsCurrentlyActivated);
@@ -64,7 +64,7 @@ public sealed class MiniPassTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void InEnglishNoneBeginsButOneThatWasPaidForGoesOn(bool hasBegun)
+    public void InEnglishNoMiniPassStartsButAPaidOneContinues(bool hasBegun)
     {
         if (hasBegun) Join(default, isPremium: true);
         else week.Start(day: 0, level: 54);  // the pass is stored, and the player's level is too low
@@ -79,7 +79,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void ItsIntroFollowsTheOtherGreetings()
+    public void IntroOfTheMiniPassFollowsTheOtherGreetings()
     {
         week.Start(day: 0, level: 54);  // shows the greetings of the teams, so that they don't come in the next start
         week.Start(day: 0, level: 55, before: _ => MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup));
@@ -91,7 +91,8 @@ public sealed class MiniPassTests : IDisposable
     [InlineData(4, 3, 4, 5, 2, 0)]
     [InlineData(12, 0, 12, 13, 0, 1)]
     [InlineData(12, 0, 40, 14, 4, 3)]
-    public void TheTransferIsStoredBeforeItIsShown(int step, int points, int collected, int stepAfter, int pointsAfter, int stack)
+    public void CollectedMedalsAreStoredInTheBarBeforeTheAnimation(int step, int points, int collected, int stepAfter, int pointsAfter,
+        int stack)
     {
         Join(new(step, points, collected, 0));
         week.Tap("mini pass");
@@ -103,7 +104,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void AHeapOfMedalsHoldsTheStallForSecondsOnly()
+    public void TransferOfManyMedalsTakesOnlySeconds()
     {
         Join(new(0, 0, 2000, 0));
         week.Tap("mini pass");
@@ -113,7 +114,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void PremiumBringsEightHeartsAndOpensItsCardsOnce()
+    public void PremiumGivesEightHeartsAndItsCardsOnce()
     {
         Join(new(1, 0, 0, 0));
         OpenStall();
@@ -174,7 +175,7 @@ public sealed class MiniPassTests : IDisposable
 
     /// <summary>The stored pass ends at the start of the game. Then the server says that the same pass lasts longer.</summary>
     [Fact]
-    public void PaidHeartsComeBackWithAPassThatTheServerProlongs()
+    public void PaidHeartsReturnWithAPassThatTheServerExtends()
     {
         Join(default, isPremium: true);
         var (times, definition) = (Pass.PersistentDataModel.active.ActivationModel, Pass.Definition);
@@ -187,7 +188,7 @@ public sealed class MiniPassTests : IDisposable
 
     /// <summary>The payment is confirmed at the start, while the clock is ahead and the pass seems to be over.</summary>
     [Fact]
-    public void HeartsThatWerePaidWhileThePassSeemedOverComeWithIt()
+    public void HeartsThatWerePaidWhileThePassSeemedOverAreGivenWithIt()
     {
         Join(new(2, 0, 0, 0));
         week.Run.Clock.Shift(TimeSpan.FromDays(9));
@@ -198,7 +199,7 @@ public sealed class MiniPassTests : IDisposable
 
     /// <summary>The server's clock is right, so it sends the same pass again.</summary>
     [Fact]
-    public void APaidPassGoesOnWhileTheClockIsBehind()
+    public void PaidPassContinuesWhileTheClockIsBehind()
     {
         Join(new(4, 0, 0, 0), isPremium: true);
         week.Run.Clock.Shift(TimeSpan.FromDays(-1));
@@ -209,7 +210,7 @@ public sealed class MiniPassTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatWasPaidForWhileTheClockWasAheadCountsWhenItIsRight(bool wasThereBefore)
+    public void PurchaseWhileTheClockWasAheadCountsWhenItIsCorrected(bool wasThereBefore)
     {
         if (wasThereBefore) Join(new(4, 0, 0, 0));
         week.Start(day: 364, level: 55);
@@ -235,7 +236,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void ACloudSaveBringsThePassBack()
+    public void CloudSaveRestoresTheMiniPass()
     {
         Join(new(5, 2, 0, 0));
         MiniSeasonPassPref.NotClaimedRewards = [new(Coin, 70)];
@@ -248,7 +249,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void AtItsEndAllThatWasReachedIsPaidOnceAndTheNextWeekBeginsEmpty()
+    public void ReachedRewardsAreGivenOnceAtTheEndAndTheNextWeekStartsEmpty()
     {
         Join(new(14, 0, 0, 2), isPremium: true);
         var ofCards = Steps.SelectMany(step => step.Cards()).SelectMany(card => card.Rewards());
@@ -274,7 +275,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void APassThatNeverRanForThePlayerEndsSilently()
+    public void PassThatThePlayerNeverHadEndsSilently()
     {
         week.Start(day: 0, level: 54);
         week.Start(day: 4, level: 55);
@@ -283,7 +284,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void APaymentAfterTheEndBringsTheReachedPremiumCards()
+    public void PaymentAfterTheEndGivesTheReachedPremiumCards()
     {
         Join(new(2, 0, 0, 0));
         RewardItem[] reached = [.. Steps.Take(3).SelectMany(step => step.Cards()).SelectMany(card => card.Rewards())];
@@ -307,7 +308,7 @@ public sealed class MiniPassTests : IDisposable
     [InlineData(0, true)]
     [InlineData(4, false)]
     [InlineData(7, false)]
-    public void APaymentThatItsOwnWeekCannotUseOpensAnother(int day, bool isSecond)
+    public void PaymentThatItsOwnWeekCannotUseCountsForAnother(int day, bool isSecond)
     {
         Join(default, isPremium: isSecond);
         var order = Pass.Controller.Order();
@@ -327,7 +328,7 @@ public sealed class MiniPassTests : IDisposable
     [InlineData("half")]
     [InlineData("empty")]
     [InlineData("no key")]
-    public void WithoutTheServerTheStoredPassRunsToItsEnd(string trouble)
+    public void StoredPassRunsToItsEndWithoutTheServer(string trouble)
     {
         Join(new(3, 1, 0, 0));
         week.Start(day: 3, level: 55, before: world => PassWeek.Trouble(world, trouble));
@@ -338,7 +339,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void DamagedDataAndAFaultyDefinitionAreNotTaken()
+    public void DamagedDataAndFaultyDefinitionsAreIgnored()
     {
         week.Start(day: 0, level: 55, before: _ => Run.Current.Get<Prefs>()
             .Set(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, "{\"active\":{\"Dat"));
@@ -348,14 +349,15 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void PackingSumsKindsAndDropsEndlessBoostersBesidePlainOnes() => Assert.Equal([new(Bomb, 3), new(InfiniteRocket, 5)],
+    public void PackedRewardsAreAddedUpWithoutEndlessBoostersBesideNormalOnes() => Assert.Equal([new(Bomb, 3), new(InfiniteRocket, 5)],
         MiniSeasonPassPref.GetPackedReward([new(InfiniteBomb, 30), new(Bomb, 2), new(InfiniteRocket, 5), new(Bomb, 1)]));
 
     [Theory]
     [InlineData(1, 2, 0)]
     [InlineData(2, 2, 1)]
     [InlineData(1, 0, 1)]
-    public void TheBuilderRefusesGapsAndFreeSteps(int index, int points, int faults) => Assert.Equal(faults, PassWeekStep.StepFaults(JsonNode.Parse($$"""
+    public void BuilderRefusesMissingStepsAndStepsWithoutPoints(int index, int points, int faults) =>
+        Assert.Equal(faults, PassWeekStep.StepFaults(JsonNode.Parse($$"""
         { "MiniSeasonPassStepModels": [{ "stepIndex": 0 }, { "stepIndex": {{index}}, "pointsNeededToUnlock": {{points}} }], "BigPrizeCardModel": { "pointsNeededToUnlock": 9 } }
         """)!).Count());
 }

@@ -35,7 +35,7 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void FourCardsInTheirOrderBringThePeacockForGood()
+    public void FourCardsInTheirOrderGiveThePeacockAndEndTheOffer()
     {
         week.Start(Wednesday, level: 63);
         Assert.Equal(EventState.NotActive, Offer.ActivationState);
@@ -60,7 +60,7 @@ public sealed class OfferChainTests : IDisposable
     [InlineData(null, EventState.NotActive)]
     [InlineData(Tuesday, EventState.NotActive)]
     [InlineData(Wednesday, EventState.Active)]
-    public void InEnglishNoPeacockBeginsButOneThatHasBegunGoesOn(int? persianDay, EventState englishState)
+    public void InEnglishNoOfferStartsButAnActiveOneContinues(int? persianDay, EventState englishState)
     {
         if (persianDay is { } day)
         {
@@ -83,7 +83,7 @@ public sealed class OfferChainTests : IDisposable
     [Theory]
     [InlineData("peacock")]
     [InlineData("parrot")]
-    public void APeacockThatWasPaidForComesAlthoughTheServerHasANewOffer(string newKey)
+    public void PaidPeacockIsGivenAlthoughTheServerHasANewOffer(string newKey)
     {
         week.Start(Wednesday, level: 64);
         week.WaitFor<ProgressiveOfferActivePopup>();
@@ -107,7 +107,7 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferThatWasCompletedWhileTheClockWasAheadDoesNotComeAgain()
+    public void OfferThatWasCompletedWhileTheClockWasAheadDoesNotReturn()
     {
         week.Start(Wednesday, level: 64);
         week.WaitFor<ProgressiveOfferActivePopup>();
@@ -123,7 +123,7 @@ public sealed class OfferChainTests : IDisposable
     [Theory]
     [InlineData(3, 54)]
     [InlineData(7, 64)]
-    public void ARunGoesOnWithoutTheServerAndADuePeacockComesEvenAfterItsEnd(int daysLater, int level)
+    public void OfferContinuesWithoutTheServerAndTheDuePeacockComesAfterItsEnd(int daysLater, int level)
     {
         week.Start(Wednesday, level: 64);
         week.WaitFor<ProgressiveOfferActivePopup>();
@@ -142,7 +142,7 @@ public sealed class OfferChainTests : IDisposable
     [InlineData("empty", EventState.NotActive)]
     [InlineData("no key", EventState.Active)]
     [InlineData("half", EventState.Active)]
-    public void ASpoiledReplyLeavesTheStoredRunAsItWas(string trouble, EventState state)
+    public void FaultyAnswerDoesNotChangeTheStoredOffer(string trouble, EventState state)
     {
         week.Start(Wednesday, level: 64);
         week.WaitFor<ProgressiveOfferActivePopup>();
@@ -155,7 +155,7 @@ public sealed class OfferChainTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ALastCardWhosePaymentEndsInTheNextWeekStillBringsThePeacock(bool isSettledBeforeTheMap)
+    public void LastCardThatIsPaidInTheNextWeekStillGivesThePeacock(bool isSettledBeforeTheMap)
     {
         week.Start(Wednesday, level: 64);
         week.WaitFor<ProgressiveOfferActivePopup>();
@@ -175,7 +175,7 @@ public sealed class OfferChainTests : IDisposable
 
     /// <summary>The player has signed in before the payment was confirmed. That garden has never had the offer.</summary>
     [Fact]
-    public void ALastCardThatIsPaidInAnotherGardenBringsThePeacockThere()
+    public void LastCardThatIsPaidInAnotherGardenGivesThePeacockThere()
     {
         week.Start(Wednesday, level: 64);
         week.WaitFor<ProgressiveOfferActivePopup>();
@@ -195,7 +195,7 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void OnTuesdayEveningTheButtonWaitsForMidnight()
+    public void OfferCanBeSeenOnTuesdayEveningAndOpenedFromMidnightOn()
     {
         week.Start(Tuesday, level: 64, hour: 19);
         MainContainer.MiniSeasonPassContainer.PersistentDataModel.active = new();
@@ -212,7 +212,7 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferThatLacksASegmentOrACardCannotBePlayed()
+    public void OfferWithoutASegmentOrACardIsFaulty()
     {
         ProgressiveOfferCardAssetModel[] chain =
             [new("a", ProgressiveOfferCardType.Gift, ""), new("prize", ProgressiveOfferCardType.Special, "")];
@@ -223,7 +223,7 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void ThreePacksInTheirOrderBringTheVan()
+    public void ThreePacksInTheirOrderGiveTheVan()
     {
         week.Start(day: 0, level: 16, before: _ =>
         {
@@ -253,7 +253,7 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void AStoredThirdPackGoesOnToTheVansScene()
+    public void VansSceneStartsAtTheNextStartIfTheThirdPackIsStored()
     {
         week.Start(day: 0, level: 16, before: _ => ProgressiveOfferPrefData.CurrentStage = 2);
         AwaitScene(VanScene);

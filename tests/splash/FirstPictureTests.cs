@@ -6,7 +6,7 @@ namespace Wemble.Tests.Splash;
 public class FirstPictureTests : InsideRun
 {
     [Fact]
-    public void TheAccountAndThePaymentsWaitForItAndThenCome()
+    public void AccountAndPaymentsStartOnlyAfterTheFirstPicture()
     {
         Run.WithServer();
         Run.Get<FirstPicture>().PostponeWork();

@@ -8,7 +8,7 @@ namespace Wemble.Tests.Splash;
 public class SplashTests
 {
     [Fact]
-    public void TheMapWaitsBehindTheSplashUntilThePlayerIsLetIn()
+    public void MapWaitsBehindTheSplashUntilThePlayerStarts()
     {
         using var game = new StartedGame(_ =>
         {
@@ -23,7 +23,7 @@ public class SplashTests
         game.Run.Play(.5);
         Assert.False(MainContainer.PopupManager.IsAnyDialogActive());
         game.Run.TellQuitting();
-        Assert.False(Stored.Has("LastLogOutTime"));  // who leaves here has not come back yet
+        Assert.False(Stored.Has("LastLogOutTime"));  // leaving on this screen doesn't count as a visit
 
         game.Hand.Tap("play");
         game.Until("the splash has left", () => !game.Run.Scenes.IsOpen("Splash"), atMost: 3);
@@ -35,7 +35,7 @@ public class SplashTests
     }
 
     [Fact]
-    public void NewPlayersAreShownTheOpeningAndNoMapIsLoadedBefore()
+    public void NewPlayersSeeTheIntroBeforeTheMapIsLoaded()
     {
         using var game = new StartedGame();
         game.UntilThePlayerMayEnter();
@@ -47,12 +47,13 @@ public class SplashTests
     }
 
     /// <summary>
-    /// Not even of one who has come from another build with an order that is still open, and looks at another window meanwhile.
+    /// The worldwide version asks the player first. Until then, nothing may be sent, even if there is an open order and the player switches
+    /// between windows.
     /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhereThePlayerIsAskedNobodyHearsOfThemBeforeTheyAgree(bool agrees)
+    public void NothingIsSentBeforeThePlayerAgrees(bool agrees)
     {
         using var game = new StartedGame(g =>
         {
@@ -75,7 +76,7 @@ public class SplashTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
-    public void ASilentServerIsNoWayPastAStoredForcedUpdateButTheUpdateItselfIs(int version, bool isAsked)
+    public void StoredForcedUpdateIsRequiredAlsoWithoutAServerUntilItIsInstalled(int version, bool isAsked)
     {
         using var game = new StartedGame(g =>
         {
@@ -93,23 +94,23 @@ public class SplashTests
     [InlineData(1, true, false)]
     [InlineData(2, false, false)]
     [InlineData(2, true, true)]
-    public void ALateAnswerMayWithdrawAForcedUpdate(int current, bool isForced, bool isBarred)
+    public void LateAnswerCanCancelAForcedUpdate(int current, bool isForced, bool isBarred)
     {
         using var game = new StartedGame(g =>
         {
             g.Server.Reply = null;
             BuildInfo.GetDefault().versionCode = 1;
-            StartUpReply.TakeOver(Told(2, isForced: true));
+            StartUpReply.TakeOver(UpdateReply(2, isForced: true));
         });
         game.Until("the update bars the way", () => game.Hand.Sees("new!"), atMost: 20);
-        game.Server.AnswerLate(Told(current, isForced));
+        game.Server.AnswerLate(UpdateReply(current, isForced));
         game.Run.Play(1);
         game.Hand.Key(EditKey.Back);
         game.Run.Play(5);
         Assert.Equal((isBarred, !isBarred), (game.Hand.Sees("new!"), game.Hand.Sees("بازی")));
     }
 
-    static string Told(int current, bool isForced) => StoredJson.Write(new
+    static string UpdateReply(int current, bool isForced) => StoredJson.Write(new
     {
         msg = "ok", data =
             new { config = new { update_info = new { current_version_code = current, min_version_code = 2, is_force = isForced,
@@ -119,26 +120,26 @@ public class SplashTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnUpdateThatWasPutOffCanStillBeForced(bool isOnTheWayIn)
+    public void PostponedUpdateCanStillBeForced(bool isOnTheWayIn)
     {
         using var game = new StartedGame(g =>
         {
             g.Server.Reply = null;
             BuildInfo.GetDefault().versionCode = 1;
-            StartUpReply.TakeOver(Told(2, isForced: false));
+            StartUpReply.TakeOver(UpdateReply(2, isForced: false));
         });
         game.Until("the update is offered", () => game.Hand.Sees("new!"), atMost: 20);
         game.Run.Play(1);
         game.Hand.Key(EditKey.Back);
         game.UntilThePlayerMayEnter();
         if (isOnTheWayIn) game.Hand.Tap("play");
-        game.Server.AnswerLate(Told(2, isForced: true));
+        game.Server.AnswerLate(UpdateReply(2, isForced: true));
         game.Run.Play(5);
         Assert.Equal((true, false), (game.Hand.Sees("new!"), StartGate.CanLoadGame));
     }
 
     [Fact]
-    public void ASilentServerHoldsTheStartForEightSeconds()
+    public void StartWaitsEightSecondsForASilentServer()
     {
         using var game = new StartedGame(g => g.Server.Reply = null);
         game.Until("the server was asked", () => game.Server.LastRequest != null);
@@ -161,7 +162,7 @@ public class SplashTests
     [InlineData(true, "")]
     [InlineData(false, "no JSON")]
     [InlineData(false, """{"msg":"busy","data":{"cohort":"B"}}""")]
-    public void AServerInTroubleHoldsNobodyUpAndChangesNothing(bool isDown, string reply)
+    public void FailingServerDelaysNobodyAndChangesNothing(bool isDown, string reply)
     {
         using var game = new StartedGame(g => (g.Server.IsDown, g.Server.Reply) = (isDown, reply));
         game.Until("the play button is seen", () => game.Hand.Sees("بازی"), atMost: 3);
@@ -173,7 +174,7 @@ public class SplashTests
     [InlineData(1, 2, 1, true, false)]
     [InlineData(1, 2, 2, true, true)]
     [InlineData(2, 2, 2, false, false)]
-    public void ANewerVersionIsOfferedAndAnOldOneMayHaveToGo(int version, int current, int least, bool isOffered, bool isForced)
+    public void NewerVersionIsOfferedOrForced(int version, int current, int least, bool isOffered, bool isForced)
     {
         using var game = new StartedGame(g =>
         {
@@ -193,7 +194,7 @@ public class SplashTests
     [Theory]
     [InlineData("accept", false)]
     [InlineData("reject", true)]
-    public void TheWorldwideBuildCountsNothingBeforeThePlayerAgrees(string answer, bool leaves)
+    public void WorldwideVersionReportsNothingBeforeThePlayerAgrees(string answer, bool leaves)
     {
         using var game = new StartedGame(_ => Assert.True(BuildInfo.Choose("BuildInfoGoogle")));
         game.Run.Play(3);
@@ -211,7 +212,7 @@ public class SplashTests
     [Theory]
     [InlineData(4, null)]
     [InlineData(5, "DEF")]
-    public void PlayersWithoutAGroupPickOneThemselvesFromTheFifthLevelOn(int level, string? cohort)
+    public void PlayersWithoutACohortGetOneFromTheFifthLevelOn(int level, string? cohort)
     {
         using var game = new StartedGame(_ => StartedGame.Inventory.LastLevel = level);
         game.Until("the server was asked", () => game.Server.LastRequest != null);
@@ -220,7 +221,7 @@ public class SplashTests
     }
 
     [Fact]
-    public void TheServerIsAskedAsWhoADeveloperWantsToBe()
+    public void DeveloperCanChooseTheIdThatIsSentToTheServer()
     {
         using var game =
             new StartedGame(_ => (ABTestShopCohortManager.HasUserInCohort, ABTestShopCohortManager.UserCohortId) = (true, "me"));

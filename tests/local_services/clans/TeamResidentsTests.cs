@@ -11,16 +11,16 @@ public sealed class TeamResidentsTests : IDisposable
 
     public void Dispose() => town.Dispose();
 
-    static string Said(JsonNode line) =>
+    static string Describe(JsonNode line) =>
         $"{line["created_time"]} {line["type"]} {line["owner"]!["id"]} {line["message"]} {line["owner"]!["donors"]!.ToJsonString()}";
 
     [Theory]
     [InlineData(14, Tea)]
     [InlineData(14, null)]
     [InlineData(29, Tea)]
-    public void ItIsTheSameWhetherHeLooksOftenOrOnce(int days, string? team)
+    public void ChatOfATeamIsTheSameHoweverOftenThePlayerLooks(int days, string? team)
     {
-        string[] After(int looks)
+        string[] ChatAfter(int looks)
         {
             using var own = new TeamServer();
             var me = own.Player("Sara");
@@ -31,17 +31,17 @@ public sealed class TeamResidentsTests : IDisposable
                 own.PassMinutes(days * Day / (double)looks);
                 me.Get("team/info/");
             }
-            return [.. me.Chat().Select(Said), me.Get("team/info/").Text];
+            return [.. me.Chat().Select(Describe), me.Get("team/info/").Text];
         }
-        string[] once = After(1);
+        string[] once = ChatAfter(1);
         Assert.InRange(once.Length, 50, 101);
-        Assert.Equal(once, After(120));
+        Assert.Equal(once, ChatAfter(120));
     }
 
     [Theory]
     [InlineData(Tea)]
     [InlineData("11")]
-    public void ATeamSaysFourToSixLinesADayAndNoneAgainWithinFiveDays(string team)
+    public void TeamWritesFourToSixMessagesADayAndRepeatsNoneWithinFiveDays(string team)
     {
         var me = town.Player("Sara");
         me.Join(team);
@@ -84,7 +84,7 @@ public sealed class TeamResidentsTests : IDisposable
     [Theory]
     [InlineData(20)]
     [InlineData(-365)]
-    public void ATeamTalksAndHelpsOnAfterAWrongClock(int days)
+    public void TeamStillTalksAndGivesLivesAfterAWrongClock(int days)
     {
         var sara = town.Player("Sara");
         sara.Join(Tea);
@@ -105,7 +105,7 @@ public sealed class TeamResidentsTests : IDisposable
     }
 
     [Fact]
-    public void TheLastLifeIsLeftToThePlayerWhoIsThanked()
+    public void ResidentsLeaveTheLastLifeToThePlayerAndThankForIt()
     {
         var me = town.Player("Sara");
         me.Join("11");
@@ -118,7 +118,7 @@ public sealed class TeamResidentsTests : IDisposable
     }
 
     [Fact]
-    public void MessagesGetOneNodAnHour()
+    public void PlayersMessagesGetOneReplyAnHour()
     {
         var me = town.Player("Sara");
         me.Join(Tea);
@@ -127,7 +127,7 @@ public sealed class TeamResidentsTests : IDisposable
     }
 
     [Fact]
-    public void AResidentLeaderLetsHimInWithinTenMinutes()
+    public void ResidentLeaderAcceptsPlayersWithinTenMinutes()
     {
         var me = town.Player("Sara");
         Assert.Equal((201, ""), (me.Join(Owls), me.Get("team/info/").Text));
@@ -136,7 +136,7 @@ public sealed class TeamResidentsTests : IDisposable
     }
 
     [Fact]
-    public void WhoStillWaitsAtTheDoorStandsAfterTheTalkOfTheDaysBefore()
+    public void OpenJoinRequestsAreNewerThanTheOldConversation()
     {
         var guests = new List<Member>();
         Member? first = null;
@@ -151,7 +151,7 @@ public sealed class TeamResidentsTests : IDisposable
     }
 
     [Fact]
-    public void WhoAskedWhileAloneGetsALifeFromEachResidentWhoComes()
+    public void EachResidentWhoJoinsGivesALifeToAFounderWhoAskedBefore()
     {
         var founder = town.Player("Sara");
         string team = founder.FoundTeam("Birds");
@@ -161,7 +161,7 @@ public sealed class TeamResidentsTests : IDisposable
     }
 
     [Fact]
-    public void EightResidentsComeToAFoundedTeamAndGetUpForPlayers()
+    public void EightResidentsJoinANewTeamAndLeaveWhenPlayersNeedTheirPlaces()
     {
         var founder = town.Player("Sara");
         string team = founder.FoundTeam("Birds");

@@ -8,7 +8,7 @@ public sealed class TeamRightsTests : IDisposable
     readonly Member leader, member, stranger, asker;
     readonly string team;
 
-    /// <summary>The leader has written and asked for lives, the member has given one, and somebody waits at the door.</summary>
+    /// <summary>The leader has written a message and asked for lives, the member has given one, and the asker wants to join.</summary>
     public TeamRightsTests()
     {
         (leader, member, stranger, asker) = (town.Player("Leader"), town.Player("Member"), town.Player("Stranger"), town.Player("Asker"));
@@ -33,7 +33,7 @@ public sealed class TeamRightsTests : IDisposable
                                     select one.Get(path).Text);
 
     [Fact]
-    public void WhatIsForbiddenIsRefusedAndChangesNothing()
+    public void ForbiddenRequestsAreRefusedAndChangeNothing()
     {
         (Member Who, string Path, object? Body, string Term)[] forbidden =
         [
@@ -81,7 +81,7 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
-    public void NobodyPosesAsAResident()
+    public void PlayersCannotPretendToBeResidents()
     {
         var answer = member.PostOk("player/update/", new { profile_name = "\uE000Residents/Name/Toranj", avatar = (string?)null });
         Assert.Equal("Residents/Name/T", answer.StringAt("profile_name"));
@@ -99,7 +99,7 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
-    public void AReportedMessageGoesForTheReporterAndAfterThreeForAll()
+    public void ReportedMessageIsHiddenFromTheReporterAndAfterThreeReportsFromAll()
     {
         var fourth = town.Player("Fourth");
         fourth.Join(team);
@@ -113,7 +113,7 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
-    public void AKickedPlayerStaysOutForADay()
+    public void KickedPlayerCannotReturnForADay()
     {
         leader.PostOk("team/kick/", About(member));
         Assert.Equal(("", """{"chats":[]}"""), (member.Get("team/info/").Text, member.Get("chat/").Text));
@@ -123,7 +123,7 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
-    public void TheTeamOutlivesItsLeaderButNotItsLastPlayer()
+    public void TeamContinuesWithoutItsLeaderButNotWithoutPlayers()
     {
         leader.PostOk("player/delete_user/");
         Assert.Equal(member.Id, member.Get("team/info/").StringAt("owner"));
@@ -132,7 +132,7 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
-    public void JoiningAnywhereWithdrawsOtherRequests()
+    public void JoiningATeamWithdrawsRequestsToOthers()
     {
         Assert.Single(leader.List("team/pending/", "players"));
         asker.Join(Tea);
@@ -149,7 +149,7 @@ public sealed class TeamRightsTests : IDisposable
         Assert.Equal(found, asker.List($"team/?search={Uri.EscapeDataString(text)}", "results").Length);
 
     [Fact]
-    public void SuggestionsAreTeamsThatHeMayJoinAndACodeFindsOne()
+    public void OnlyTeamsThatThePlayerMayJoinAreSuggestedAndACodeFindsATeam()
     {
         Assert.Equal(["14", "13", "1", "2", "3", "4", "5", "6", "9", "11", "12"], asker.List("team/suggested/", "teams")
             .Select(one => (string)one["id"]!));
@@ -158,7 +158,7 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
-    public void TheListsAreWorkedOutEveryTenMinutes()
+    public void LeaderboardsAreUpdatedEveryTenMinutes()
     {
         int Score() => (int)leader.Get("leaderboard/team/?location=true/").Json["team_score"]!;
         Assert.Equal(80, Score());
@@ -174,7 +174,7 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
-    public void LeavingATeamAndComingBackShortensNoWait()
+    public void ChangingTheTeamDoesNotShortenTheWaitForLives()
     {
         int Wait() => (int)member.Get("player/info/").Json["heart_request_wait"]!;
         town.PassMinutes(16);
@@ -186,7 +186,7 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
-    public void TheListsHoldAnyNumberOfPlayers()
+    public void LeaderboardsWorkWithThousandsOfPlayers()
     {
         town.Server.World.InTransaction(db =>
         {
@@ -199,7 +199,7 @@ public sealed class TeamRightsTests : IDisposable
     }
 
     [Fact]
-    public void WhoAsksStandsWhereHisNewLevelPutsHimBeforeTheListsAreWorkedOutAgain()
+    public void PlayersRankFollowsTheirLevelBeforeTheLeaderboardIsUpdated()
     {
         leader.Get("leaderboard/player/");
         leader.PostOk("player/update/level/", new { level = 121 });

@@ -31,7 +31,7 @@ public class LoadingTests
     }
 
     [Fact]
-    public void NoHintComesTwiceInARow()
+    public void LoadingScreenShowsNoHintTwiceInARow()
     {
         using var map = new MapScene(() => CoreContainer.GameLevelController.LoadedLevelNumber = 10);
         var hints = new List<int>();
