@@ -5,7 +5,7 @@ namespace Wemble.Tests;
 static class Films
 {
     /// <summary>Offers videos in all places from the first level on, also to players who haven't lost yet. They end at once.</summary>
-    public static void OfferFilms(this Run run)
+    public static void OfferVideos(this Run run)
     {
         run.Get<StandInAds>().EndAtOnce();
         new HeartAdvController().Config.MinimumLevel = 0;

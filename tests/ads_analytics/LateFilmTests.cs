@@ -17,7 +17,7 @@ public sealed class LateFilmTests : IDisposable
     {
         played.Run.Get<AdSdks>().Adivery = library;
         played.Run.Get<StandInAds>().Of(AdvertiseServices.TAPSELL).StartFails = true;
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
     }
 
     public void Dispose() => played.Dispose();

@@ -46,7 +46,7 @@ public class ToolSlotTests
     public void TrowelFromAVideoLastsForOneLevel(bool isUsed)
     {
         using var played = new PlayedLevel(number: 12);
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
         played.Inventory.Trowel = 0;
         LeaveOneTarget(played.Level.Targets);
         played.Level.MoveCount = 4;

@@ -166,7 +166,7 @@ public sealed class StrangersTests : InFolder
     }
 
     [Fact]
-    public void GamesAreToldAnAddressThatTheyCanReach()
+    public void GamesGetAServerAddressThatTheyCanReach()
     {
         Assert.Equal(["http://127.0.0.1:7350/"], MachineNames.For(new("http://127.0.0.1:7350"), null)
             .Select(address => address.AbsoluteUri));

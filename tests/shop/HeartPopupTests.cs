@@ -64,7 +64,7 @@ public class HeartPopupTests
     public void VideoGivesAHeartOnlyToPlayersWithoutHearts(int hearts, bool isOffered)
     {
         using var map = new MapScene();
-        map.Run.OfferFilms();
+        map.Run.OfferVideos();
         Open(map, hearts, coins: 0);
         string garden = GardenStamp.Id;
         if (isOffered) map.Hand.Tap("watch");
@@ -78,7 +78,7 @@ public class HeartPopupTests
     public void NoVideoIsOfferedWhileHeartsAreEndless()
     {
         using var map = new MapScene();
-        map.Run.OfferFilms();
+        map.Run.OfferVideos();
         MapScene.Inventory.AddInfinityTime(30);
         MapScene.Inventory.Heart = 0;
         Assert.False(new HeartAdvController().CanShowAd());

@@ -210,7 +210,7 @@ public class KitTests
     }
 
     [Fact]
-    public void ACountdownTellsOnceThatTimeIsUp()
+    public void CountdownCallsBackOnceWhenTimeIsUp()
     {
         int told = 0;
         using var stage =

@@ -67,7 +67,7 @@ public class LossTests
     public void ContinueForAVideoChangesNeitherThePriceNorTheBoosters()
     {
         using var played = new PlayedLevel();
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
         played.Lose();
         var music = played.Run.Get<Music>().Of(TuneChoice.ForLevel(played.Level.CurrentLevelData));
         played.Until(() => music.Volume < .5f);  // beside the dialog it is low
@@ -145,7 +145,7 @@ public class LossTests
         using var played = new PlayedLevel();
         var logic = new InordinateExtraMoveLogic(new() { isActive = true, minimumAttemptsRequireToOffer = 3, moveAddedPerMoreAttempts = 2 },
             "Common");
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
         var offers = new List<(bool, int)>();
         for (int lost = 0; lost < 5; lost++, logic.RecordLose())
             offers.Add((logic.DoesUserConditionsMeetToGetAnOffer(), logic.GetOfferExtraMove()));

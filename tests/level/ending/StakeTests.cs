@@ -86,7 +86,7 @@ public sealed class StakeTests : IDisposable
     public void AfterTheFirstWarningPlayersCanPayToContinueButNotWatchAVideo()
     {
         ActivateHotStreak(2);
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
         Start();
         played.Lose();
         CloseAndExpect(Lose.HotStreak);

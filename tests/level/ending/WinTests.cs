@@ -14,7 +14,7 @@ public sealed class WinTests : InFolder
     }
 
     [Fact]
-    public void AWonLevelPaysWhatItsDialogSaysAndLeadsToTheMap()
+    public void WonLevelGivesTheCoinsThatItsDialogShowsAndReturnsToTheMap()
     {
         using var played = new PlayedLevel();
         int coins = played.Inventory.CurrentCoin;
@@ -107,7 +107,7 @@ public sealed class WinTests : InFolder
     {
         using (var played = new PlayedLevel(data: folder))
         {
-            played.Run.OfferFilms();
+            played.Run.OfferVideos();
             WinHardLevel(played);
             played.Until(() => played.Dialog is WinPopup);
             played.Run.Play(2);
@@ -123,7 +123,7 @@ public sealed class WinTests : InFolder
     public void VideoDoublesTheCoins()
     {
         using var played = new PlayedLevel();
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
         WinHardLevel(played);
         played.Until(() => played.Dialog is WinPopup);
         played.Run.Play(2);

@@ -17,7 +17,7 @@ public class LevelStartPanelTests
             : base(new() { Strict = true, Data = data })
         {
             Game.Prepare(Run);
-            if (films) Run.OfferFilms();
+            if (films) Run.OfferVideos();
             MainContainer.MetaInventory.CurrentCoin = coins;
             stock?.Invoke(MainContainer.MetaInventory);
             PopupManager.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());

@@ -258,7 +258,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void TheCatKeepsItsNameAndTheStoryGoesOnAfterItsAnswer()
+    public void CatCanKeepItsNameAndTheStoryContinues()
     {
         using var map = new MapScene();
         MapScene.Popups.ShowDialog<CatProfilePopup>(CatProfilePopup.Path).SetForcedEnterName();

@@ -44,7 +44,7 @@ public class LoadingTests
     }
 
     [Fact]
-    public void TravelShowsATaxiAndTheLoadingScreenTellsWhenItTakesLong()
+    public void ChangingTheMapShowsATaxiAndAMessageIfItTakesLong()
     {
         using var map = new MapScene();
         Canvas.LoadMapSwitchEnterAnimation(isHomeward: false);
