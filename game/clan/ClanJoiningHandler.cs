@@ -20,9 +20,10 @@ static class ClanJoiningHandler
 
         // New members have to wait before they can ask the team for hearts.
         static void StartWaitForHearts() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
+        Task<ClanFailureResponse?> SendRequest() => Client.Teams.RequestToJoin(id, joined: StartWaitForHearts);
 
         // If only the reply was lost, the player may be a member nevertheless.
-        var failure = await Waiting.For(() => FailureOf(Client.Teams.RequestToJoin(id, joined: StartWaitForHearts), unless: IsMember));
+        var failure = await Waiting.For(() => FailureOf(SendRequest(), unless: IsMember));
         if (failure != null) return failure;
 
         // The leader has to accept new members of a private team first.
@@ -55,8 +56,8 @@ static class ClanJoiningHandler
     }
 
     /// <summary>
-    /// Asks the server to create a team. Saves first that the player hasn't paid for it. If the game ends before the reply comes, it takes
-    /// the coins when the player opens the teams again.
+    /// Asks the server to create a team. Before that, saves that the player still has to pay for it. If the game ends before the reply
+    /// comes, the player pays when they open the teams again.
     /// </summary>
     static async Task<ClanFailureResponse?> SendFounding(TeamDraft draft)
     {
@@ -81,7 +82,7 @@ static class ClanJoiningHandler
     /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
-        // Founders can leave this team and come back to it without paying again.
+        // Remember this team. The founder may leave it and come back later, and mustn't pay for it again.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
 
         if (!ClanPrefs.IsFoundingUnpaid) return;

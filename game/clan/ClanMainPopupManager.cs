@@ -39,7 +39,7 @@ public sealed class ClanMainPopupManager
         opening = waiting;  // while this is shown, further taps on the teams' button do nothing
         var sendingName = NoRequest();
         var sendingAvatar = NoRequest();
-        if (ClanContainer.Current.IsClanUnlocked)
+        if (ClanContainer.Current.IsClanUnlocked)  // otherwise the player can only look at the teams, and may have no name yet
         {
             sendingName = RequestController.Send(ClanRequests.UpdateProfileName(GeneralSettingPref.GetUsername()));
             sendingAvatar = RequestController.Send(ClanRequests.UpdateAvatar(TournamentAvaterConfig.OwnKey));
@@ -55,7 +55,7 @@ public sealed class ClanMainPopupManager
         }
         var dialog = ShowGiftOrDialog(opened);
 
-        // The dialog doesn't wait for this request, because it can be used without it.
+        // The dialog is open already, because it can be used even if the avatar wasn't sent.
         bool hasAvatarFailed = await sendingAvatar != null;
         if (hasAvatarFailed && !dialog.IsGone) ShowNoInternet();
     }

@@ -23,7 +23,7 @@ static class DevToolsSetup
 
         // Without any code word there is nothing to enter, so the dialog can't be opened.
         sockets.CodeDialog.Add(ThisFeature, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);
-        run.Get<CloudSockets>().ExcludeFromGarden("Cheat_Code_Active");  // it isn't part of the player's progress
+        run.Get<CloudSockets>().ExcludeFromGarden("Cheat_Code_Active");  // the garden is the progress that is saved to the cloud
         run.Get<Templates>().Register<CheatDialog>(CheatDialog.Path);
         run.Get<MapSockets>().Built.Add(ThisFeature, root => root.Add(new TaskPreviewer()));
         run.Get<LevelScene>().Built += parts => CoreContainer.BotAgent = parts.Root.Add(new BotAgent(parts.Level, parts.Grid));

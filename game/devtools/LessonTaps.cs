@@ -6,15 +6,14 @@ namespace Wemble.DevTools;
 /// <summary>Tells bots what a level's lesson wants the player to tap next.</summary>
 public static class LessonTaps
 {
-    /// <returns>The name of a button, or a cell. Null if no lesson restricts the player.</returns>
+    /// <returns>Either the name of a button or a cell. Null if no lesson restricts the player.</returns>
     public static (string? Button, Cell? Cell)? FindWantedTap(Grid grid)
     {
         var level = grid.LevelManager;
-        if (grid.SelectedTool == null)  // otherwise the tool's button was tapped already, and the lesson wants a cell
-        {
-            string? tool = ToolButtonOfLesson(grid);
-            if (tool != null) return (tool, null);
-        }
+
+        // A lesson about a tool first wants the tool's button. When the tool is selected, it wants a cell.
+        string? toolButton = grid.SelectedTool == null ? ToolButtonOfLesson(grid) : null;
+        if (toolButton != null) return (toolButton, null);
         if (level.TutorialAllowCells.Count > 0) return (null, level.TutorialAllowCells.First());
 
         // All cells are locked: the lesson shows a text, and waits until the player taps "next".

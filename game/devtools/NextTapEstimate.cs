@@ -8,7 +8,8 @@ namespace Wemble.DevTools;
 /// </summary>
 sealed class NextTapEstimate
 {
-    // What lies in a cell is stored as a number: 0 to 5 are the tiles' colours, and FirstPiece + n is the piece with index n.
+    // What lies in a cell is stored as a number: 0 to 5 are the tiles' colours, and FirstPiece + n is the piece with index n. Unknown is a
+    // free cell, or one into which a random tile will fall.
     const int Unknown = -1, FirstPiece = 100;
 
     /// <summary>A piece on the board, and what one hit on it is worth when a tile is cleared beside it.</summary>
@@ -41,6 +42,8 @@ sealed class NextTapEstimate
         isVisited = new bool[cellCount];
         for (int i = 0; i < cellCount; i++) currentBoard[i] = ReadCell(grid.Cells[i]);
         estimate.Reset();  // ReadCell has added hits to it
+
+        // While no group is cleared, the predicted board is the current one.
         currentBoard.CopyTo(predictedBoard, 0);
         BestValueNow = BestValueOnPredictedBoard();
     }
@@ -79,7 +82,7 @@ sealed class NextTapEstimate
         for (int y = Rows - 1; y >= 0; y--)
         {
             int kind = predictedBoard[firstCell + y];
-            if (!grid.Cells[firstCell + y].IsExist || kind == Unknown) continue;
+            if (!grid.Cells[firstCell + y].IsExist || kind == Unknown) continue;  // nothing can fall from here
             bool isFixed = kind >= FirstPiece && !pieces[kind - FirstPiece].CanFall;
             if (isFixed)
             {

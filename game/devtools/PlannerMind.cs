@@ -109,6 +109,9 @@ public sealed class PlannerMind(Random chance) : IBotMind
             }
         }
 
+        /// <summary>
+        /// Estimates the value of clearing a group of tiles: what it collects, the special that it makes, and the best tap after it.
+        /// </summary>
         double ValueOfGroup(ChainInfo chain)
         {
             estimate.Reset();

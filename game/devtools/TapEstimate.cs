@@ -114,7 +114,7 @@ sealed class TapEstimate(Grid grid)
     /// <summary>Adds one hit on a piece. If it needs more hits to be collected, this one counts as a fraction.</summary>
     void HitPiece(Cell cell, CellContent piece)
     {
-        // These give one item for each cell that is hit, so each cell gets a number of its own. Others react only once to a tap.
+        // A tap can hit several cells of a large piece. Some pieces give an item for each of these cells. All others count only once.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
         int cellNumber = givesItemPerCell ? cell.X * 100 + cell.Y : 0;
         if (!hits.Add((piece, cellNumber))) return;  // counted already
@@ -176,7 +176,7 @@ sealed class TapEstimate(Grid grid)
     /// <summary>Adds what a special hits when it is tapped alone.</summary>
     public void AddSpecial(Cell cell, CellContent special)
     {
-        Collect(special.ItemType, special.MatchType, 1);
+        Collect(special.ItemType, special.MatchType, 1);  // some targets want the specials themselves
         switch (special.ItemType)
         {
             case ItemType.Rocket: HitLine(cell, isHorizontal: special is IRocket { IsHorizontal: true }, linesBeside: 0); break;

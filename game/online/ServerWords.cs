@@ -52,7 +52,7 @@ public static class ServerWords
     {
         if (address == "") return;
         bool isWebAddress = ServerAddresses.IsWebAddress(address);
-        // On Linux, Uri takes a path like "/help" for the address of a file.
+        // Look at the slash first: on Linux, TryCreate takes a path like "/help" for the complete address of a file.
         bool isPath = address.StartsWith('/') || !Uri.TryCreate(address, UriKind.Absolute, out _);
         if (!isWebAddress && !isPath) return;
         string page = Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri;

@@ -14,8 +14,8 @@ public static class Checkout
 
     /// <summary>Starts a purchase. While another one runs, nothing happens.</summary>
     /// <param name="bought">
-    /// Called when the order is settled and saved. It must show the sale's debt to the player or credit it. By default
-    /// <see cref="ShowSuccess"/>.
+    /// Called when the order is settled and saved. The player hasn't received the goods yet (the sale's debt), so it must give them, for
+    /// example in a gift box. By default <see cref="ShowSuccess"/>.
     /// </param>
     /// <param name="failed">By default <see cref="ShowFailure"/>.</param>
     public static void Buy(PurchaseModel model, Action<Sale>? bought = null, Action<PurchaseError>? failed = null)
@@ -79,7 +79,7 @@ public static class Checkout
     public static string WithCause(string failure) => ServerWords.WithCause(failure, ServerAddresses.Root);
 
     /// <summary>Like <see cref="ShowFailure"/>, but with a message of its own if the store didn't confirm the payment.</summary>
-    public static void ShowFailureOrDoubt(PurchaseError error)
+    public static void ShowDetailedFailure(PurchaseError error)
     {
         if (error == PurchaseError.VerificationFailed) PurchaseFeedback.ShowFailure(LocalizationTerms.General.Purchase.InfoInvalid);
         else ShowFailure(error);

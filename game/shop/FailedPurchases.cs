@@ -38,7 +38,8 @@ sealed class FailedPurchases
                 candidate.Model.IsSameAs(sale.Model) && (IsOnTop(candidate.FailureMessage) || IsOnTop(candidate.Screen)));
             if (failure == null) continue;
             if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
-            // The message still has to close. The success is shown in a later frame, here or on the map.
+
+            // While the message closes, the sale stays in the list. Its success is shown by a later call, or by the map.
             if (!IsOnTop(failure.Screen)) return;
             failures.Remove(failure);
             lateSales.Remove(sale);

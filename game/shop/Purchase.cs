@@ -7,7 +7,7 @@ namespace Wemble.Shop;
 static class Purchase
 {
     /// <summary>
-    /// Buys the goods and closes the dialog that offered them. If the player would have no coin left afterwards, the shop opens instead.
+    /// Buys the goods and closes the dialog that offered them. The player must keep at least one coin. Otherwise the shop opens instead.
     /// </summary>
     /// <param name="place">Where the goods were bought, for the reports.</param>
     public static void Buy(BasePopup offer, PurchasePageName shopPage, RewardItem goods, int coins, string place)

@@ -16,7 +16,10 @@ public static class SaleReports
     /// <summary>Reports the revenue to all analytics services, and stores that the player has paid at least once.</summary>
     /// <param name="firstToken">The name of Adjust's event if it is the player's first purchase.</param>
     /// <param name="laterToken">The name of Adjust's event for all later purchases.</param>
-    /// <param name="isShopItem">True for the shop's own products. Adjust gets their price in units, and all other prices in toman.</param>
+    /// <param name="isShopItem">
+    /// True for the shop's own products. Adjust gets their price divided by <see cref="AdjustAnalytics.PricePerUnit"/>, and all other
+    /// prices in toman.
+    /// </param>
     public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
     {
         AdjustPref.FirstPurchaseCoinSended = true;

@@ -96,7 +96,7 @@ public sealed class GameLoaderManager : Component
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
 
-        // Builds with a log ask the device only until they have an id. All others ask at each start.
+        // Builds with a log keep the id that they have, such as one that a developer has chosen. All others ask the device at each start.
         bool needsIdentity = !BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId();
         if (needsIdentity)
         {
@@ -288,7 +288,7 @@ public sealed class GameLoaderManager : Component
         StartGate.CanLoadGame = true;
         Run.Get<Music>().Of("splash").Stop();
 
-        // The map was loaded only for players who have seen the opening film.
+        // If the player hasn't seen the opening film, the map wasn't loaded, so there is no cover.
         if (mapCover == null) OpenCinematic();
         else mapCover.Remove();
 

@@ -27,8 +27,7 @@ sealed class TeamChat(TeamContext context)
     public object DescribeFor(long player)
     {
         long team = context.Teams.Of(player)?.Id ?? 0;
-        // Delete old messages, but no open requests. The kinds before LifeRequest are messages.
-        Db.Run($"delete from team_chat where id in (select id from team_chat where team = {team} and kind < {ChatKind.LifeRequest} order by at desc, id desc limit -1 offset {MaxEntries})");
+        DeleteOldMessages(team);
 
         // Requests come first here, so that they are among the entries that are shown. After that all are sorted by time.
         var entries = Db.All<Entry>($"""
@@ -39,6 +38,13 @@ sealed class TeamChat(TeamContext context)
             .Take(MaxEntries);
         var newestFirst = shown.OrderByDescending(entry => entry.At).ThenByDescending(entry => entry.Id);
         return new { chats = newestFirst.Select(Describe).ToList() };
+    }
+
+    /// <summary>Keeps the newest messages and all open requests. The kinds before LifeRequest are messages.</summary>
+    void DeleteOldMessages(long team)
+    {
+        // Selects all messages after the newest ones. "limit -1" means no limit.
+        Db.Run($"delete from team_chat where id in (select id from team_chat where team = {team} and kind < {ChatKind.LifeRequest} order by at desc, id desc limit -1 offset {MaxEntries})");
     }
 
     object Describe(Entry entry)

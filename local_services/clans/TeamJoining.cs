@@ -90,7 +90,9 @@ sealed class TeamJoining(TeamContext context)
     /// <summary>Adds a member. If the team is full, the resident who joined last leaves it.</summary>
     public void AddMember(Team team, long person)
     {
-        if (!Person.IsResident(person)) context.ResidentActions.StartDailyPlans(team);  // residents only talk in teams with players
+        // If the team had no players, this also adds what its residents have said before the player joined.
+        if (!Person.IsResident(person)) context.ResidentActions.StartDailyPlans(team);
+
         if (IsFull(team)) RemoveMember(team, context.Teams.ResidentsIn(team.Id)[^1], ChatKind.Leave);
         Db.Run($"delete from team_chat where person = {person} and kind = {ChatKind.JoinRequest}");
         Db.Run($"insert into team_seats (person, team) values ({person}, {team.Id})");

@@ -120,7 +120,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
             finally
             {
                 bool isNobodyWaiting = Interlocked.Decrement(ref callers) == 0;
-                if (isNobodyWaiting) EmptyJournal();  // then a host can copy the database file alone
+                if (isNobodyWaiting) MoveJournalToFile();  // slow, so it is left to the last of several calls
             }
         }
     }
@@ -132,7 +132,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
     /// <remarks>
     /// PERF: this is only done when no other call is waiting. After each transaction it would make the server a third slower.
     /// </remarks>
-    void EmptyJournal()
+    void MoveJournalToFile()
     {
         try { new Db(connection).Script("pragma wal_checkpoint(truncate)"); }
         catch (SqliteException) { }  // the changes are safe in the journal, and the next call tries again

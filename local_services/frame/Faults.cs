@@ -67,7 +67,8 @@ public sealed class Faults(string? file)
     void ReadFile()
     {
         if (file == null || File.GetLastWriteTimeUtc(file) == fileReadAt) return;
-        if (fileReadAt != default) faults.Clear();  // the first reading keeps the faults that were added by code
+        bool isFirstReading = fileReadAt == default;
+        if (!isFirstReading) faults.Clear();  // before the first reading, all faults were added by code: keep them
         fileReadAt = File.GetLastWriteTimeUtc(file);
         if (!File.Exists(file)) return;
         try { faults.AddRange(JsonSerializer.Deserialize<Fault[]>(File.ReadAllText(file), Json.Options) ?? []); }

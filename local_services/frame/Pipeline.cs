@@ -41,7 +41,7 @@ static class Pipeline
             var answer = GameServerError.IsUsedFor(request.Path) ? GameServerError.From(refusal) : refusal;
             return answer.ToReply(world);
         }
-        catch (Exception e) when (!world.IsSimulated)
+        catch (Exception e) when (!world.IsSimulated)  // tests must notice the exception
         {
             // Log the route's path, not that of the request, which may contain a receipt or line breaks.
             world.Log($"{matchingRoute?.Method} {matchingRoute?.Path} failed: {e}");

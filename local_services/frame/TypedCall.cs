@@ -24,11 +24,14 @@ static class TypedCall
             .. hasResult ? [method.ReturnType] : Type.EmptyTypes,
         ];
 
-        // Below there is a converter for each number of types. Handlers with a result are functions, the others are actions.
+        // Choose the converter below that has as many types, for example ConvertFunction<World, string, object>.
         string name = hasResult ? nameof(ConvertFunction) : nameof(ConvertAction);
         var converter = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length)
             .MakeGenericMethod(types);
-        var typedHandler = method.CreateDelegate(converter.GetParameters()[0].ParameterType, handler.Target);
+
+        // The converter takes the handler with its exact type, for example Func<World, string, object>.
+        var handlerType = converter.GetParameters()[0].ParameterType;
+        var typedHandler = method.CreateDelegate(handlerType, handler.Target);
         return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;
     }
 

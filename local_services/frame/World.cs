@@ -178,7 +178,7 @@ public sealed class World : IDisposable
     internal void CorrectFutureDates()
     {
         var now = Clock.GetUtcNow();
-        bool wasSetBack = now < lastRequestAt - clockTolerance;
+        bool wasSetBack = now < lastRequestAt - clockTolerance;  // always true at the first request, see lastRequestAt
         if (wasSetBack)
         {
             InTransaction(db =>

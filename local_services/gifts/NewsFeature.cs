@@ -36,11 +36,11 @@ sealed class NewsFeature : Feature
         string[] events = [.. RunningEvents(world, language).Select(Describe)];
         if (events.Length > 0) yield return Item("clock", "Week", string.Join(isPersian ? "، " : ", ", events));
 
-        var page = Item("heart", "Page");
-        page["hasButton"] = true;
-        page["buttonText"] = Term("Page/Button");
-        page["buttonUrl"] = TownPageFeature.Path;
-        yield return page;
+        var townPage = Item("heart", "Page");
+        townPage["hasButton"] = true;
+        townPage["buttonText"] = Term("Page/Button");
+        townPage["buttonUrl"] = TownPageFeature.Path;
+        yield return townPage;
 
         // The event's name, and the level from which the player can take part.
         string Describe(NewsEntry entry)

@@ -17,9 +17,7 @@ sealed class PassWeekFeature : Feature
     [
         new(MiniPass, (world, moment) =>
             world.Calendar.Weekly(moment, DayOfWeek.Saturday, days: 4) with { Payload = Definition(world, MiniPass) })
-        {
-            News = NewsOf("Meta/MiniPass/Title", MiniPass) with { Language = "fa" },
-        },
+            { News = NewsOf("Meta/MiniPass/Title", MiniPass) },
         new(Offer, OfferAt) { News = NewsOf("Meta/Offer/Peacock/Title", Offer) },
     ];
 
@@ -29,7 +27,9 @@ sealed class PassWeekFeature : Feature
         return days with { Payload = Definition(world, Offer), Announced = days.Start - announcementTime, IsListedOnceAnnounced = true };
     }
 
-    static NewsEntry NewsOf(string title, string name) => new(title, world => (int)Tree(world, name)["MinLevel"]!);
+    /// <summary>Neither event begins in an English game, so only the Persian news name them.</summary>
+    static NewsEntry NewsOf(string title, string name) =>
+        new(title, world => (int)Tree(world, name)["MinLevel"]!) { Language = "fa" };
 
     static Dictionary<string, string> Definition(World world, string name) => new() { [name] = Tree(world, name).ToJsonString() };
 

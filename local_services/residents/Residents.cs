@@ -44,9 +44,10 @@ sealed class Residents(World world)
         double paceShare = (number * .6180339887 + .5) % 1;
         double pace = 2 * Math.Pow(10, paceShare);  // 2 to 20 wins a day
 
-        // The characters of the story and nearly half of the others have high levels.
+        // The characters of the story and nearly half of the others have high levels. Each pair has a woman and a man.
         bool isStoryCharacter = number < storyCharacters.Length;
-        bool isHigh = isStoryCharacter || number / 2 % 15 < 7;
+        int pair = number / 2;
+        bool isHigh = isStoryCharacter || pair % 15 < 7;
         int level = isHigh
             ? HighLevel + (int)(levelShare * (world.Content.LastLevel + 1 - HighLevel))
             : LowestLevel + (int)(levelShare * (HighLevel - LowestLevel));
@@ -72,7 +73,7 @@ sealed class Residents(World world)
 
     /// <summary>
     /// Returns the moments at which a resident has won levels, from <paramref name="from"/> until before <paramref name="to"/>, in order.
-    /// They are always the same, so the wins of several periods can be added.
+    /// They are always the same, however often this is called.
     /// </summary>
     public IEnumerable<DateTimeOffset> Wins(Resident who, DateTimeOffset from, DateTimeOffset to)
     {

@@ -117,6 +117,21 @@ public sealed class FrameTests : InFolder
         Assert.NotEmpty(log);
     }
 
+    /// <summary>Neither Tea Week nor the peacock's offer begins in an English game.</summary>
+    [Theory]
+    [InlineData(0, "Meta/MiniPass/Title")]
+    [InlineData(4, "Meta/Offer/Peacock/Title")]
+    public void NewsNameAnEventOnlyInTheLanguageThatHasIt(int day, string title)
+    {
+        server.Clock.Shift(TimeSpan.FromDays(day));
+        var reply = new StartUpSections(new(deviceId: "1"), [], []);
+        new NewsFeature().AddToStartUp(server.World, reply);
+        string News(string language) => string.Concat(reply.Config["meta_news"]!["newsList"]!.AsArray()
+            .Where(item => (string?)item!["language"] == language).Select(item => (string?)item!["description"]));
+        Assert.Contains(server.World.Content.Term(title, "fa"), News("fa"));
+        Assert.DoesNotContain(server.World.Content.Term(title, "en"), News("en"));
+    }
+
     [Fact]
     public void OneCallerCannotUseAllProcessors()
     {

@@ -207,6 +207,51 @@ public sealed class MiniPassTests : IDisposable
         Assert.Equal((true, true, 4), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased, Pass.Progress.currentStep));
     }
 
+    /// <summary>The computer still shows the first week. The server's clock is right, so it sends the pass of the second one.</summary>
+    [Fact]
+    public void NextPassStartsEmptyAlsoIfItArrivedWhileTheClockWasBehind()
+    {
+        Join(new(4, 0, 0, 0), isPremium: true);
+        var times = Pass.PersistentDataModel.active.ActivationModel;
+        var nextPass = StoredJson.Read<MiniSeasonPassDataModel>(StoredJson.Write(Pass.Definition))!;
+        nextPass.ID++;
+        Pass.ApplyServerPass(new()
+        {
+            LiveOpsStatus = times.LiveOpsStatus,
+            StartTime = times.StartTime.AddDays(7),
+            EndTime = times.EndTime.AddDays(7),
+        }, nextPass);
+        Assert.Equal((true, 4), (Pass.IsCurrentlyActivated, Pass.Progress.currentStep));
+        week.Start(day: 7, level: 55);
+        Assert.Equal((true, default, false), (Pass.IsCurrentlyActivated, Pass.Progress.Place, Pass.IsPremiumPurchased));
+    }
+
+    /// <summary>The clock was ahead, so the pass had ended before the payment was confirmed.</summary>
+    [Fact]
+    public void PaymentAfterAWrongEndOpensTheTrackWhenThePassReturns()
+    {
+        Join(new(2, 0, 0, 0));
+        var order = Pass.Controller.Order();
+        week.Start(day: 5, level: 55);
+        MainContainer.PurchaseHandler!.Purchase(order, null, null);
+        week.Until("it is paid", () => !MainContainer.PurchaseHandler.IsBusy);
+        week.Start(day: 1, level: 55);
+        Assert.Equal((true, true, 2), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased, Pass.Progress.currentStep));
+        Assert.Equal(0, Pass.Controller.CountClaimableGifts());
+    }
+
+    [Theory]
+    [InlineData(1, 4)]
+    [InlineData(7, 0)]
+    public void ProgressOfADamagedPassOnlyComesBackWithTheSamePass(int day, int step)
+    {
+        Join(new(4, 0, 0, 0), isPremium: true);
+        Pass.Definition.MiniSeasonPassStepModels.Clear();
+        Pass.Save();
+        week.Start(day, level: 55);
+        Assert.Equal((true, step, day == 1), (Pass.IsCurrentlyActivated, Pass.Progress.currentStep, Pass.IsPremiumPurchased));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

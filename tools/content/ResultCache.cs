@@ -43,7 +43,10 @@ static class ResultCache
         return file.Exists;
     }
 
-    /// <summary>Deletes the files that weren't used for the longest time, until the others fit into the limit.</summary>
+    /// <summary>
+    /// Deletes the files that weren't used for the longest time, until the others fit into the limit. Files that a running build may still
+    /// need are kept in any case.
+    /// </summary>
     public static void Trim(string folder, long maxBytes = MaxBytes)
     {
         if (!Directory.Exists(folder)) return;
@@ -53,7 +56,8 @@ static class ResultCache
         foreach (var file in files.OrderByDescending(file => file.LastWriteTimeUtc))
         {
             bytes += file.Length;
-            if (bytes > maxBytes && Now - file.LastWriteTimeUtc > recentUse) file.Delete();
+            bool mayBeNeeded = Now - file.LastWriteTimeUtc <= recentUse;
+            if (bytes > maxBytes && !mayBeNeeded) file.Delete();
         }
     }
 }

@@ -17,7 +17,7 @@ static class ActCommand
         Prepare(run, options);
         var act = Acts.Play(options.Words.FirstOrDefault() ?? "", run, options);
         if (act == null) return Program.Fail($"What? stage act {string.Join('|', Acts.Names)}");
-        if (act.OpensDialog && !options.Has("atonce"))
+        if (act.OpensDialog && !options.Has("atonce"))  // --atonce: the first picture doesn't wait for the dialog
         {
             bool hasOpened = run.PlayUntil(() => MainContainer.PopupManager.IsAnyDialogActive());
             if (!hasOpened) return Program.Fail("No dialog has opened.");

@@ -21,7 +21,7 @@ static class CalendarCommand
         {
             for (var time = from; time < to; time = time.AddDays(1))
             {
-                // This is the period that runs at this time, or else the next one. The one after it may begin at once when it ends.
+                // At() finds the period that runs at this time, or else the next one. When it ends, another one may begin at once.
                 while (liveEvent.At(world, time) is { } period && period.Start < to && period.End > time)
                 {
                     yield return (liveEvent.Name, period);

@@ -70,8 +70,8 @@ static class ContactSheetCommand
         /// </summary>
         void ShowOnGround(Picture picture, float left, float top, SKColor colour)
         {
-            var area = new ColouredArea(colour, new(CellWidth / 2 - 6, CellHeight - 28));
-            var ground = Put(area, left + CellWidth / 4, top + (CellHeight - 26) / 2);
+            var groundSize = new Vector2(CellWidth / 2 - 6, CellHeight - 28);  // the name of the picture stands below the ground
+            var ground = Put(new ColouredArea(colour, groundSize), left + CellWidth / 4, top + 1 + groundSize.Y / 2);
             ground.Layer = -1;
             bool isRightHalf = left % CellWidth > 0;
             if (picture.Stretch != null && isRightHalf)

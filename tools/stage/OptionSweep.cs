@@ -214,6 +214,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
             double end = run.Clock.Time + SecondsOfARound;
             var player = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
             player.PlayUntil(() => IsAtRest(run) || run.Clock.Time > end);
+
+            // Several dialogs may be open, one above the other.
             for (int presses = 0; presses < 4 && MainContainer.PopupManager?.Top != null; presses++)
             {
                 new Hand(run).Key(EditKey.Back);

@@ -127,7 +127,7 @@ sealed class Options
         run.WithServer();
         Foundation.ServerAddresses.Current.Server = Text("server", "");
 
-        // The game must download the other days of the story.
+        // With --days-built-in 3, the game must download the story from day 4 on.
         if (Has("days-built-in")) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(Int("days-built-in", 3));
         return run;
     }

@@ -75,7 +75,7 @@ static class Towns
     {
         foreach (var (element, variations) in Map.Config<VariationRepository>().variationToMapElementMap)
         {
-            // Variation 1 is the element at the start of the story, usually a ruin.
+            // Variation 1 is the element at the start of the story, usually a ruin. The last one is the restored element.
             var first = MapScenery.Current.Looks[variations[0].sceneObjectKey];
             if (first.Kind == SceneryKind.Ruins) continue;
 

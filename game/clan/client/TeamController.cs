@@ -79,7 +79,7 @@ public sealed class TeamController(ModelsContainer models)
         int? code = reply.ParsedBody?.code;
         if (code == Requested) return null;
         if (code != Joined) return new(reply);
-        MyTeamWriter.IgnoreEarlierRequests();
+        MyTeamWriter.IgnoreEarlierRequests();  // their replies don't know yet that the player has joined
         joined();
         return await RefreshMyTeam();
     }

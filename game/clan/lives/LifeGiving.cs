@@ -47,8 +47,9 @@ sealed class LifeGiving
         }
         if (failure.IsRefusal) ChangeUnansweredGifts(-1);
 
-        // A gift has no reply, this one or an earlier one. The player's help points tell whether it has arrived.
         if (Unanswered == null) return failure;
+
+        // The reply to this gift or to an earlier one was lost. The player's help points tell whether the gift has arrived.
         int paidGifts = (await SettleByHelpPoints()).PaidGifts;
         return paidGifts > 0 ? null : failure;
     }
@@ -64,7 +65,10 @@ sealed class LifeGiving
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await SettleByHelpPoints()).Failure;
 
-    /// <summary>Fetches the player's help points, and pays the gifts that have arrived without a reply.</summary>
+    /// <summary>
+    /// Fetches the player's help points, one for each given heart. If there are more than the player was paid for, pays for the gifts whose
+    /// replies were lost.
+    /// </summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> SettleByHelpPoints()
     {
         bool wasGiving = runningRequests > 0;

@@ -40,9 +40,9 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         seat.Offset = new(x, seat.Offset.Y - StartOffset);
         this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);  // offsets count downwards, so this is up
 
-        // It appears quickly and disappears late, so that the player has most of the time for reading.
-        Object.Value(1, 0, FadeSeconds, value => block.Alpha = 1 - (float)Math.Pow(value, 4));
-        Object.Value(0, 1, FadeSeconds, value => block.Alpha = 1 - (float)Math.Pow(value, 6)).With(Ease.Linear)
+        // The message fades in quickly. It fades out slowly at first, so that the player has most of the time for reading.
+        Object.Value(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(1 - share, 4));
+        Object.Value(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(share, 6)).With(Ease.Linear)
             .After(FadeSeconds + holdSeconds);
         Object.Later(2 * FadeSeconds + holdSeconds, Object.Destroy);
     }

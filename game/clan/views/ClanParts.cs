@@ -58,6 +58,7 @@ static class ClanParts
         string name = formatName(team.Name);
         int UpdateTeamAndCountMembers()
         {
+            // The banner asks for the number of members in every frame, so a new team is noticed here.
             var current = currentTeam();
             if (current != null && !ReferenceEquals(current, team))
             {

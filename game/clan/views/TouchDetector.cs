@@ -6,7 +6,7 @@ namespace Wemble.Clan;
 sealed class TouchDetector : Component
 {
     /// <summary>Adds the detector to a part and hides the part. To show it, set its object active.</summary>
-    public static T Hiding<T>(T part) where T : Component
+    public static T HidesOnTouchElsewhere<T>(T part) where T : Component
     {
         part.Object.Add(new TouchDetector());
         part.Object.Active = false;

@@ -20,6 +20,8 @@ public sealed class LevelImporter(Action<string> warn)
         List<BoardPosition> positions = [.. elements.Select(element => element.BoardPosition!)];
         int width = SizeFor(positions.Select(position => position.X));
         int height = SizeFor(positions.Select(position => position.Y));
+        int minX = positions.Min(position => position.X);
+        int maxY = positions.Max(position => position.Y);
         return new()
         {
             levelNumber = number,
@@ -28,7 +30,7 @@ public sealed class LevelImporter(Action<string> warn)
             SpawnModel = new() { SpawnItemModels = [.. (foreign.LevelSpawnModels ?? []).OfType<LevelSpawnModel>().Select(SpawnOf)] },
             GridColCount = width,
             GridRowCount = height,
-            GridRows = ArrangeItems(width, height, elements, positions.Min(position => position.X), positions.Max(position => position.Y)),
+            GridRows = ArrangeItems(width, height, elements, minX, maxY),
         };
     }
 
@@ -58,7 +60,7 @@ public sealed class LevelImporter(Action<string> warn)
     TargetItem TargetOf(GoalConfig goal, int index)
     {
         string? id = goal.type?.id;
-        int colour = ColourOf(goal.type, $"collectGoals[{index}]");
+        int colour = ColourOf(goal.type, place: $"collectGoals[{index}]");
         return new()
         {
             Type = ExternalItemConvertor.Target(id, colour) ?? WarnAndUse(ItemType.SolidColorBlue, id, "target"),
@@ -69,7 +71,7 @@ public sealed class LevelImporter(Action<string> warn)
     SpawnItemModel SpawnOf(LevelSpawnModel spawn, int index)
     {
         string? id = spawn.Type?.id;
-        int colour = ColourOf(spawn.Type, $"defaultSpawnTypes[{index}]");
+        int colour = ColourOf(spawn.Type, place: $"defaultSpawnTypes[{index}]");
         return new()
         {
             Type = ExternalItemConvertor.Spawn(id, colour) ?? WarnAndUse(SpawnType.Blue, id, "spawn"),
@@ -77,6 +79,7 @@ public sealed class LevelImporter(Action<string> warn)
         };
     }
 
+    /// <param name="place">Where the item stands in the level. This is used in error messages.</param>
     /// <returns>The number of the item's colour. 0, which is red, if it has none.</returns>
     static int ColourOf(ExternalKind? kind, string place)
     {

@@ -17,6 +17,7 @@ public sealed record Belongings(
     public static Belongings AtNextStart => Count(MainContainer.OwedRewards.AmountLeft, heartsToLose: GameLoopPref.CanDecreaseMove ? 1 : 0);
 
     /// <param name="owed">Returns how much of a reward the player has earned that isn't in the stock yet.</param>
+    /// <param name="heartsToLose">1 if the player loses a heart for a level that they have begun and not ended.</param>
     static Belongings Count(Func<RewardType, int> owed, int heartsToLose)
     {
         var stock = MainContainer.MetaInventory;

@@ -49,7 +49,7 @@ public sealed class Diary
     public void RecordProgress(Run run, Traveller traveller)
     {
         var costs = run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0);
-        gainsAndCosts.AddRange(costs);  // RecordReward has added the gains
+        gainsAndCosts.AddRange(costs);  // only the costs, because RecordReward has already added the gains
         foreach (int greetingCount in traveller.GreetingsPerMapEntry)
             mapEntriesByGreetingCount[greetingCount] = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount) + 1;
         level = MainContainer.MetaInventory.LastLevel;
@@ -64,7 +64,7 @@ public sealed class Diary
         if (start == null || start == seasonStart) return;
         seasonStart = start;
         var gifts = MainContainer.SeasonPassContainer.SeasonPassConfig.OrdinarySteps.Select(step => step.VIPReward);
-        // A guest is a gift that comes to the garden in a task of the story.
+        // Some gifts are guests who come to the garden. The story has a task for each of them.
         var guests = gifts.Where(gift => gift.HasTaskItem).Select(gift => gift.GetTaskItemModel().TaskName);
         newSeason = $"; a season begins with [{string.Join(", ", guests)}]";
     }

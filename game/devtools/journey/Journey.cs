@@ -91,7 +91,7 @@ public sealed class Journey(string folder, int seed)
             var random = Run.Current.VisualRandom;
             bool wantsToBuy = Subscribes && random.Next(SittingsPerPurchase) == 0;
 
-            // If the clock is wrong, it may be set right during this sitting, or only after it.
+            // If the clock is wrong, the player sets it right after a random time. The sitting may be over before that.
             bool isClockWrong = ClockIsAheadBy != default;
             double setClockRightAt = Subscribes && isClockWrong ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
 

@@ -43,7 +43,7 @@ public sealed class PaidAccounts
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockSetRight = false;
-        // When the clock shows a later day, the game forgets all earlier days that it has seen.
+        // The game only remembers days that aren't earlier than today. A fast clock makes it forget the days on which the clock was right.
         if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
 
         // Gifts that the player has taken before don't count as new ones.
@@ -86,7 +86,7 @@ public sealed class PaidAccounts
         if (clockIsAheadBy < TimeSpan.Zero)
         {
             var end = lastDayWithRightClock.AddDays(SubscriptionLogic.Days);
-            if (isOnlyCard || end > subscriptionEnd) subscriptionEnd = end;
+            if (isOnlyCard || end > subscriptionEnd) subscriptionEnd = end;  // never shortens a card that is still valid
         }
         else
         {
@@ -115,7 +115,7 @@ public sealed class PaidAccounts
         if (Peacock.ActivationState == EventState.Active)
         {
             string? nextCard = Peacock.Active.CardsData.FirstOrDefault(card => card.Value.CanBuy).Key;
-            if (nextCard != null) purchases.Add(() => Peacock.Controller.Buy(nextCard, debt => debt.CreditAll()));
+            if (nextCard != null) purchases.Add(() => Peacock.Controller.Buy(nextCard, onTaken: rewards => rewards.CreditAll()));
         }
         if (purchases.Count > 0) purchases[Run.Current.VisualRandom.Next(purchases.Count)]();
     }
@@ -255,6 +255,10 @@ sealed class PaidTracks(string name, TimeSpan length)
         foreach (int gift in lastGifts.Except(giftsBefore)) giftCounts[gift] = giftCounts.GetValueOrDefault(gift) + 1;
     }
 
+    /// <summary>
+    /// Checks that each payment has opened the golden track of one pass, or will open that of a later one, and that the player hasn't got
+    /// any gift more often than they have paid for.
+    /// </summary>
     /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
     /// <param name="timeLeft">How long this pass still lasts by the computer's clock.</param>
     /// <param name="unusedTickets">How many tickets were paid for and wait for one of the next passes.</param>

@@ -230,7 +230,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
             return;
         }
 
-        // Before the map is open, there are other buttons to tap, such as those of the first screen.
+        // On the map, "play" starts a level. Before that, it is the button with which the player passes the splash.
         if (StartGate.CanLoadGame && !WantsToPlay) return;
         if (!readsAll && DrawYes(.1) && Tap("skip")) return;  // skips the intro
         Tap("play");
@@ -364,7 +364,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void PlayLevel(Grid grid)
     {
-        if (grid.LevelManager.recentlyStateChanged) return;  // the level is over
+        if (grid.LevelManager.Outcome != LevelOutcome.Playing) return;
         if (!grid.AcceptsTaps || !grid.ChainManager.IsUpToDate) return;
         var lessonTap = LessonTaps.FindWantedTap(grid);
         if (lessonTap != null)

@@ -17,7 +17,7 @@ public sealed class SpecialTally(Grid grid)
     /// <summary>Must be called just before each tap.</summary>
     public void Count(Cell tapped)
     {
-        // Forget specials that have left the board. Their objects are reused, and may come back as specials that the player made.
+        // Forget specials that have left the board. The game reuses their objects for new specials, and those are made by the player.
         specialsFromStart.IntersectWith(FindSpecials(grid.Cells));
         if (grid.SelectedTool != null) return;  // this tap uses the tool
         var chain = grid.ChainManager.ChainOf(tapped);

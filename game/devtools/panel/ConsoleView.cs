@@ -8,7 +8,7 @@ namespace Wemble.DevTools;
 sealed class ConsoleView(float width) : View
 {
     const int MaxLines = 200, MaxLettersPerLine = 200;
-    const float LineHeight = 36;
+    const float LineHeight = 36, SpaceForCopyButton = 150;
     static readonly SKColor ground = new(0xFF3A2140);
     static readonly SKColor successColour = new(0xFFA4E85A), warningColour = new(0xFFFFC928), errorColour = new(0xFFFF7D7D);
 
@@ -18,13 +18,13 @@ sealed class ConsoleView(float width) : View
     IEnumerable<string> LastEntries => Run.Log.TakeLast(MaxLines);
 
     protected override Component Build() => Row(Theme.Inner,
-            lines = Rows<string>([], LineHeight, MakeLine).Size(width - 150, 5 * LineHeight),
+            lines = Rows<string>([], LineHeight, MakeLine).Size(width - SpaceForCopyButton, 5 * LineHeight),
             Kit.IconButton("icon-copy", () => Run.Get<Device>().Clipboard = string.Join('\n', LastEntries), size: 72).Named("copy"))
         .Pad(24, 10).Wide(width).On(ground, round: 24);
 
     ListRow<string> MakeLine()
     {
-        var label = DebugPanel.TextLabel("", 24, Theme.White).Wide(width - 150);
+        var label = DebugPanel.TextLabel("", 24, Theme.White).Wide(width - SpaceForCopyButton);
         return new(label, line =>
         {
             label.Text = line[..Math.Min(line.Length, MaxLettersPerLine)];

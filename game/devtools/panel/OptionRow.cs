@@ -63,7 +63,7 @@ sealed class OptionRow(DebugPanel panel)
         if (value.ValueType!.IsEnum) return action == null ? ChoiceButtons(value) : NextChoiceButton(value);
 
         var field = Field(value.ValueType == typeof(string) ? 380 : 190, value.Value, "").High(72).Named(value.Name);
-        field.Changed += text => TrySet(value, text);
+        field.Changed += text => TrySet(value, text);  // while typing, the text may not be valid yet. Only Enter shows an error.
         field.KeyPressed += key =>
         {
             if (key == EditKey.Back) panel.Close();

@@ -16,7 +16,7 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         ApplyStock(snapshot);
         CopyStoredValues(snapshot);
         if (snapshot.town == null) StoryRehearsal.RebuildTown();
-        else run.Watch(snapshot.town.RestoreData(snapshot.town), "the town from a snapshot");  // it only uses its argument
+        else run.Watch(snapshot.town.RestoreData(snapshot.town), "the town from a snapshot");  // writes what its argument holds
 
         story.SaveDay(snapshot.currentDay);
         story.HasTaskManagerNotif = snapshot.HasTaskManagerNotif;

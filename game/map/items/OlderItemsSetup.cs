@@ -18,15 +18,15 @@ static class OlderItemsSetup
 
     /// <summary>
     /// The button for decorating appears on the map (IsActivated) when the player gets the first decoration, that is, a state of an item
-    /// above 0. If that was only a preview, the decoration is taken away again, and the button disappears with it. A button that was there
-    /// before the preview stays.
+    /// above 0. If the decoration is taken away again, the button disappears, too, unless it was there before. Nothing in the game takes a
+    /// decoration away at present.
     /// </summary>
     static void ActivateDecoratingWithFirstDecoration()
     {
         bool wasButtonThereBefore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            wasButtonThereBefore |= EventMapItemPrefs.IsActivated;  // once true, it stays true
+            if (EventMapItemPrefs.IsActivated) wasButtonThereBefore = true;
             if (state > 0) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>

@@ -28,7 +28,7 @@ static class SubscriptionSeller
         static void OnFailed(PurchaseError error)
         {
             SaleReports.Failed(error);
-            Checkout.ShowFailureOrDoubt(error);
+            Checkout.ShowDetailedFailure(error);
         }
     }
 

@@ -92,7 +92,7 @@ public static class AccountPrefs
     {
         if (!JwtPrefs.SigninInfo.HasSigninInfo()) return;
 
-        // An account of an earlier version may belong to another server, so its original values must stay.
+        // An account of an earlier version may belong to another server, so its original values must stay. Only the copy is deleted below.
         if (UsesLegacyAccount) CopyLegacyAccount();
 
         var accounts = EarlierAccounts;

@@ -18,6 +18,7 @@ public sealed record Statistics(
             stock.HeartLastTime, stock.HeartInfinitTimeInMinute, stock.HeartInfinitStartTime, stock.HeartInfinitActive,
             stock.RocketInfinitDuration, stock.RocketInfinitStartTime, stock.RocketInfinitActive,
             stock.BombInfinitDuration, stock.BombInfinitStartTime, stock.BombInfinitActive,
-            stock.PinwheelInfinitDuration, stock.PinwheelInfinitStartTime, stock.PinwheelInfinitActive, CurrencyCollected: 0);
+            stock.PinwheelInfinitDuration, stock.PinwheelInfinitStartTime, stock.PinwheelInfinitActive,
+            CurrencyCollected: 0);  // the game doesn't report this value
     }
 }

@@ -53,7 +53,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
             if (isUnknownAccount)
             {
                 AccountPrefs.SetAccountAside(useOldest: true);
-                continue;
+                continue;  // tries the oldest account now
             }
             var credentials = response.ParsedBody?.ToCredentials();
             if (credentials != null) AccountPrefs.MoveLegacyAccountToThisServer();

@@ -63,7 +63,10 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
         ReportFailure(setupNumber);
     }
 
-    /// <summary>Reports a failure if the game hasn't connected after some seconds, so that nobody waits longer.</summary>
+    /// <summary>
+    /// The first of the two time limits: reports a failure if the game hasn't connected after some seconds, so that nobody waits longer.
+    /// <see cref="TryToRefreshCredentials"/> has its own, later limit, and may still succeed.
+    /// </summary>
     async Task CountDown(int setupNumber)
     {
         for (int secondsLeft = config.jwtInitializationTimeoutInSec; secondsLeft > 0; secondsLeft--)

@@ -11,8 +11,10 @@ static class CloudSaveServerCommunicationManager
     /// <param name="stamp">The <see cref="GardenStamp"/> of the last upload.</param>
     public sealed record StoredGarden(string? save_data, int? number, string? stamp)
     {
-        /// <summary>The number stands for the stamp if an older version of the game has uploaded the garden without one.</summary>
-        public string StampOrNumber() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
+        /// <summary>
+        /// If an older version of the game has uploaded the garden without a stamp, a substitute is made from the number.
+        /// </summary>
+        public string StampOrSubstitute() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
     }
 
     /// <param name="based_on">The number of the upload that this one replaces. The server refuses it if there was another since.</param>

@@ -107,7 +107,7 @@ public sealed class SaveSystemManager : Component
         {
             // This server counts the uploads.
             bool hasGarden = uploadNumber > 0;
-            if (hasGarden && !await CheckCloudGardenIsEarlier(cloud.StampOrNumber())) return false;
+            if (hasGarden && !await CheckCloudGardenIsEarlier(cloud.StampOrSubstitute())) return false;
             if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadNumber);
 
             // The cloud already has this garden. Perhaps only the reply to its upload was lost.
@@ -131,7 +131,7 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
-        // Load the garden from the cloud, unless it is known already.
+        // Load the garden from the cloud, unless it is known already. The next steps find out whether it is really newer.
         if (!GardenStamp.HistoryContains(cloudStamp) && NewerGarden?.Stamp != cloudStamp) NewerGarden = await Load();
 
         // Older servers keep no stamps. If this is an earlier state all the same, remember its stamp, so that it is known from now on.
@@ -153,6 +153,9 @@ public sealed class SaveSystemManager : Component
             string lastStamp = cloudGarden.History.Split(' ')[^1];
             return GardenStamp.HistoryContains(lastStamp);
         }
+
+        // After an exchange, the game knows the cloud's garden. Another one without a history was uploaded later, by an older version on
+        // another computer.
         bool wasNeverExchanged = StampAtExchange == "";
         return wasNeverExchanged && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
@@ -194,7 +197,7 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.LoadFromServer(account);
         var cloud = reply.ParsedBody;
-        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.StampOrNumber());
+        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.StampOrSubstitute());
     }
 
     /// <summary>Everything that features add to the cloud save, ready to be backed up or restored.</summary>
@@ -307,7 +310,7 @@ public sealed class SaveSystemManager : Component
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(inCloud.Values().Encrypted.Texts);
         ConnectTo(inCloud, account);
 
-        // If this upload fails, a later one replaces the cloud's garden: the decision is stored in the history.
+        // If this upload fails, a later one replaces the cloud's garden, because ConnectTo has stored the player's decision.
         await Waiting.For(() => Exchange());
         if (account != null) ReopenSettings();  // so that they show the new account
     }

@@ -156,11 +156,13 @@ public sealed class Catalogue(Run run)
     {
         var assets = run.Get<Assets>();
         var pictures = run.Get<Pictures>();
-        HashSet<string> paths = [.. files.Select(file => file.path)];
+        HashSet<string> pathsInPack = [.. files.Select(file => file.path)];
         foreach (var file in files)
         {
             if (!file.IsPictureTable || IsShipped(file)) continue;
-            if (!pictures.TryAddDownloaded(cache.PathOf(file), paths)) return false;
+
+            // A table is refused if it names a picture file that isn't in the pack.
+            if (!pictures.TryAddDownloaded(cache.PathOf(file), pathsInPack)) return false;
         }
         foreach (var file in files)
         {

@@ -65,7 +65,8 @@ sealed class PackCache(Run run) : IDisposable
             }
         }
 
-        // PERF: the check runs on another thread, because events' packs are also downloaded while the player moves the map.
+        // PERF: if a player is watching, the check runs on another thread, because events' packs are also downloaded while the player moves
+        // the map.
         bool isValid = run.Setup.RealTime
             ? await run.ExternalWork(Task.Run(() => IsValid(file, partPath)))
             : IsValid(file, partPath);

@@ -66,7 +66,7 @@ public sealed class NakamaClientManager(Run run)
             var remoteConfig = RemoteEntry.Parse<NakamaServerConfigModel>(json);
             if (remoteConfig != null)
             {
-                NakamaPrefs.SetShouldDeleteWhenLogOut(remoteConfig.shouldDeleteDataWhenLogout);
+                NakamaPrefs.SetShouldDeleteWhenLogOut(remoteConfig.shouldDeleteDataWhenLogout);  // only stored: the game doesn't use it
                 return remoteConfig;
             }
             RemoteEntry.ReportError("RT: Failed To Load Api Server Config");
@@ -145,7 +145,7 @@ public sealed class NakamaClientManager(Run run)
     /// <param name="userId">Null: the id of this player.</param>
     async Task<ISession> OpenSession(string? userId)
     {
-        // With this kind of login, a linked account gets no new session.
+        // Only developers can choose this kind of login. It isn't implemented, so a linked account gets no new session.
         if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google)
             return session ?? throw new InvalidOperationException("There is no session to go on with.");
         if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
@@ -200,6 +200,7 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Links the player's account at the game server to the account that they have signed in with.</summary>
     public async Task LinkEmail(Action onSuccess, Action onFailed)
     {
+        // Only developers can choose this kind of login. Players link their account below.
         if (NakamaPrefs.GetAuthType() == AuthType.Google) throw new NotSupportedException("Not Implemented");
         try
         {

@@ -77,11 +77,13 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     {
         var stored = Stored.JsonOrNew<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
         var definition = stored.active.DataModel;
-        if (definition.Key == null) return stored;
+        if (definition.Key == null) return stored;  // no pass is stored
         string? fault = definition.FindFault();
         if (fault == null) return stored;
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
-        stored.active.DataModel = new();
+        // The progress comes back if the server sends this pass again. Another pass must not get it.
+        stored.History[definition.Key] = new() { iD = definition.ID, progressData = stored.active.ProgressData };
+        stored.active = new() { isAssetReceived = stored.active.isAssetReceived };
         return stored;
     }
 
@@ -102,7 +104,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool isFirstTime = !hasEnteredMap;
         if (isFirstTime)
         {
-            ReopenEarlierPass();
+            ReopenEarlierPass();  // in case a wrong clock has ended it
             hasEnteredMap = true;
             isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
         }
@@ -116,8 +118,16 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void ReopenEarlierPass()
     {
         if (IsOver) EndPass();
-        else Controller.RememberTicket(PassStart);
-        if (Period.TryReopen()) LoadPersistentData();
+        else Controller.RememberTicket(PassStart);  // before TryReopen can replace the pass
+        var latestHistory = PersistentDataModel.History;
+        if (!Period.TryReopen()) return;
+        LoadPersistentData();  // TryReopen has restored what was stored of the earlier pass
+
+        // The earlier pass was stored when it seemed to be over. If its premium track was paid after that, only the latest history says so.
+        var ended = latestHistory.GetValueOrDefault(Definition.Key ?? "");
+        if (ended?.iD != Definition.ID) return;
+        PersistentDataModel.History[Definition.Key!] = ended;
+        Save();
     }
 
     static LoadConfig PicturePack => LocalizationUtil.LoadConfigsBasedOnGameID<LoadConfig>("LiveOps/MiniSeasonPass/")[0];
@@ -162,13 +172,18 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             return;
         }
 
-        // If another pass begins in the future, the clock was ahead when it was stored. If it is the same pass, the clock is behind now.
-        bool isSamePass = Definition.Key == definition.Key && Definition.ID == definition.ID;
         if (IsOver) EndPass();
-        else if (!isSamePass && Stored.IsInFuture(PassStart)) ClearActivePass();
-
         var now = run.Clock.Now;
-        if (times.StartTime <= now && now < times.EndTime)
+        bool isRunning = times.StartTime <= now && now < times.EndTime;
+        bool isStoredPass = Definition.Key == definition.Key && Definition.ID == definition.ID;
+        if (!isStoredPass)
+        {
+            if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the clock was ahead when that pass was stored
+
+            // The server only sends a running pass, so the clock is wrong now. The new pass must not get the progress of the stored one.
+            if (!isRunning) return;
+        }
+        if (isRunning)
         {
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
@@ -188,7 +203,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             RestoreProgress();
             Progress.wasActive = true;
-            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // the progress may have come back just now
+            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // the restored progress may have the bonus
             Save();
         }
         Tick();
@@ -253,8 +268,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>Removes the active pass. The period keeps a copy, in case the pass has only ended because the clock is wrong.</summary>
     void ClearActivePass()
     {
-        Save();
-        Controller.RememberTicket(PassStart);
+        Save();  // the period keeps what is stored now
+        Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be deleted with the pass
         Period.End();
         PersistentDataModel.active = new() { isAssetReceived = ActivePass.isAssetReceived };
         canRun = false;

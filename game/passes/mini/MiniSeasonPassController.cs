@@ -43,10 +43,10 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
     /// <summary>Moves the collected medals into the progress bar.</summary>
     /// <returns>Where the player stood before.</returns>
-    public PassPlace Transfer()
+    public PassPlace MoveMedalsToBar()
     {
         var before = Progress.Place;
-        Progress.Place = pass.Definition.GetTrack().Transfer(before);
+        Progress.Place = pass.Definition.GetTrack().MoveMedalsToBar(before);
         pass.Save();
         return before;
     }
@@ -56,7 +56,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     {
         if (!Progress.CanClaim(step, card)) return null;
         if (card.IsMoreHearts) ActivateHeartBonus();
-        Progress.ClaimCard(step, card);
+        Progress.ClaimCard(step, card.cardType);
         return SaveAndOwe(card.Rewards());
     }
 
@@ -138,6 +138,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         var ended = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
         if (ended?.definition != null && ended.iD == order.Id)
         {
+            // The ordered pass is over.
             var progress = ended.progressData;
             if (progress.isPremiumPurchased || !progress.HasPremiumGifts(ended.definition)) return false;
             progress.isPremiumPurchased = true;
@@ -159,8 +160,12 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (Progress.isPremiumPurchased) return;
         if (!pass.IsOver) ActivateHeartBonus();
         var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts));
-        // If both cards of the step give hearts, the last one is the premium card.
-        if (heartStep != null) Progress.ClaimCard(heartStep.stepIndex, heartStep.Cards().Last(card => card.IsMoreHearts));
+        if (heartStep != null)
+        {
+            // If both cards of the step give hearts, the premium card is taken. Cards() returns it last.
+            var heartCard = heartStep.Cards().Last(card => card.IsMoreHearts);
+            Progress.ClaimCard(heartStep.stepIndex, heartCard.cardType);
+        }
         Progress.isPremiumPurchased = true;
         pass.Save();
     }
@@ -185,19 +190,20 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// </summary>
     internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
     {
-        var takenGifts = Tickets.ClaimFor(passStart, Progress.isPremiumPurchased);
+        var takenGifts = Tickets.ClaimFor(passStart, Progress.isPremiumPurchased);  // null if there is no ticket
         if (takenGifts != null)
         {
             IncreaseHeartAndSetAsPurchased();
             foreach (int step in takenGifts)
             {
                 if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;
-                Progress.ClaimCard(step, new() { cardType = MiniSeasonPassCardType.Premium });
+                Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
             }
         }
-        // If the clock was ahead when this pass began, the server may know of another pass for these days. The ticket must be able to open
-        // that too.
-        if (!Stored.IsInFuture(passStart)) Tickets.MarkAsUsed(passStart);
+        // If the pass's start lies in the future, the clock was ahead when the pass began. The server may have another pass for these days.
+        // The ticket must be able to open that too, so it stays unused.
+        bool wasClockAhead = Stored.IsInFuture(passStart);
+        if (!wasClockAhead) Tickets.MarkAsUsed(passStart);
     }
 
     /// <summary>For the developer options.</summary>

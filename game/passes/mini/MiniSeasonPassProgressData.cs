@@ -53,7 +53,7 @@ public sealed class MiniSeasonPassProgressData
 
     public bool CanClaim(int step, MiniSeasonPassCardModel card) => StateOf(step, card, currentStep) == CellState.Claimable;
 
-    public void ClaimCard(int step, MiniSeasonPassCardModel card) => persistentCardData.Add(new(step, card.cardType, isAchieved: true));
+    public void ClaimCard(int step, MiniSeasonPassCardType type) => persistentCardData.Add(new(step, type, isAchieved: true));
 
     /// <summary>
     /// Takes all big prizes that the player has reached. Without the premium track, they get nothing and the prizes keep waiting.
@@ -71,7 +71,7 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public bool HasPremiumGifts(MiniSeasonPassDataModel pass)
     {
-        var place = pass.GetTrack().Transfer(Place);
+        var place = pass.GetTrack().MoveMedalsToBar(Place);
         if (place.WaitingBigPrizes > 0) return true;
         var reachedSteps = pass.MiniSeasonPassStepModels.Take(place.Step + 1);
         return reachedSteps.Any(step => step.premiumCardModel.Rewards().Count > 0);
@@ -82,7 +82,7 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public List<RewardItem> ClaimLeftovers(MiniSeasonPassDataModel pass)
     {
-        Place = pass.GetTrack().Transfer(Place);
+        Place = pass.GetTrack().MoveMedalsToBar(Place);
         List<RewardItem> rewards = [];
         foreach (var step in pass.MiniSeasonPassStepModels)
         {
@@ -90,7 +90,7 @@ public sealed class MiniSeasonPassProgressData
             {
                 if (!CanClaim(step.stepIndex, card)) continue;
                 rewards.AddRange(card.Rewards());
-                ClaimCard(step.stepIndex, card);
+                ClaimCard(step.stepIndex, card.cardType);
             }
         }
         return [.. rewards, .. ClaimBigPrize(pass)];

@@ -12,12 +12,15 @@ static class StorePrice
     public static QueryResult Read(IEnumerable<StoreProduct> products, string unit)
     {
         int rialPerUnit = unit == Toman ? PurchaseUtil.RialInToman : 1;
-        return new([..
-            from product in products
-            let price = ReadNumber(product.price, unit)
-            where price != null
-            select new ProductInfo(
-                product.sku, price.Value * rialPerUnit, "IRR", Rial, Title: product.title, Description: product.title)]);
+        var infos = new List<ProductInfo>();
+        foreach (var product in products)
+        {
+            double? price = ReadNumber(product.price, unit);
+            if (price == null) continue;
+            double priceInRial = price.Value * rialPerUnit;
+            infos.Add(new(product.sku, priceInRial, IsoCurrencyCode: "IRR", IsoCurrencyString: Rial, product.title, product.title));
+        }
+        return new(infos);
     }
 
     static double? ReadNumber(string text, string unit)

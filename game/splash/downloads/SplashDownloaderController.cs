@@ -26,12 +26,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (offline.offlineContentDay >= day) return;  // the game came with all days that the player needs
         if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);
 
-        // IsLabelDownloadedCacheBase also makes a downloaded day available to the game. So call it for every day, even if one is missing.
-        var missingDays = Enumerable.Range(1, DayAssetRepository.Current.dayCount)
-            .Where(number => !downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(number)))
-            .ToList();
-
-        bool lacksEarlierDay = missingDays.Exists(number => number < day);  // days may use pictures of earlier days
+        // All earlier days must be here: the map replays them if the story is new, and later days may use their pictures.
+        bool lacksEarlierDay = MountDownloadedDays().Exists(number => number < day);
         isRequired = MayReplayStory() || lacksEarlierDay;
         if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
 
@@ -40,9 +36,19 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
             .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: isRequired);
         if (dayLabels.Count == 0 && !isRequired) return;
 
-        if (!await RetryUntilDone(() => FindMissingPackages([offline.repositories, .. dayLabels]))) return;
+        string assetLists = offline.repositories;
+        if (!await RetryUntilDone(() => FindMissingPackages([assetLists, .. dayLabels]))) return;
         if (packages.Count == 0) return;
         if (isRequired || await AskPlayer()) await RetryUntilDone(DownloadPackages);
+    }
+
+    /// <summary>Makes all downloaded days available to the game.</summary>
+    /// <returns>The numbers of the days that are missing.</returns>
+    List<int> MountDownloadedDays()
+    {
+        // IsLabelDownloadedCacheBase also makes the day available, if it is downloaded.
+        var allDays = Enumerable.Range(1, DayAssetRepository.Current.dayCount);
+        return [.. allDays.Where(number => !downloader.IsLabelDownloadedCacheBase(DayAssetRepository.LabelOf(number)))];
     }
 
     Task<bool> AskPlayer()

@@ -1,13 +1,13 @@
 namespace Wemble.Splash;
 
-/// <summary>
-/// In builds for the worldwide store, the shop is only open to players in Iran's time zone (with or without summer time) who have won some
-/// levels.
-/// </summary>
 public static class StoreByTimezone
 {
     const int LastLevelWithoutShop = 4;
 
+    /// <summary>
+    /// In builds for the worldwide store, the shop is only open to players in Iran's time zone (with or without summer time) who have won
+    /// some levels. Closes it for all others.
+    /// </summary>
     public static void Apply()
     {
         if (BuildInfo.GetDefault().marketType != MarketType.Google) return;

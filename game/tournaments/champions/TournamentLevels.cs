@@ -57,8 +57,8 @@ public static class TournamentLevels
     }
 
     /// <summary>
-    /// Returns the number of the board for the current level, and chooses 25 new boards when the old ones are used up. The first level
-    /// after each 25 chooses new boards on every call.
+    /// Returns the number of the board for the current level, and chooses 25 new boards when the old ones are used up: on levels 26, 51 and
+    /// so on. There each call chooses new boards, so the player gets another board whenever they open the level again.
     /// </summary>
     public static int GetCurrentRealLevelNumber()
     {

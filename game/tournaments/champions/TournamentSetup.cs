@@ -56,7 +56,7 @@ static class TournamentSetup
         parts.Start.BoardShown += attempt.ShowPossibleReward;
         parts.Stakes.Begun.Add(ThisFeature, attempt.Begin);
         parts.Stakes.Won.Add(ThisFeature, attempt.Win);
-        parts.Stakes.GivenUp.Add(ThisFeature, () => TournamentPref.LastLevelPlayedCount++);
+        parts.Stakes.GivenUp.Add(ThisFeature, () => TournamentPref.LastLevelPlayedCount++);  // later attempts give fewer cups
         parts.Stakes.LoseNotices.Add(ThisFeature, () => attempt.Notice);
         parts.Stakes.Contest.Add(ThisFeature, () => attempt);
     }

@@ -8,9 +8,9 @@ namespace Wemble.Tournaments;
 /// </summary>
 sealed class RaceNews : Component
 {
-    protected override void Started() => Begin(HandleItemCollectedInLevel());
+    protected override void Started() => Begin(SendScoreAndShowTicket());
 
-    IEnumerator<Wait> HandleItemCollectedInLevel()
+    IEnumerator<Wait> SendScoreAndShowTicket()
     {
         // Before players can join a race, they fill a ticket with items from won levels.
         var logic = RocketTournamentLogic.Current;

@@ -24,7 +24,8 @@ sealed class RocketTournamentLiveOpsAdapter
     }
 
     /// <summary>
-    /// Copies the times of the saved calendar answer into the race's configuration. If the answer has no times, the race is closed.
+    /// Copies the times of the saved calendar answer into the race's configuration. Missing times are the year 1 there, so the race counts
+    /// as over.
     /// </summary>
     public static void FillActivationData(RocketTournamentConfig config)
     {

@@ -167,7 +167,7 @@ public sealed class RocketTournamentLogic(Run run)
         if (!IsUserJoined) return false;  // the player left the race while we waited
 
         if (areFinal == false && IsClaimDueByThisClock) end.ExtendIfOver();  // this computer's clock is fast
-        if (MustClaim != areFinal) MustClaim = areFinal.Value;
+        if (MustClaim != areFinal) MustClaim = areFinal.Value;  // only saved if it changes
         return areFinal.Value;
     }
 
@@ -198,7 +198,7 @@ public sealed class RocketTournamentLogic(Run run)
     {
         if (!IsUserJoined) return;
         bool knowsFinalRank = MustClaim && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
-        if (knowsFinalRank) return;
+        if (knowsFinalRank) return;  // the server has already sent it
 
         bool areRanksFinal = await AskWhetherRanksAreFinal();
         if (!IsUserJoined) return;

@@ -100,13 +100,8 @@ public sealed class DayController : Component
         text.Text = words;
         double seconds = time;
         if (time <= 0) seconds = fadeIn ? 2 : 1;
-        if (fadeIn)
-        {
-            yield return Wait.For(FadeIn());
-            seconds /= 2;  // the second half follows below
-            yield return Wait.Seconds(seconds);
-        }
-        ShowFully();
+        if (fadeIn) yield return Wait.For(FadeIn());
+        else ShowFully();
         yield return Wait.Seconds(seconds);
         if (!disableFadeOut) yield return Wait.For(FadeOut());
         CallFinished();

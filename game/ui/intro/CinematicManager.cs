@@ -31,6 +31,7 @@ public sealed class CinematicManager(Canvas canvas) : Component
         CinematicSlide? previous = null;
         foreach (var slide in CinematicSlide.All())
         {
+            // The new picture fades in over the previous one, which is then removed. The first one is there at once.
             canvas.Open(slide);
             previous?.FadeOutSentence(FadeSeconds);
             slide.FadeInSeconds = previous == null ? 0 : FadeSeconds;

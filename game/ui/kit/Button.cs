@@ -74,16 +74,19 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     }
 
     /// <summary>
-    /// Gives labels with the default colour the colours of the button's look. Also finds the labels whose size and outline will change with
-    /// the button.
+    /// Gives the button's colours to labels without a colour of their own. Also collects the labels whose size or outline the button has to
+    /// change later.
     /// </summary>
     void StyleLabels()
     {
         foreach (var label in Object.FindAllBelow<Label>())
         {
-            if (label.Size == Theme.Body) labelsWithButtonSize.Add(label);
-            if (label.Colour == Theme.Ink) label.Coloured(look.TextColour, look.Outline);
-            if (label.Edge == look.Outline && look.Outline.Alpha > 0) labelsWithButtonOutline.Add(label);
+            bool hasDefaultSize = label.Size == Theme.Body;
+            bool hasDefaultColour = label.Colour == Theme.Ink;
+            if (hasDefaultSize) labelsWithButtonSize.Add(label);
+            if (hasDefaultColour) label.Coloured(look.TextColour, look.Outline);
+            bool hasButtonOutline = label.Edge == look.Outline && look.Outline.Alpha > 0;
+            if (hasButtonOutline) labelsWithButtonOutline.Add(label);
             label.ShrinkToFit = true;
         }
     }
@@ -150,6 +153,8 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         seat.Height ??= DefaultHeight;
         float height = seat.Height.Value;
         if (content == null) return new(height);
+
+        // The place of the content and the size of its texts depend on the button's height.
         bool isPressed = area.IsHeld && usable;
         content.Offset = new(0, height * (isPressed ? PressedContentOffset : ContentOffset));
         foreach (var label in labelsWithButtonSize) label.Resize(height / 2);

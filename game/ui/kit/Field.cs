@@ -245,7 +245,8 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             textLeft = Math.Clamp(textLeft, halfWidth - textWidth, -halfWidth);
         }
         // Scroll so far that the caret is inside the field.
-        textLeft = Math.Clamp(textLeft + caretX, -halfWidth, halfWidth) - caretX;
+        float caretInField = Math.Clamp(textLeft + caretX, -halfWidth, halfWidth);
+        textLeft = caretInField - caretX;
 
         window.ClipArea = new(-halfWidth - SideMargin, -size.Y / 2, halfWidth + SideMargin, size.Y / 2);
         hintLabel.Width = size.X;

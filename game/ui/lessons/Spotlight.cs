@@ -245,7 +245,10 @@ public sealed class Spotlight : View
         }
 
         var clickMode = CurrentClickMode;
-        clickBlocker.On = clickMode != SpotlightClick.GoesToTarget || IgnoresClicksNow;
+        bool clicksReachTarget = clickMode == SpotlightClick.GoesToTarget && !IgnoresClicksNow;
+        clickBlocker.On = !clicksReachTarget;
+
+        // A click closes the spotlight either anywhere on the screen, or only on the lit part.
         closeArea.On = clickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget;
         var clickable = clickMode == SpotlightClick.ClosesAnywhere ? view : Hole ?? default;
         closeArea.Size = new(clickable.Width, clickable.Height);
@@ -264,13 +267,13 @@ public sealed class Spotlight : View
     {
         hand.Alpha = isVisible && bubbleScale > 0 ? 1 : 0;
         if (Hole is not { } hole) return;
-        // How far the fingertip reaches into the hole. It moves to and fro by 30 pixels.
+        // How far the fingertip reaches into the hole: a third of its height, but at most 50 pixels. It moves to and fro by 30 pixels.
         float overlap = Math.Min(hole.Height / 3, 50) - handSwing * 30;
         hand.Picture = Run.Get<Pictures>().Of(isBelow ? "hint-hand" : "hint-hand-down");
         hand.Pivot = null;  // the picture's own anchor: the fingertip
         hand.Object.Scale = new(1.25f, 1.25f, 1);
         float fingertipY = isBelow ? hole.Bottom - overlap : hole.Top + overlap;
-        hand.Object.Position = new(hole.MidX, -fingertipY, 0);
+        hand.Object.Position = new(hole.MidX, -fingertipY, 0);  // positions count upwards, the holes' coordinates downwards
     }
 
     /// <summary>
@@ -301,7 +304,7 @@ public sealed class Spotlight : View
             float maxTailX = Math.Max(0, half.X - 80);
             float tailX = Math.Clamp(hole.MidX - middle.X, -maxTailX, maxTailX);
             float tailY = isBelow ? half.Y + 14 : -half.Y - 17;  // just outside the bubble's upper or lower edge
-            tail.Picture = Run.Get<Pictures>().Of(isBelow ? "speech-tail-up" : "speech-tail-left");
+            tail.Picture = Run.Get<Pictures>().Of(isBelow ? "speech-tail-up" : "speech-tail-left");  // the second one points down
             tail.Object.Position = new(tailX, tailY, 0);
         }
         bubble.Object.Position = new(middle.X, -middle.Y, 0);

@@ -54,7 +54,7 @@ sealed class LoadingScreen : View
     /// <returns>The index of the scene. Null if none is possible.</returns>
     public static int? DrawHintScene(Random random, int? lastScene, int nextLevel)
     {
-        // The scenes are in the order in which the player gets to know the rocket, the bomb and the pinwheel.
+        // The scenes explain the rocket, the bomb and the pinwheel, in this order. The first level with specials has no pinwheels yet.
         int possibleCount = scenes.Length;
         if (nextLevel < FirstLevelWithSpecials) possibleCount = 0;
         else if (nextLevel == FirstLevelWithSpecials) possibleCount = 2;

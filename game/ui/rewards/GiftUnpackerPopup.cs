@@ -77,18 +77,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     {
         cosmeticTask = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
         Finished = onFinished;
-
-        if (from is Figure figure)
-        {
-            puppet = figure.Puppet.Name;
-            isAlreadyOpen = figure.Puppet.CurrentOn()?.Name is "open" or "opened";
-        }
-        if (from is Sprite { Picture: { } picture })
-        {
-            // A picture of a gift box is replaced by the animated box. A chest has no animated figure, so its picture stays.
-            bool isChest = !GiftBoxSpriteContainer.IsBox(picture);
-            if (isChest) chest = picture;
-        }
+        if (from != null) StartFrom(from);
 
         bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
         if (isBall)
@@ -97,9 +86,24 @@ public sealed class GiftUnpackerPopup : RewardDialog
             this.skin = skin;
         }
         else this.skin = SkinOf(from) ?? GiftBoxSpriteContainer.FindByKey(skin).SkinName;
+    }
 
-        startPosition = from?.Object.WorldPosition;
-        if (from != null) startScale = from.Seat().Size.Y / (chest == null ? BoxHeight : ChestHeight);
+    /// <summary>Lets the wrapping start as the box or chest that the player has tapped: with its shape, its place and its size.</summary>
+    void StartFrom(Component tappedBox)
+    {
+        if (tappedBox is Figure figure)
+        {
+            puppet = figure.Puppet.Name;
+            isAlreadyOpen = figure.Puppet.CurrentOn()?.Name is "open" or "opened";
+        }
+        if (tappedBox is Sprite { Picture: { } picture })
+        {
+            // A picture of a gift box is replaced by the animated box. A chest has no animated figure, so its picture stays.
+            bool isChest = !GiftBoxSpriteContainer.IsBox(picture);
+            if (isChest) chest = picture;
+        }
+        startPosition = tappedBox.Object.WorldPosition;
+        startScale = tappedBox.Seat().Size.Y / (chest == null ? BoxHeight : ChestHeight);
     }
 
     /// <summary>

@@ -163,8 +163,11 @@ public abstract class RewardDialog : BasePopup
         return words;
     }
 
-    /// <summary>Called by a tap or the back key. It starts the next stage, or closes the dialog after the last one.</summary>
-    public override void CloseSelf()
+    /// <summary>Called by a tap or the back key. They don't close the dialog before the player has received the rewards.</summary>
+    public override void CloseSelf() => StartNextStage();
+
+    /// <summary>Opens the wrapping, then sends the rewards to their counters, and at last closes the dialog.</summary>
+    void StartNextStage()
     {
         if (IsClosing || animations.Any) return;
         if (stage == Stage.Taken) Leave();
@@ -183,8 +186,7 @@ public abstract class RewardDialog : BasePopup
             stage = rewards.Count > 0 ? Stage.Open : Stage.Taken;
             if (rewards.Count > 0) yield return Wait.For(LineUpCards());
         }
-        // CloseSelf starts the next stage: it sends the rewards to their counters, or closes the dialog if there are none.
-        if (stage == Stage.Taken || !NeedsSecondTap) CloseSelf();
+        if (stage == Stage.Taken || !NeedsSecondTap) StartNextStage();
         else UpdateWrappingAndPrompt();
     }
 
@@ -237,7 +239,7 @@ public abstract class RewardDialog : BasePopup
         }
         yield return Wait.Until(() => !animations.Any);
         yield return Wait.Seconds(SecondsBeforeClosing);
-        CloseSelf();
+        StartNextStage();
     }
 
     /// <summary>Lets a reward fly to its counter, and credits it when it arrives.</summary>

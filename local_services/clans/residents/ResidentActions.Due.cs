@@ -19,7 +19,7 @@ sealed partial class ResidentActions
     public void CatchUp(long? onlyTeam = null)
     {
         var now = context.Now;
-        var outerCatchUpEnd = catchUpEnd;
+        var outerCatchUpEnd = catchUpEnd;  // put back below, because this call may be one inside another
         catchUpEnd = now;
         while (true)
         {
@@ -59,7 +59,7 @@ sealed partial class ResidentActions
         bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsResident);
         if (!hasPlayers) return;
 
-        // If nobody has sent a request for a long time, the oldest days are skipped.
+        // If no game has called the server for a long time, the oldest days are skipped.
         int lastDay = World.Calendar.Day(catchUpEnd);
         day = Math.Max(day, lastDay - MaxDaysOfTalk);
         Db.Run($"update teams set planned_day = {day} where id = {team.Id}");

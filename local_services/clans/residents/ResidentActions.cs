@@ -68,11 +68,11 @@ sealed partial class ResidentActions(TeamContext context)
         Db.Run($"update teams set nodded = min(nodded, {context.Now}), planned_day = min(planned_day, {Today})");
         foreach (long team in Db.All<long>($"select distinct team from team_doings where at > {context.Now.AddDays(2)}"))
         {
-            Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");
+            Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");  // replaced below by one for tomorrow
             var first = Db.One<DateTimeOffset>($"select min(at) from team_doings where team = {team}");
             if (first > context.Now)
                 Db.Run($"update team_doings set at = at - {(long)(first - context.Now).TotalMilliseconds} where team = {team}");
-            Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);  // in place of the one that was deleted above
+            Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);
         }
     }
 
@@ -104,7 +104,8 @@ sealed partial class ResidentActions(TeamContext context)
     }
 
     /// <summary>
-    /// Residents give a player three to five lives. The first two come soon, also at night. At night the others come in the morning.
+    /// Residents give a player three to five lives. The first two come soon, even at night. If the player asks at night, the others come in
+    /// the morning.
     /// </summary>
     public void PlanLives(Team team, long request)
     {

@@ -218,7 +218,9 @@ static partial class DataForms
     /// </summary>
     static string MessageOf(JsonException e)
     {
-        string message = e.Message.Split(" | LineNumber:")[0].Replace(" Path: $.", " At ").Replace(" Path: $", "");
+        // Turns "It is wrong. Path: $.prices[0] | LineNumber: 4 | ..." into "It is wrong. At prices[0]".
+        string message = e.Message.Split(" | LineNumber:")[0];
+        message = message.Replace(" Path: $.", " At ").Replace(" Path: $", "");
         var unknownMember = UnknownMember().Match(message);
         if (!unknownMember.Success) return message;
         string memberName = unknownMember.Groups[1].Value, className = unknownMember.Groups[2].Value;

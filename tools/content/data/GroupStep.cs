@@ -19,12 +19,15 @@ sealed class GroupStep : IBuildStep
     {
         string[] knownSections = KnownKeys(context.ReadJson(ConfigurationList));
         foreach (string file in context.Files(Folder, "*.json").Where(file => DataForms.ClassFor(file) == typeof(AbTestModel)))
-            context.Check(file, group => Faults(group["CohortConfig"], knownSections).Concat(MarketFaults(group["MarketData"])));
+        {
+            context.Check(file, group =>
+                ConfigurationFaults(group["CohortConfig"], knownSections).Concat(StartUpFaults(group["MarketData"])));
+        }
 
         // These groups contain their configuration as a text.
         context.Check(OfflineGroups, groups =>
             from entry in Entries(groups["CurrentOfflineCohort"])
-            from fault in Faults(TryParse($"{entry["json"]}"), knownSections)
+            from fault in ConfigurationFaults(TryParse($"{entry["json"]}"), knownSections)
             select $"group '{entry["name"]}': {fault}");
     }
 
@@ -34,16 +37,16 @@ sealed class GroupStep : IBuildStep
         [.. CohortHelper.Keys, .. Entries(configurationList?["abTestableConfigs"]).Select(key => $"{key}")];
 
     /// <summary>Finds unknown sections in the configuration of a group.</summary>
-    public static IEnumerable<string> Faults(JsonNode? config, string[] knownSections)
+    public static IEnumerable<string> ConfigurationFaults(JsonNode? config, string[] knownSections)
     {
         if (config is not JsonObject sections) return ["its configuration is no JSON object: 'stage group' writes one"];
         var unknownSections = sections.Select(section => section.Key).Except(knownSections);
         return unknownSections.Select(name => $"no section is called '{name}'{Spelling.Suggest(name, knownSections)}");
     }
 
-    /// <summary>Finds mistakes in the part of a group's data that replaces sections of data/Server/StartUp.json.</summary>
-    /// <param name="data">The sections, each with a member "Value".</param>
-    public static IEnumerable<string> MarketFaults(JsonNode? data)
+    /// <summary>Finds mistakes in the sections of data/Server/StartUp.json that a group replaces.</summary>
+    /// <param name="data">The group's own sections, each with a member "Value".</param>
+    public static IEnumerable<string> StartUpFaults(JsonNode? data)
     {
         foreach (var (name, section) in data as JsonObject ?? [])
         {

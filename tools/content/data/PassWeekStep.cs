@@ -15,7 +15,7 @@ sealed class PassWeekStep : IBuildStep
         context.Check(MiniPass, StepFaults);
         var looks = context.ReadJson(OfferLooks);
         if (looks != null) context.Check(Offer, offer => CardFaults(offer, looks));
-        context.Check(OlderOffer, packs => PackFaults(packs["progressiveOfferModelConfig"]));
+        context.Check(OlderOffer, offer => OlderOfferFaults(offer["progressiveOfferModelConfig"]));
     }
 
     /// <summary>The steps of the mini pass must be numbered without a gap, and each but the first one must cost points.</summary>
@@ -39,17 +39,19 @@ sealed class PassWeekStep : IBuildStep
         where $"{card["Type"]}" != "Special" && !Entries(segment["CardsData"]).Any(data => $"{data["Key"]}" == $"{card["Key"]}")
         select $"segment {segment["SegmentID"]} lacks the card '{card["Key"]}': add it to its \"CardsData\"";
 
-    /// <summary>In the older offer, each of the three groups of players must have a card in each of the three slots.</summary>
-    public static IEnumerable<string> PackFaults(JsonNode? packs)
+    /// <summary>
+    /// The older offer has three slots for cards. Each of the three groups of players must have a card for each slot.
+    /// </summary>
+    public static IEnumerable<string> OlderOfferFaults(JsonNode? offer)
     {
         const int Slots = 3, Groups = 3, AllGroups = -1;
         // Group 0 has never bought anything. One threshold divides the others into those who have paid less and those who have paid more.
-        if (Entries(packs?["groupsThreshold"]).Count() > 1) yield return "there are only the groups 0 to 2: keep one threshold";
+        if (Entries(offer?["groupsThreshold"]).Count() > 1) yield return "there are only the groups 0 to 2: keep one threshold";
         for (int slot = 0; slot < Slots; slot++)
         {
             for (int group = 0; group < Groups; group++)
             {
-                bool hasCard = Entries(packs?["configs"]).Any(card =>
+                bool hasCard = Entries(offer?["configs"]).Any(card =>
                     ToInt(card["packageValue"]) == slot && (ToInt(card["groupValue"]) == group || ToInt(card["groupValue"]) == AllGroups));
                 if (!hasCard) yield return $"group {group} has no card in slot {slot}: add one with its \"groupValue\", or with -1";
             }

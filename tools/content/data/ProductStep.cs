@@ -28,7 +28,7 @@ sealed partial class ProductStep : IBuildStep
         var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);
         foreach (string formFile in context.Files("data", FileName))
         {
-            // The forms say how products are described in the files beside this one.
+            // A form looks like { "sku": "{id}", "price": "{cost}" }: these products keep their sku in "id" and their price in "cost".
             var forms = Entries(context.ReadJson(formFile)).OfType<JsonObject>().ToArray();
             int countBefore = products.Count;
             string folder = Path.GetDirectoryName(formFile)!;
@@ -63,8 +63,8 @@ sealed partial class ProductStep : IBuildStep
         }
 
         bool isBundle = entry["is_bundle"]?.GetValueKind() == JsonValueKind.True;
-        bool hasOwnPicture = product.picture.StartsWith("shop-bundle", StringComparison.Ordinal);
-        if (isBundle && hasOwnPicture && context.Files("pictures", product.picture + ".svg") is [])
+        bool hasBundlePicture = product.picture.StartsWith("shop-bundle", StringComparison.Ordinal);  // its name contains the bundle's id
+        if (isBundle && hasBundlePicture && context.Files("pictures", product.picture + ".svg") is [])
             context.AddMistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
 
         var kindsOfRewards = Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString());

@@ -46,7 +46,7 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
     {
         int[] frequent = MoreFrequentColours();
         var others = Enumerable.Range(0, designed.Length).Except(frequent);
-        int rarest = others.MaxBy(colour => (-designed[colour], colour));  // the last one if several are equally rare
+        int rarest = others.Reverse().MinBy(colour => designed[colour]);  // the last one if several are equally rare
         double[] weights = [.. designed];
         for (int colour = 0; colour < weights.Length; colour++)
         {

@@ -15,7 +15,8 @@ static class LessonChecks
     /// <returns>The mistakes, with the index of the lesson's step.</returns>
     public static IEnumerable<(int Step, string Message)> Of(LevelModel level)
     {
-        ToolKind? toolInHand = null;  // given by the step before; the player must use it in this one
+        // A step can give the player a free tool. The next step must then name a cell on which to use it.
+        ToolKind? toolInHand = null;
         foreach (var (index, step) in level.TutorialSteps.Index())
         {
             // "isSelectPreviousCell" stands for the special that was created last. Its cell is only known while the level is played.

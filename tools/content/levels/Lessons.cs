@@ -91,7 +91,8 @@ sealed class Lessons(BuildContext context)
     {
         int size = (int)line.NumberOption("group", 3, context, 2, 30);
         int colour = Find(line, ColoursOf(level), line.Option("colour") ?? "red");
-        List<(int X, int Y)>? group, pieceBeside = null;
+        List<(int X, int Y)>? group;
+        List<(int X, int Y)> cellsOfNeighbour = [];  // these are highlighted together with the group
         var cover = FindPiece(line, line.Option("inside"));
         var neighbour = cover != null ? null : FindPiece(line, line.Option("beside") ?? line.Option("under"));
         if (cover != null)
@@ -102,7 +103,7 @@ sealed class Lessons(BuildContext context)
         {
             var painted = painter.PaintBeside(neighbour, size, colour, under: line.Option("under") != null);
             group = painted?.Group;
-            pieceBeside = painted?.Piece;
+            cellsOfNeighbour = painted?.Piece ?? [];
         }
         else
         {
@@ -111,7 +112,7 @@ sealed class Lessons(BuildContext context)
         }
         if (group == null)
             line.AddMistake(context, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
-        else ShowCells(step, group[0], pieceBeside ?? []);
+        else ShowCells(step, group[0], cellsOfNeighbour);
     }
 
     /// <returns>Null without a name. An unknown name is reported as a mistake.</returns>
@@ -129,7 +130,7 @@ sealed class Lessons(BuildContext context)
     {
         if (name == "last")
         {
-            step[DisablesBoosters] = true;
+            step[DisablesBoosters] = true;  // as in every step that asks for a tap on the board
             step[HighlightedCells] = new JsonArray(new JsonObject { [IsLastSpecial] = true, [ShowsHand] = true });
             return;
         }

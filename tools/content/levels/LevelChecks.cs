@@ -39,8 +39,8 @@ static class LevelChecks
     }
 
     /// <summary>
-    /// Some entries of the refill list can be refused by the game. At least one plain colour must remain that it can always take, however
-    /// the level is adjusted to the player.
+    /// The game passes over an entry of the refill list while the board has enough of that piece. If all entries had such a limit, nothing
+    /// might fall in. So there must be a plain colour without one, however the level is adjusted to the player.
     /// </summary>
     static IEnumerable<Fault> CheckRefills(LevelDraft level)
     {

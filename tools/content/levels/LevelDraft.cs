@@ -171,7 +171,8 @@ sealed class LevelDraft(int number, Shape shape)
         json["ddaes"] = true;
         json["ddae"] = true;
         json["ddah"] = true;
-        // The game's names are misleading: it eases a level with the list "easiest" (ddaesm) first, and with "easy" (ddaem) the next time.
+        // The game's names are misleading. "ddaesm" means "easiest", but the game takes this list first. "ddaem" means "easy", but it is
+        // taken when the player still loses.
         json["ddaesm"] = SpawnLists(Adjustment.Easier);
         json["ddaem"] = SpawnLists(Adjustment.Easiest);
         json["ddahm"] = SpawnLists(Adjustment.Harder);

@@ -9,8 +9,9 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 static class LevelFile
 {
+    /// <summary>Checks all level files and packs those without mistakes.</summary>
     /// <param name="lastOfTable">
-    /// The highest level number in levels.txt. A JSON file can't have one of those numbers, except for a group of players.
+    /// The highest level number in levels.txt. Files for all players must have higher numbers. Files for a group of players may have any.
     /// </param>
     public static void PackAll(BuildContext context, int lastOfTable)
     {

@@ -13,7 +13,7 @@ sealed class LevelStep : IBuildStep
     {
         var shapes = BoardShapes.Read(Boards, context.Read(Boards), context);
         var plan = new JsonArray();
-        var pools = new List<string>();
+        var tournamentPools = new List<string>();  // for each level that can be drawn for the tournament: easy, medium or hard
         int number = 0;
         foreach (var line in Line.Read(Table, context.Read(Table), context))
         {
@@ -27,12 +27,12 @@ sealed class LevelStep : IBuildStep
             if (shape == null) continue;
             var level = new LevelMaker(line, shape, context).Make(number);
             CheckAndPack(level, line, context);
-            if (number >= TournamentPools.FirstLevel) pools.Add(TournamentPools.Of(level));
+            if (number >= TournamentPools.FirstLevel) tournamentPools.Add(TournamentPools.PoolOf(level));
             plan.Add(PlanOf(level, idea: line.Word(2)));
         }
         if (number == 0) context.AddMistake(Table, 1, "there is no level to play: write one");
         LevelFile.PackAll(context, lastOfTable: number);
-        foreach (string fault in TournamentPools.Faults(number, pools)) context.AddMistake(Table, 1, fault);
+        foreach (string fault in TournamentPools.Faults(number, tournamentPools)) context.AddMistake(Table, 1, fault);
         context.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }
 

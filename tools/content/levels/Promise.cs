@@ -58,6 +58,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         if (!tappedThings.Contains(TappedThing)) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
         if (Deed == "")
         {
+            // To play a special can be fun enough. For a plain tap or a tool, the promise must also say what it does.
             if (TapsSpecial) return null;
             return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
         }

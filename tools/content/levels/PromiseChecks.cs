@@ -38,7 +38,10 @@ static class PromiseChecks
         return null;
     }
 
-    /// <summary>Checks that the level has enough of what the promise counts.</summary>
+    /// <summary>
+    /// Checks that the level has enough of what the promise counts. A rocket can't take four crates, for example, if the level's targets
+    /// ask for three.
+    /// </summary>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {
         int count = promise.Count;
@@ -50,7 +53,9 @@ static class PromiseChecks
         {
             "takes" when wanted < count * promise.Times => $"the level collects only {wanted} {name}: promise fewer, or another target",
             "hits" or "empties" when placed < count => $"the board has only {placed} {name}: place more or promise fewer",
+            // One tap collects something for several targets.
             "serves" when level.Targets.Count < count => $"the level has only {level.Targets.Count} targets: promise fewer",
+            // The tap moves things through a portal.
             "ferries" when !level.HasStream => "nothing is ferried without portals: write stream=yes",
             "ferries" when name != null && placed == 0 => $"there is no {name} to ferry: place one",
             "brings" when !CanBring(level, name!, placed) => $"nothing brings a {name} here: let it fall in, or place what makes it",

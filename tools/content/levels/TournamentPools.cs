@@ -13,7 +13,7 @@ static class TournamentPools
     const string Easy = "easy (easy=yes)", Medium = "medium", Hard = "hard";
 
     /// <returns>The name of the pool to which a level belongs.</returns>
-    public static string Of(LevelDraft level)
+    public static string PoolOf(LevelDraft level)
     {
         if (level.ShownDifficulty is ShownDifficulty.Difficult or ShownDifficulty.Super) return Hard;
         return level.IsEasy ? Easy : Medium;

@@ -38,8 +38,8 @@ static partial class DrawingParts
         var otherParts = ListedIds(root).Where(id => id != part).Select(id => (Id: id, Element: FindById(kept, id))).ToList();
         if (part == Rest)
         {
-            // The whole drawing must contain all other parts. A single part needn't.
-            string? missing = otherParts.Find(other => other.Element == null).Id;
+            // At this point, nothing is removed from the drawing yet, so it must contain all groups that its first line lists.
+            string? missing = otherParts.Where(other => other.Element == null).Select(other => other.Id).FirstOrDefault();
             if (missing != null) return missing;
         }
         foreach (var (_, element) in otherParts)

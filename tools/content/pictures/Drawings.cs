@@ -40,7 +40,9 @@ sealed partial class Drawings
         return isComplete ? inputs : null;
     }
 
-    /// <summary>Adds the texts of this drawing and of all pictures in it to the inputs.</summary>
+    /// <summary>
+    /// Adds the texts of this drawing and of all pictures in it to the inputs, from which the key in the cache is made.
+    /// </summary>
     /// <param name="seen">The references that were already followed.</param>
     /// <param name="parents">The picture, and those that contain it. None of them may be contained in it, or there would be no end.</param>
     /// <returns>False if a picture is missing. That is reported as a mistake.</returns>

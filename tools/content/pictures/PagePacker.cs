@@ -87,7 +87,7 @@ static class PagePacker
             bool isTooLarge = width > MaxSide || height > MaxSide;
             if (isTooLarge)
             {
-                // It must be alone on its page. Pages of less than the full width are only tried for pictures that fit.
+                // It gets a page of its own. That page always has the full width: see FindSmallestPage.
                 if (placed.Count > 0 || pageWidth < MaxSide) continue;
                 return new() { [i] = new SKPointI(0, 0) };
             }

@@ -36,7 +36,7 @@ sealed class PageWriter(BuildContext context)
                 [
                     .. indexesOnPage.Select(i => new PlacedPicture(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i])),
                 ];
-                string extension = ExtensionFor(placed[0].Picture, scale);
+                string extension = ExtensionFor(placed[0].Picture, scale);  // a photo is alone on its page
                 // PNG files of a release are compressed more tightly, so they need keys of their own.
                 string effort = context.IsRelease && extension == "png" ? " tight" : "";
                 string key = DrawnPicture.KeyOf(placed.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasRim} {density} {extension}{effort}"));
@@ -95,10 +95,7 @@ sealed class PageWriter(BuildContext context)
         byte[] pagePixels = new byte[width * height * 4];
         foreach (var (picture, hasRim, spot, size) in page.Pictures)
         {
-            // A picture without a transparent rim gets its outermost pixels repeated around it. Otherwise the game, which smooths pictures,
-            // would mix in the empty pixels beside it. A photo is alone on its page, so its border needs no empty pixel towards others.
-            int border = IsPhoto(picture) ? PagePacker.Border : 1;
-            if (hasRim) border = 0;
+            int border = RepeatedPixels(picture, hasRim);
             byte[] pixels = picture.Pixels.Unpack(page.Density);
             for (int y = -border; y < size.Height + border; y++)
             {
@@ -116,6 +113,17 @@ sealed class PageWriter(BuildContext context)
             }
         }
         return pagePixels;
+    }
+
+    /// <summary>
+    /// How often the outermost pixels of a picture are repeated around it. The game smooths pictures. Without this, it would mix in the
+    /// empty pixels beside them.
+    /// </summary>
+    static int RepeatedPixels(DrawnPicture picture, bool hasRim)
+    {
+        if (hasRim) return 0;  // the empty pixels around it make its edges look smooth
+        // Between two pictures, an empty pixel must remain. A photo is alone on its page.
+        return IsPhoto(picture) ? PagePacker.Border : 1;
     }
 
     /// <summary>Turns the pixels of a page into a file of the format that its name says.</summary>

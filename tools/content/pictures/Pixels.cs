@@ -31,13 +31,16 @@ sealed record Pixels(int Width, int Height, byte[] Bytes)
             var upperRow = Bytes.AsSpan(y * 2 * Width * 4, Width * 4);
             var lowerRow = Bytes.AsSpan((y * 2 + 1) * Width * 4, Width * 4);
             var row = half.Bytes.AsSpan(y * half.Width * 4, half.Width * 4);
-            for (int i = 0; i < row.Length; i++)
+            for (int x = 0; x < half.Width; x++)
             {
-                int colour = i % 4;  // each pixel has four bytes: red, green, blue and alpha
-                int left = (i - colour) * 2 + colour;
-                int right = left + 4;
-                int sum = upperRow[left] + upperRow[right] + lowerRow[left] + lowerRow[right];
-                row[i] = (byte)((sum + 2) / 4);  // + 2 rounds to the nearest number
+                // Each pixel has four bytes: red, green, blue and alpha.
+                for (int colour = 0; colour < 4; colour++)
+                {
+                    int left = x * 2 * 4 + colour;
+                    int right = left + 4;
+                    int sum = upperRow[left] + upperRow[right] + lowerRow[left] + lowerRow[right];
+                    row[x * 4 + colour] = (byte)((sum + 2) / 4);  // + 2 rounds to the nearest number
+                }
             }
         }
         return half;

@@ -17,16 +17,18 @@ static class StretchList
         if (!context.Has(File)) return stretches;
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
-            float ends = (float)line.NumberOption("ends", 0, context);
-            float above = (float)line.NumberOption("above", 0, context);
-            float below = (float)line.NumberOption("below", 0, context);
-            var (top, bottom) = line.RangeOption("rows", 0, context);  // of the panel itself, without its gloss and shadow
+            // How many pixels at each edge keep their shape. The left and the right edge are equally wide.
+            float sides = (float)line.NumberOption("ends", 0, context);
+            float top = (float)line.NumberOption("above", 0, context);
+            float bottom = (float)line.NumberOption("below", 0, context);
+            // The rows that the panel itself fills. Above and below them there are only gloss and shadow.
+            var (firstRow, lastRow) = line.RangeOption("rows", 0, context);
             line.RejectUnknownOptions(context);
-            if (ends <= 0 || top >= bottom)
+            if (sides <= 0 || firstRow >= lastRow)
                 line.AddMistake(context, "say what stays as drawn and where the thing lies: ends=46 rows=2..122");
-            var stretch = new PictureStretch(Left: ends, Top: above, Right: ends, Bottom: below)
+            var stretch = new PictureStretch(Left: sides, top, Right: sides, bottom)
             {
-                UsedTop = (float)top, UsedBottom = (float)bottom,
+                UsedTop = (float)firstRow, UsedBottom = (float)lastRow,
             };
             foreach (string name in line.Words)
             {

@@ -51,6 +51,9 @@ sealed partial class Swatches
         return Variable().Replace(svg, variable => colours?.GetValueOrDefault(variable.Groups[1].Value) ?? variable.Groups[2].Value);
     }
 
+    /// <returns>The colour that has this name in the swatch. Null if there is none.</returns>
+    public string? FindColour(string swatch, string name) => swatches.GetValueOrDefault(swatch)?.GetValueOrDefault(name);
+
     /// <summary>Replaces the colour variables of a drawing with their default colours.</summary>
     public static string ApplyDefaults(string svg) => Variable().Replace(svg, "$2");
 

@@ -27,6 +27,7 @@ sealed class BurstStep : IBuildStep
         {
             foreach (var line in Line.Read(file, context.Read(file), context)) ReadBurst(line, pictures, context);
         }
+        // The particles belong to the pictures of the board, which the game loads for each level.
         foreach (var part in drawing.Parts)
         {
             string svg = part.Looks[""];  // the usual look has no name
@@ -127,9 +128,8 @@ sealed class BurstStep : IBuildStep
         var tints = new List<uint>();
         foreach (string word in line.Words.Skip(1))
         {
-            // A name that the swatch doesn't have becomes "?".
-            string hexColour = word[0] == '#' ? word : Swatches.Of(context).Apply($"var(--{word},?)", colour);
-            bool isColour = hexColour.Length is 7 or 9;  // #RRGGBB or #RRGGBBAA
+            string? hexColour = word[0] == '#' ? word : Swatches.Of(context).FindColour(colour, word);
+            bool isColour = hexColour?.Length is 7 or 9;  // #RRGGBB or #RRGGBBAA
             if (isColour && uint.TryParse(hexColour.AsSpan(1, 6), NumberStyles.HexNumber, null, out uint rgb)) tints.Add(0xFF000000 | rgb);
             else line.AddMistake(context, $"'{word}' is neither a colour nor a shade of '{colour}'");
         }

@@ -22,10 +22,10 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     public double End { get; init; } = AnimationLength;
 
     /// <summary>Whether the motion continues without a break when the animation starts again.</summary>
-    bool IsEndless => Repeats && AnimationLoops;
+    bool ContinuesInNextLoop => Repeats && AnimationLoops;
 
     /// <summary>The real length of a round. It is changed a little if a whole number of rounds has to fit into a loop.</summary>
-    double Period => IsEndless ? AnimationLength / Math.Max(1, Math.Round(AnimationLength / RoundSeconds)) : RoundSeconds;
+    double Period => ContinuesInNextLoop ? AnimationLength / Math.Max(1, Math.Round(AnimationLength / RoundSeconds)) : RoundSeconds;
 
     /// <summary>Returns which moment of the motion is shown at this time of the animation.</summary>
     public double MotionTimeAt(double time)
@@ -38,12 +38,15 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
         return partOfRound * MotionLength;
     }
 
-    /// <summary>Returns how strong the motion is at this time. A cycle that doesn't last for ever is faded in and out.</summary>
+    /// <summary>
+    /// Returns how strong the motion is at this time. A cycle, such as breathing, is faded in and out if it doesn't last as long as the
+    /// animation.
+    /// </summary>
     public double StrengthAt(double time)
     {
         if (!Repeats) return Strength;
-        if (IsEndless && End >= AnimationLength) return Strength;
-        double start = IsEndless ? 0 : Start;  // in a loop, the motion is already going at time 0
+        if (ContinuesInNextLoop && End >= AnimationLength) return Strength;
+        double start = ContinuesInNextLoop ? 0 : Start;  // in a loop, the motion is already going at time 0
         // If there is little time, a third of it is used to fade in, and a third to fade out.
         double fadeSeconds = Math.Min(FadeSeconds, (End - start) / 3);
         double secondsToNearestEnd = Math.Min(time - start, End - time);

@@ -94,11 +94,12 @@ sealed partial class PartSheet(BuildContext context)
         }
         AddOwnShapes();
 
-        // Makes a part of the shapes that were found since the last inner group.
+        // Makes a part of the shapes that were found since the last inner group. It is drawn after the parts that were found before it.
         void AddOwnShapes()
         {
             if (ownShapes.Count == 0) return;
-            int index = AddLook(new(partName, part.Pivot, part.Parent), look, KeepOnly(root, groups, ownShapes), nextIndex);
+            string svg = KeepOnly(root, groups, ownShapes);
+            int index = AddLook(new(partName, part.Pivot, part.Parent), look, svg, indexIfNew: nextIndex);
             nextIndex = index + 1;
             partName += "~";
             ownShapes.Clear();

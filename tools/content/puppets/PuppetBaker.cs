@@ -140,7 +140,7 @@ sealed class PuppetBaker(PuppetScript puppet)
         var transforms = poses.Select(pose => TransformOf(index, pose)).ToArray();
         var pivots = transforms.Select(transform => Vector2.Transform(bone.Pivot, transform)).ToArray();
         var arms = transforms.Select(transform => Vector2.TransformNormal(arm, transform)).ToArray();
-        float[] swing = Pendulum.Swing(pivots, arms, bone.Looseness, Vector2.Distance(middles[index], bone.Pivot), loops);
+        float[] swing = Pendulum.Swing(pivots, arms, bone.Looseness, armLength: arm.Length(), loops);
         if (swing.All(degrees => Math.Abs(degrees) < .05f)) return false;
         for (int i = 0; i < poses.Length; i++)
         {

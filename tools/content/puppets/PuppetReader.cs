@@ -106,7 +106,8 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         {
             foreach (var line in section.Children) ReadBone(line, parent: -1, shadows);
         }
-        bool isCutFromPictures = puppet.Sheet.Parts.Any(part => part.Pivot != null) || !context.Has(drawingFile);
+        bool hasDrawnPivots = puppet.Sheet.Parts.Any(part => part.Pivot != null);  // a puppet's own drawing has none
+        bool isCutFromPictures = hasDrawnPivots || !context.Has(drawingFile);
         if (isCutFromPictures) AddMissingBones();
 
         // A shadow may belong to a bone that stands below it in the file, so these are looked up when all bones are known.

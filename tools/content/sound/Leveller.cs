@@ -18,8 +18,10 @@ static class Leveller
 
         // Lower peaks also make the sound quieter. So it is amplified again, which raises the peaks again, but less each time.
         double limitedDecibels = 0;
-        for (int round = 0; round < 3 && Loudness.Peak(buffer) > MaxPeak * 1.001; round++)
+        for (int round = 0; round < 3; round++)
         {
+            bool arePeaksTooHigh = Loudness.Peak(buffer) > MaxPeak * 1.001;  // for less than that, the last line is enough
+            if (!arePeaksTooHigh) break;
             limitedDecibels += Loudness.ToDecibels(Loudness.Peak(buffer) / MaxPeak);
             LimitPeaks(buffer);
             double missing = loudness - measure(buffer);

@@ -68,6 +68,7 @@ sealed class Reverb
             float left = Diffuse(leftDiffusers, leftRumbleFilter.HighPass(input.Left[i]), i);
             float right = Diffuse(rightDiffusers, rightRumbleFilter.HighPass(input.Right[i]), i);
 
+            // What comes out of each line is an echo of an earlier sound. It has become duller and weaker.
             float sum = 0;
             for (int n = 0; n < LineCount; n++)
             {
@@ -76,7 +77,7 @@ sealed class Reverb
                 sum += echoes[n];
             }
 
-            // Each line gets back its own echo, mixed with those of all lines, and the new sound of one side. With 2 / LineCount, the
+            // Each line gets its own echo again, mixed with those of all lines, and the new sound of one side. With 2 / LineCount, the
             // echoes together stay as loud as they were.
             float mixed = sum * (2f / LineCount);
             for (int n = 0; n < LineCount; n++)

@@ -41,6 +41,7 @@ sealed class TuneMaker
         }
         new Reverb(score.ReverbSize).AddTo(output, reverbInput, gain: .4, score.Loops);
 
+        // A tune that is played only once is a song. The game plays it like a sound, so it is measured like a sound.
         limitedDecibels = Leveller.SetLoudness(output, score.Loudness, score.Loops ? Loudness.OfWholePiece : Loudness.OfLoudestMoment);
         if (!score.Loops) output.TrimEnd();
         return output;

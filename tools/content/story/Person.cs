@@ -19,7 +19,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
     /// <summary>
     /// The day of the person's first stroll. From then on every scene ends by sending the person home, because strolls begin there.
     /// </summary>
-    public int SettlesOnDay { get; set; } = int.MaxValue;
+    public int FirstStrollDay { get; set; } = int.MaxValue;
 
     public string Puppet => Element.Looks[0].File;
 

@@ -36,8 +36,9 @@ sealed class Rehearsal(Script script)
     }
 
     /// <summary>
-    /// Checks that prizes which live, like animals, can be seen. The player keeps them for good, so they are checked among the people at
-    /// home, all other prizes, and every look that the player can choose for things.
+    /// Checks that prizes which live, like animals, stand where they can be seen. The player keeps them for good. So they are checked in
+    /// the finished town, with all other prizes, and with the people at home. As restored things may be larger in one look than in another,
+    /// there are several such towns: in the first one, the player has always taken the first choice, and so on.
     /// </summary>
     void CheckLivingPrizes(TownState finishedTown)
     {
@@ -154,9 +155,9 @@ sealed class Rehearsal(Script script)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 
         if (cue.IgnoresObstacles) return null;
-        bool isOutOfView = actsOnTheSpot
-            ? !IsInView(town.PlaceOf(element))
-            : cue.Kind == CueKind.Walk && !IsInView(cue.To) && !IsInView(cue.From);
+        bool isOutOfView = false;
+        if (actsOnTheSpot) isOutOfView = !IsInView(town.PlaceOf(element));
+        else if (cue.Kind == CueKind.Walk) isOutOfView = !IsInView(cue.To) && !IsInView(cue.From);
         return isOutOfView ? $"'{element.Name}' is out of view here: move the camera" : null;
 
         // Nothing is out of view while the town is hidden, or before the scene has moved the camera.
@@ -184,7 +185,7 @@ sealed class Rehearsal(Script script)
             {
                 string? obstacle = placeChecker.FindObstacleBetween(walk.From, walk.To);
                 if (obstacle == null) continue;
-                // Things that appear or disappear in this step aren't in the way. So there must have been an obstacle before the step, too.
+                // Perhaps the obstacle only appears when the person has passed. So report it only if the way was blocked before the step.
                 var placeCheckerBefore = new PlaceChecker(script, silhouettes, townBefore, map, openAreas);
                 if (placeCheckerBefore.FindObstacleBetween(walk.From, walk.To) == null) continue;
                 walk.Line.AddMistake(script.Context, $"'{walk.Element!.Name}' walks through '{obstacle}': go round it, or say 'through'");

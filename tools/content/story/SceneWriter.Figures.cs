@@ -205,17 +205,18 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Adds steps at the end of the scene that bring people home, if they have strolls: those begin at home. It also clears the place for
-    /// the next scene.
+    /// Adds steps at the end of the scene that bring people home. This is done for everybody who has strolls on this day already, because
+    /// strolls begin at home. It also clears the place for the next scene.
     /// </summary>
     void SendHome()
     {
         var cues = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
         int day = task.Day?.Number ?? script.Days.Count;  // scenes without a day may also be played after the last one
-        var leaving = script.Cast.Values.Where(person => person.SettlesOnDay <= day && IsAway(person)).ToList();
+        var leaving = script.Cast.Values.Where(person => person.FirstStrollDay <= day && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
-        bool areSeen = darkThatStays == null && map == Script.Town;
+        bool isDark = darkThatStays != null;
+        bool areSeen = !isDark && map == Script.Town;
         if (areSeen) WalkOff(leaving);
         BeginStep(step.Line);
         foreach (var person in leaving)

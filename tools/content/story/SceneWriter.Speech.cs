@@ -61,7 +61,10 @@ sealed partial class SceneWriter
     /// <returns>The side of the panel on which the speaker stands, "left" or "right".</returns>
     public static string SideOf(Line speech) => speech.Option("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
 
-    /// <summary>Writes a line that a person speaks in the dialogue panel. If another line stands below it, both speak at once.</summary>
+    /// <summary>
+    /// Writes a line that a person speaks in the dialogue panel. A step can have a line on the left and one on the right. Then both people
+    /// speak at once.
+    /// </summary>
     void Say(Line line, float delay)
     {
         var speaker = script.Cast[line.Word(0)];
@@ -81,7 +84,7 @@ sealed partial class SceneWriter
         bool isFirstLine = step.AddPart("line");
         if (isFirstLine)
         {
-            // Without a named listener, it is whoever was last on the other side, unless they have changed sides.
+            // The other side listens. Without a named listener, it is whoever was last there, unless they have changed sides.
             bool hasChangedSides = otherSide.LastPerson == speaker || otherSide.LastPerson == companion;
             if (listener == null && !hasChangedSides) listener = otherSide.LastPerson;
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));

@@ -85,7 +85,7 @@ sealed class ScriptStep : IBuildStep
         // The stroll first takes place on the day of the last task that it waits for.
         var lastTaskBefore = script.Tasks.LastOrDefault(task => stroll.After.Contains(task.Id));
         int firstDay = lastTaskBefore == null ? 1 : lastTaskBefore.Day!.Number;
-        person.SettlesOnDay = Math.Min(person.SettlesOnDay, firstDay);
+        person.FirstStrollDay = Math.Min(person.FirstStrollDay, firstDay);
     }
 
     static void Save(Script script)

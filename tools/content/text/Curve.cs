@@ -114,6 +114,7 @@ sealed class Curve
         var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);
         bool isHighestOrLowest = slopeBefore * slopeAfter <= 0;
         if (isHighestOrLowest) return 0;
+        // The line to the nearer key has more weight.
         double weightBefore = 2 * widthAfter + widthBefore;
         double weightAfter = widthAfter + 2 * widthBefore;
         return (weightBefore + weightAfter) / (weightBefore / slopeBefore + weightAfter / slopeAfter);

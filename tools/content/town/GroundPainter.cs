@@ -60,6 +60,7 @@ sealed class GroundPainter(BuildContext context)
     /// <returns>The SVG of one square. Null if no tile of the area lies in it.</returns>
     static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
+        // The ground of tiles outside of the square reaches into it. A blurred edge is visible up to twice the strength of the blur.
         int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;
         var ownTiles = TilesAround(corner, reach).Where(tile => plan.OwnerOf(tile.X + .5, tile.Y + .5) == area).ToList();
         if (ownTiles.Count == 0) return null;
@@ -114,8 +115,10 @@ sealed class GroundPainter(BuildContext context)
             for (int x = (int)middleTile.X - tilesToCheck; x <= middleTile.X + tilesToCheck; x++)
             {
                 var middle = MapSpace.ToPixels(x + .5f, y + .5f) - corner;
-                var distance = Vector2.Abs(middle - Vector2.Clamp(middle, Vector2.Zero, new(Side)));
-                // The distance from the square to the slanted side of the tile, which is the line x + 2 y = HalfTileWidth.
+                var nearestPoint = Vector2.Clamp(middle, Vector2.Zero, new(Side));  // of the square
+                var distance = Vector2.Abs(middle - nearestPoint);
+                // The distance from this point to the slanted side of the tile, which is the line x + 2 y = HalfTileWidth. In the formula
+                // for that, the square root is the length of the vector (1, 2).
                 float distanceToSide = (distance.X + distance.Y * 2 - HalfTileWidth) / MathF.Sqrt(5);
                 if (distanceToSide < reach && distance.X < HalfTileWidth + reach && distance.Y < HalfTileHeight + reach)
                     yield return new(x, y, middle);

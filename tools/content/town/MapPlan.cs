@@ -72,9 +72,14 @@ sealed class MapPlan
         int area = AreaAt(x, y);
         if (area != 0) return area;
         var place = new Vector2((float)x, (float)y);
-        var wideAreas = Areas.Where(area => Math.Min(area[3] - area[1], area[4] - area[2]) > MaxLaneWidth);
-        int[] nearestArea = wideAreas.MinBy(DistanceTo)!;
+        int[] nearestArea = Areas.Where(area => !IsLane(area)).MinBy(DistanceTo)!;
         return nearestArea[0];
+
+        static bool IsLane(int[] area)
+        {
+            int width = area[3] - area[1], depth = area[4] - area[2];
+            return Math.Min(width, depth) <= MaxLaneWidth;
+        }
 
         float DistanceTo(int[] area)
         {

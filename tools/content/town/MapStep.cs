@@ -75,16 +75,16 @@ sealed class MapStep : IBuildStep
         }
 
         // The lists of the plan must name things that exist.
-        // A "weak" thing is only shown while another thing has a certain look.
-        var weakAndStrong = plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To]);
-        string[] listedNames = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. weakAndStrong];
+        var namesInWeak = plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To]);
+        string[] listedNames = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. namesInWeak];
         foreach (string name in listedNames.Where(name => map.Named(name).Count == 0))
             yield return $"there is no thing '{name}'{Spelling.Suggest(name, map.All.Select(element => element.Name))}";
-        foreach (var weak in plan.Weak)
+        // A "weak" thing is only shown while another thing has a certain look.
+        foreach (var (name, otherName, look) in plan.Weak)
         {
-            var strong = map.Find(weak.To);
-            bool lacksLook = strong != null && strong.IndexOf(weak.Look) == 0;  // the first look has the number 1
-            if (lacksLook) yield return $"'{weak.To}' has no look '{weak.Look}' for '{weak.Name}' to come with";
+            var otherThing = map.Find(otherName);
+            bool lacksLook = otherThing != null && otherThing.IndexOf(look) == 0;  // the first look has the number 1
+            if (lacksLook) yield return $"'{otherName}' has no look '{look}' for '{name}' to come with";
         }
     }
 }

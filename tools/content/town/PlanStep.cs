@@ -52,13 +52,13 @@ sealed class PlanStep : IBuildStep
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
         ground.Area = area;
-        bool hasMist = things.Exists(thing => thing.State == PlanState.Closed);
+        bool hasMist = things.Exists(thing => thing.State == PlanState.Closed);  // only mist has this state
         if (hasMist) AddElement(map, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
     }
 
     /// <summary>
-    /// Adds the things of a plan. Several lines with one name are the looks of one thing. If a name has several lines with the same look,
-    /// there are several things: the first line of each look belongs to the first thing, the second line to the second one, and so on.
+    /// Adds the things of a plan. Usually, all lines with one name are the looks of one thing. But if two lines called Bench are ruined and
+    /// two are restored, there are two things: Bench.1 has the first line of each look, and Bench.2 the second one.
     /// </summary>
     static void AddThings(MapElements map, MapPlan plan)
     {
@@ -86,7 +86,7 @@ sealed class PlanStep : IBuildStep
     /// <param name="firstLook">The line of the plan with the first look.</param>
     static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLook, MapPlan plan)
     {
-        bool isVehicle = firstLook is { Puppet: true, State: not PlanState.Ruined };
+        bool isVehicle = firstLook is { Puppet: true, State: not PlanState.Ruined };  // like a taxi, which drives through all areas
         bool belongsToNoArea = isVehicle || firstLook.State is PlanState.Scene or PlanState.Prize;
         bool isLivingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
         return new(name, plan.Map, plan.File)

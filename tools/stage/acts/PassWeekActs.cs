@@ -48,9 +48,10 @@ static class PassWeekActs
             Collected: options.Int("collected", 0),
             WaitingBigPrizes: options.Int("stack", 0));
 
-        // The player has claimed the free gifts of all steps before the present one, but of no more than 11.
-        var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, 11));
-        foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel);
+        // The player has claimed the free gifts of all steps before the present one. Those of the last two steps are always left to claim.
+        const int MostClaimedSteps = 11;
+        var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, MostClaimedSteps));
+        foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel.cardType);
 
         if (options.Has("premium")) Pass.Controller.IncreaseHeartAndSetAsPurchased();
         MiniSeasonPassPref.IsMetaTutorialDone = !options.Has("lesson");

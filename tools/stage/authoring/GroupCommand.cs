@@ -48,8 +48,8 @@ static class GroupCommand
     {
         var repository = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
         var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(repository, Assets.Json));
-        var faults = GroupStep.Faults(cohortConfig, knownKeys);
-        var marketFaults = GroupStep.MarketFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json));
+        var faults = GroupStep.ConfigurationFaults(cohortConfig, knownKeys);
+        var marketFaults = GroupStep.StartUpFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json));
         string allFaults = string.Join("; ", faults.Concat(marketFaults));
         if (allFaults != "") throw new FormatException($"{name}: {allFaults}");
     }

@@ -105,6 +105,8 @@ sealed class LevelEditorTournamentMove(Sources sources)
             string? text = ChangedText(file, movesOf);
             if (text != null) changedFiles.Add((file, text));
         }
+
+        // Most of the game's own levels (cohort 0) are in a table. All other levels have files.
         var table = cohort == 0 ? ChangedTable(movesOf) : null;
         table?.Save();
         foreach (var (file, text) in changedFiles) Sources.Replace(file, text);

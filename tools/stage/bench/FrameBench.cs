@@ -65,7 +65,7 @@ static class FrameBench
     static Dictionary<string, double> MeasureFrames(Run run, Window window, GlCanvas canvas)
     {
         double[] times = new double[MeasuredFrames], garbage = new double[MeasuredFrames], painted = new double[MeasuredFrames];
-        var work = Environment.CpuUsage.TotalTime;
+        var processorTimeBefore = Environment.CpuUsage.TotalTime;
         for (int i = 0; i < MeasuredFrames; i++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
@@ -73,12 +73,12 @@ static class FrameBench
             garbage[i] = GC.GetAllocatedBytesForCurrentThread() - before;
             painted[i] = run.Get<Drawing>().PaintedPixels / (window.Pixels.X * window.Pixels.Y);
         }
-        work = Environment.CpuUsage.TotalTime - work;
+        var processorTime = Environment.CpuUsage.TotalTime - processorTimeBefore;
         Array.Sort(times);
         return new()
         {
             // Other programs that run meanwhile hardly change this figure.
-            ["ms of all processors"] = Math.Round(work.TotalMilliseconds / MeasuredFrames, 1),
+            ["ms of all processors"] = Math.Round(processorTime.TotalMilliseconds / MeasuredFrames, 1),
             ["median ms"] = Math.Round(times[MeasuredFrames / 2], 1),
             ["95 % ms"] = Math.Round(times[MeasuredFrames * 95 / 100], 1),
             ["longest ms"] = Math.Round(times[^1], 1),

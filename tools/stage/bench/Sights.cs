@@ -64,7 +64,7 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
         if (Zooms)
         {
             zoomAngle += (float)Clock.Delta * 2.5f;
-            float nearness = .5f - MathF.Cos(zoomAngle) / 2;
+            float nearness = .5f - MathF.Cos(zoomAngle) / 2;  // goes from 0 to 1 and back, again and again
             size = float.Lerp(Meta.MapCameraController.FarthestSize, Meta.MapCameraController.NearestSize, nearness);
         }
         camera.SetSize(size);

@@ -63,9 +63,10 @@ static class GiftKills
         {
             using var run = new Run(new() { Data = folder, StartsAt = options.Now.AddMinutes(5 * sitting), Strict = true, Unseen = true });
             using var here = run.Enter();
+            int minutesInSitting = 0;
             run.Get<OwedRewards>().Credited += (_, reward) =>
             {
-                if (reward.Type == RewardType.InfiniteHeart) endlessMinutes += reward.Value;
+                if (reward.Type == RewardType.InfiniteHeart) minutesInSitting += reward.Value;
             };
             Game.Prepare(run);
             run.WithServer();
@@ -77,6 +78,9 @@ static class GiftKills
             // Opens the map again while there are greetings that it hasn't shown yet.
             do TakePresentsOnMap(run, end);
             while (run.Clock.Time < end && MetaPopupWrapperPrefs.GetPopupList().Count > 0);
+
+            // What the game still credits while it closes after a kill isn't saved, so it must not count.
+            endlessMinutes += minutesInSitting;
             if (isLast)
             {
                 // Hearts don't count: they also come back with time.

@@ -146,9 +146,9 @@ static class JourneyCommand
             int day = sitting / 2 + trips * options.Int("away", 0);
             journey.StayAwayUntil(firstMorning.AddDays(day).AddHours(isEvening ? HoursFromMorningToEvening : 0));
 
-            // There are two sittings a day, so 2 * day - 2 is the morning of that day.
+            bool IsMorningOf(int playedDay) => !isEvening && sitting / 2 + 1 == playedDay;
             if (badClock != null) journey.SetClock(badClock.Next());
-            else if (sitting == 2 * options.Int("wrong-day", 5) - 2) journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
+            else if (IsMorningOf(options.Int("wrong-day", 5))) journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
             BeKilled(journey, ShareOfThisSitting(kills));
             journey.TapAtRandom(ShareOfThisSitting(options.Int("romp", 0)));
             int levelsToWin = Math.Min(lastLevel, (sitting + 1) * LevelsPerSitting);

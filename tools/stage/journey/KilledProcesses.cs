@@ -28,7 +28,7 @@ static class KilledProcesses
         {
             var startsAt = momentsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;
             var moments = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
-            if (moments.Count == 0) continue;  // killed before it had read the save
+            if (moments.Count == 0) continue;  // the game hasn't even read the save
             if (momentsBefore.Count > 0) Compare(momentsBefore, moments[0], kill);
             momentsBefore = moments;
             changes += moments.Count;
@@ -49,6 +49,8 @@ static class KilledProcesses
         using var game = OwnProcess.Start(
             "journey", "--witness", "--data", folder, "--seed", seed.ToString(CultureInfo.InvariantCulture), "--at", at.ToString("O"));
         List<StockMoment> seen = [];
+
+        // The first line comes when the game has read the save. Only then does the time until the kill begin.
         if (game.StandardOutput.ReadLine() is { } first) seen.Add(Read(first)!);
         var rest = game.StandardOutput.ReadToEndAsync();
         if (game.WaitForExit(milliseconds)) throw new InvalidOperationException($"The game ended by itself: seed {seed}. See above.");

@@ -35,6 +35,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         // Of values whose names differ only in their numbers, only the last is tried.
         var lastOfEachName = moments.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
         var moved = lastOfEachName.SelectMany(MoveEachDate).ToList();
+
+        // A value at the end of the list replaces the one of the same name before it.
         var faults = moved.AsParallel().AsOrdered()
             .Select(value => (Value: value, Text: FaultOf([.. values, value], usual)))
             .Where(fault => fault.Text != null)
@@ -120,7 +122,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         run.WithServer(world);
         onStarted(run);
         var greetings = new List<string>();
-        run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
+        run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);  // any feature's name will do
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");

@@ -198,6 +198,8 @@ sealed class TwoHomes : IDisposable
         if (day == 1) MainContainer.MetaInventory.LastLevel = FirstLevel;
         CheckCoinsAndPurchases();
         server.Faults.Clear();
+
+        // In a third of the games, half of the uploads fail. All uploads take some time, so the game may end before the reply comes.
         if (!isEnding && chance.Next(3) == 0)
             server.Faults.Add(new(UploadPath) { Share = .5, Status = chance.Next(2) == 0 ? 500 : null, LosesReply = true });
         server.Faults.Add(new(UploadPath) { LateSeconds = .3 });
@@ -306,7 +308,7 @@ sealed class TwoHomes : IDisposable
         if (run.Scenes.Active != "Meta" || MetaContainer.ScenarioPlayer is { IsBusy: true }) return;
         Popups!.RemoveAllDialogs();
         Dictionary<string, object> erased = [];
-        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.Story, _ => erased = GardenNow);
+        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.Story, _ => erased = GardenNow);  // any feature's name will do
         var leaving = Cloud.TryToSignOut();
         if (chance.Next(4) == 0) Wait(chance.NextDouble());
         else run.PlayUntil(() => IsRestarting || leaving.IsCompleted);

@@ -22,7 +22,7 @@ static class Witness
             StartsAt = DateTimeOffset.Parse(options.Text("at", "")),
             RandomMoveProbability = .5,
             Began = Watch,
-        }.PlayTo(int.MaxValue);
+        }.PlayTo(int.MaxValue);  // plays until it is killed
         return 0;
     }
 

@@ -30,9 +30,10 @@ static class LevelsCommand
     /// <summary>The work of one of the processes that <see cref="PlayInProcesses"/> starts. It writes a line for each level.</summary>
     static void PlayPart(List<LevelPlan> plans, int runs, int firstSeed, Options options)
     {
+        bool triesOtherRefills = options.Has("bends");
         foreach (var plan in plans)
         {
-            string line = options.Has("bends") ? BendTrial.Row(plan, runs, firstSeed)
+            string line = triesOtherRefills ? RefillTrial.Row(plan, runs, firstSeed)
                 : JsonSerializer.Serialize(new LevelTrial(plan, $"{plan.Number}", runs, firstSeed).Play());
             Console.WriteLine(line);
         }
@@ -42,10 +43,11 @@ static class LevelsCommand
     {
         var lines = PlayInProcesses(plans, runs, firstSeed, options);
         string table;
-        if (options.Has("bends"))
+        bool triesOtherRefills = options.Has("bends");
+        if (triesOtherRefills)
         {
-            var rows = lines.OrderBy(row => int.Parse(row.Split('|')[0]));
-            table = $"{BendTrial.Head}\n{string.Join('\n', rows)}\n";
+            var rows = lines.OrderBy(row => int.Parse(row.Split('|')[0]));  // by the number of the level
+            table = $"{RefillTrial.Head}\n{string.Join('\n', rows)}\n";
         }
         else
         {

@@ -98,6 +98,8 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
         if (DrawChance(.1)) return Task.FromResult(PurchaseResult.NoReply);
         var answer = new TaskCompletionSource<PurchaseResult>();
         var candidates = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
+
+        // The player may have opened several payments for one product. The store reports the one that is paid, or else the last one.
         var found = candidates.Find(payment => payment.State == PaymentState.Paid) ?? candidates.LastOrDefault();
         Reply(found, _ => answer.TrySetResult(found?.State switch
         {

@@ -163,7 +163,7 @@ sealed class PayingGame : IDisposable
         var payments = Payments;
         int paid = payments.Count;
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);
-        int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);
+        int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);  // the list begins with a blank one
 
         // An order without a receipt stays open if the game can't ask the store about it.
         int open = Open.Count(order => CanAsk || order.Receipt != null);

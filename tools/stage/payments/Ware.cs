@@ -35,15 +35,15 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         {
             ShopSeller.Kind => new(
                 Choose([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(),
-                SODatabase.IsPlayerConverted),
+                IsBought: SODatabase.IsPlayerConverted),
             ShopSeller.OlderKind =>
-                new(Choose(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, SODatabase.IsPlayerConverted),
+                new(Choose(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, IsBought: SODatabase.IsPlayerConverted),
             "starter-pack" => Package(Run.Get<StartingPackage>(), SODatabase.StartingOffer),
             "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),
             "regular-offer" => Package(Run.Get<RegularPackage>(), SODatabase.SpecialOffer),
             MultipleStepSpecialOfferLogic.Seller => OfferStep(Choose(MultipleStepSpecialOfferLogic.Steps)),
             SubscriptionSeller.Seller =>
-                new(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!), SubscriptionLogic.CanBeClaim),
+                new(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!), IsBought: SubscriptionLogic.CanBeClaim),
             InterstitialRemovalController.Seller => AdvertRemoval(),
             PiggyBankSeller.Seller => PiggyBank(),
             GoldenTicket.Seller => SeasonTicket(),
@@ -75,17 +75,17 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         offer.Init();
         var deal = offer.Activate();
         if (deal == null) return null;
-        return new(SpecialOfferPurchaseManager.PurchaseOf(offer, deal), () => stateOf(deal.Model.id).Purchased.IsSet);
+        return new(SpecialOfferPurchaseManager.PurchaseOf(offer, deal), IsBought: () => stateOf(deal.Model.id).Purchased.IsSet);
     }
 
     static Ware OfferStep(SOModel step) =>
-        new(MultipleStepSpecialOfferLogic.PurchaseOf(step), () => MultipleStepSpecialOfferPref.IsPurchased(step.marketSku));
+        new(MultipleStepSpecialOfferLogic.PurchaseOf(step), IsBought: () => MultipleStepSpecialOfferPref.IsPurchased(step.marketSku));
 
     static Ware? AdvertRemoval()
     {
         var removal = Run.Get<InterstitialRemovalController>();
         removal.RefreshConfig();
-        return removal.Model.isActive ? new(removal.Package, SODatabase.IsPlayerConverted) : null;
+        return removal.Model.isActive ? new(removal.Package, IsBought: SODatabase.IsPlayerConverted) : null;
     }
 
     static Ware PiggyBank()
@@ -95,13 +95,13 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
 
         // The player can buy the bank's coins when it contains at least this many.
         if (PiggyBankPrefs.CoinCount == 0) bank.SetCoin(PiggyBankLogic.SelectPiggyStepModel().MidCoin);
-        return new(PiggyBankSeller.Purchase(PiggyBankLogic.SelectPiggyStepModel()), () => PiggyBankPrefs.BuyCount > 0);
+        return new(PiggyBankSeller.Purchase(PiggyBankLogic.SelectPiggyStepModel()), IsBought: () => PiggyBankPrefs.BuyCount > 0);
     }
 
     static Ware SeasonTicket()
     {
         if (!SeasonPassPref.IsActive) SeasonPassLogic.StartSeason(Run.Clock.Now);
-        return new(GoldenTicket.Order(), () => SeasonPassPref.IsVIP);
+        return new(GoldenTicket.Order(), IsBought: () => SeasonPassPref.IsVIP);
     }
 
     static Ware MiniPassPremium()
@@ -110,7 +110,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         definition.ID = Week;
         MiniPass.ApplyServerPass(new() { StartTime = Run.Clock.Now, EndTime = Run.Clock.Now.AddDays(DaysOfMiniPass) }, definition);
         MiniPass.Progress.isIntroShown = true;
-        return new(MiniPass.Controller.Order(), () => MiniPass.IsPremiumPurchased);
+        return new(MiniPass.Controller.Order(), IsBought: () => MiniPass.IsPremiumPurchased);
     }
 
     static Ware PeacockCard(Func<IReadOnlyList<ProgressiveOfferCardDataModel>, ProgressiveOfferCardDataModel> choose)
@@ -120,29 +120,30 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         PeacockOffer.Active.ID = $"{Week}";
         PeacockOffer.Save();
         var card = choose([.. definition.SegmentsData[0].CardsData.Where(card => card.Price > 0)]);
-        return new(PeacockOffer.Controller.OrderOf(card), () => PeacockOffer.Active.Card(card.Key).IsBought);
+        return new(PeacockOffer.Controller.OrderOf(card), IsBought: () => PeacockOffer.Active.Card(card.Key).IsBought);
     }
 
     static Ware ThreePacks()
     {
         ProgressiveOfferModel.Current.SetEventPowerUpsConfigs();
         var secondPack = ProgressiveOfferModel.Current.progressiveOfferCardModels[1];
-        return new(ProgressiveOfferLogic.ToPurchase(secondPack), () => ProgressiveOfferPrefData.CurrentStage == 1);
+        return new(ProgressiveOfferLogic.ToPurchase(secondPack), IsBought: () => ProgressiveOfferPrefData.CurrentStage == 1);
     }
 
     static Ware? TreasureCard()
     {
         var card = EndlessTreasureLogic.Current.GetTreasures().FirstOrDefault(card => !card.IsFree);
-        return card == null ? null : new(TreasureTaking.OrderOf(card), () => EndlessTreasurePrefs.TreasureIndex > 0);
+        return card == null ? null : new(TreasureTaking.OrderOf(card), IsBought: () => EndlessTreasurePrefs.TreasureIndex > 0);
     }
 
     static Ware? ClawTry()
     {
         var claw = Run.Get<LuckyClawLogic>();
         claw.Start();
-        return claw.Config == null ? null : new(claw.CreateOrder(), () => claw.UnshownTries.Count > 0);
+        return claw.Config == null ? null : new(claw.CreateOrder(), IsBought: () => claw.UnshownTries.Count > 0);
     }
 
-    static Ware FairBlossoms(DecorationEventSpecialOfferChecker offer) =>
-        new(offer.OrderOf(offer.Config.rewardShopModel[0]), () => DecorationEventContainer.Current.Prefs.IsEventSpecialOfferClaimed);
+    static Ware FairBlossoms(DecorationEventSpecialOfferChecker offer) => new(
+        offer.OrderOf(offer.Config.rewardShopModel[0]),
+        IsBought: () => DecorationEventContainer.Current.Prefs.IsEventSpecialOfferClaimed);
 }

@@ -17,6 +17,8 @@ static class ScreensCommand
         string folder = options.Has("out") ? Directory.CreateDirectory(options.Text("out", "")).FullName : "";
         bool IsWanted(string screen) => options.Words.Count == 0 || options.Words.Any(screen.Contains);
         List<string> lines = [.. CheckAll(Acts.Samples.Where(IsWanted), folder, options)];
+
+        // Acts show most dialogs as players meet them. The other dialogs are opened without an act.
         var shownDialogs = LinesMarked(lines, ScreenSitting.Shown).ToHashSet();
         var otherDialogs = Dialogs().Where(dialog => !shownDialogs.Contains(dialog.ClassName)).Select(dialog => dialog.Path);
         lines.AddRange(CheckAll(otherDialogs.Where(IsWanted), folder, options));

@@ -145,7 +145,7 @@ sealed class Screening(Run run, Options options)
         {
             string number = $"{index + 1:00}";
             using var pixels = picture.PeekPixels();
-            using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))!;
+            using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1))!;  // fast, but large files
             File.WriteAllBytes(Path.Combine(taskFolder, $"{number}.png"), png.ToArray());
             sheet.Add(picture, $"{number}: {caption}", width);
             picture.Dispose();

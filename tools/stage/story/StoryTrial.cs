@@ -42,7 +42,7 @@ sealed class StoryTrial(int taskId) : IDisposable
             Screening.BringTownTo(run, taskId);
             run.Step();
             halves = TaskOf(run).IsTwoStepTask ? 2 : 1;
-        }, opensMap: false);
+        }, opensMap: false);  // BringTownTo opens it
         List<string> faults = [];
         for (int half = 0; half < halves; half++) save = TryHalf(save, kills, skips, faults);
         return faults;

@@ -169,7 +169,7 @@ sealed class ContestClocks(World world, Random chance)
             race.CheckAndShowLeaderboard();
             contest.CheckAndStartTournament();
             await race.UpdateCurrentUserRank();
-            bool countsForRace = RocketTournamentPref.IsUserJoined && race.CanCollectItem();
+            bool countsForRace = RocketTournamentPref.IsUserJoined && race.CanCollectItem();  // decided when a level begins
             await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() * 3), run.Clock);
             if (countsForRace) race.Collect(chance.Next(1, 40));
             if (ChallengePref.IsUserAddedToTournament && !ChallengePref.IsClaimMode) contest.IncreaseScore(chance.Next(3, 21));

@@ -231,12 +231,12 @@ sealed partial class TeamClocks : IDisposable
     void SetClock(Player player)
     {
         var before = player.AheadBy;
-        int sign = chance.Next(2) * 2 - 1;
+        int sign = chance.Next(2) == 0 ? -1 : 1;
         player.AheadBy = chance.Next(3) switch
         {
             0 => default,
             1 => TimeSpan.FromDays(sign * chance.GetItems([1, 7, 365, 56 * 365], 1)[0]),
-            _ => TimeSpan.FromMinutes(sign * Math.Pow(10, 1 + 5 * chance.NextDouble())),
+            _ => TimeSpan.FromMinutes(sign * Math.Pow(10, 1 + 5 * chance.NextDouble())),  // 10 to 1,000,000 minutes
         };
         player.Game!.Clock.Shift(player.AheadBy - before);
     }

@@ -107,7 +107,7 @@ static class TeamKillsCommand
     static string GoToCollecting(Run run, TeamPlayer player)
     {
         Join(run);
-        run.Clock.Shift(TimeSpan.FromHours(1));
+        run.Clock.Shift(TimeSpan.FromHours(1));  // new members can't ask for hearts at once
         run.Play(() => Client.Donations.AskForDonation());
         run.Clock.Shift(TimeSpan.FromHours(12));  // meanwhile, simulated members give hearts
         player.Do("inbox");

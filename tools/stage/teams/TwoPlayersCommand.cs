@@ -48,19 +48,22 @@ static class TwoPlayersCommand
         process.WaitForExit();
     }
 
-    static void Play(Process a, Process b, Action restartServer)
+    static void Play(Process arash, Process bita, Action restartServer)
     {
-        Tell(a, "open", "tap tab-create", "tap name", "type Garden Birds", "tap type on", "tap create", "see My team", "have 1500 coins");
-        Tell(b, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team",
+        // Both begin with 2000 coins. Founding a team costs 500, joining one brings 200, and giving a heart brings 10.
+        Tell(arash, "open", "tap tab-create", "tap name", "type Garden Birds", "tap type on", "tap create", "see My team",
+            "have 1500 coins");
+        Tell(bita, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team",
             "see They have your request");
-        Tell(a, "open", "tap tab-chat", "tap accept", "see joined the team", "tap message", "type خوش اومدی", "tap send");
-        Tell(b, "open", "have 2200 coins", "see خوش اومدی", "tap message", "type Thank you!", "tap send", "tap ask for hearts", "see 0/5");
-        Tell(a, "tap refresh", "see Thank you!", "tap give", "see 1/5", "have 1510 coins");
-        Tell(b, "lose 2", "tap to inbox", "see Arash", "tap collect", "have 4 hearts", "open", "tap tab-chat");
-        Tell(a, "open", "tap tab-team", "tap Bita", "tap kick", "tap yes", "see 1/30");
-        Tell(b, "tap message", "type Hello?", "tap send", "see no longer in this team", "open", "see Create team");
+        Tell(arash, "open", "tap tab-chat", "tap accept", "see joined the team", "tap message", "type خوش اومدی", "tap send");
+        Tell(bita, "open", "have 2200 coins", "see خوش اومدی", "tap message", "type Thank you!", "tap send",
+            "tap ask for hearts", "see 0/5");
+        Tell(arash, "tap refresh", "see Thank you!", "tap give", "see 1/5", "have 1510 coins");
+        Tell(bita, "lose 2", "tap to inbox", "see Arash", "tap collect", "have 4 hearts", "open", "tap tab-chat");
+        Tell(arash, "open", "tap tab-team", "tap Bita", "tap kick", "tap yes", "see 1/30");
+        Tell(bita, "tap message", "type Hello?", "tap send", "see no longer in this team", "open", "see Create team");
         restartServer();
-        Tell(a, "open", "tap tab-chat", "see Garden Birds", "see Thank you!", "see is no longer in");
+        Tell(arash, "open", "tap tab-chat", "see Garden Birds", "see Thank you!", "see is no longer in");
     }
 
     static void Tell(Process player, params string[] sentences)

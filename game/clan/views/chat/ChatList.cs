@@ -29,7 +29,7 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
     {
         // Only players who see the newest messages are taken to the new ones. Others are reading older messages.
         bool isAtEnd = Position >= MaxPosition - MaxDistanceFromEnd;
-        if (isAtEnd) GoToEnd();
+        if (isAtEnd) GoToEnd();  // scrolls in the next frames, when the new bubbles are there
         Message[] shownMessages = [.. messages.Where(message => message.Kind != MessageKind.SeasonPass).Reverse()];
         bool popsUp = bubbles.Count > 0;  // not when the chat is shown for the first time
         int keptBubbles = UpdateBubbles(shownMessages);

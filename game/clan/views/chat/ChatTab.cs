@@ -57,7 +57,7 @@ sealed class ChatTab(Team team) : View
         if (IsGone) return;
         if (failure == null)
         {
-            list.GoToEnd();  // the reply contains the whole chat
+            list.GoToEnd();  // the list already has the new message, because the reply contains the whole chat
             return;
         }
         ClanErrorUtilities.ShowAnimatedError(failure, input);

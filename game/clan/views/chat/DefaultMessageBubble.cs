@@ -34,7 +34,7 @@ sealed class DefaultMessageBubble(Message message) : ChatBubble(message)
     {
         var button = Button(Row(8, Icon("mark-report", 44), Text(LocalizationTerms.Clan.Chat.Report)), Report, ButtonLook.Secondary)
             .Pad(14, 0).Size(220, 80).At(0, .5f).Named("report");
-        TouchDetector.Hiding(button).Object.Active = true;
+        TouchDetector.HidesOnTouchElsewhere(button).Object.Active = true;
         return [button];
     });
 

@@ -33,7 +33,7 @@ sealed class CreateTeamTab : View
     {
         if (!CanPay)
         {
-            ShopBundlePopup.ShowWithChecked(null, PurchasePageName.MetaSpecialIcon);
+            ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaSpecialIcon);  // the player can buy coins there
             return;
         }
         var name = Form.Name!;

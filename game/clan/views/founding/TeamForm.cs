@@ -78,8 +78,8 @@ sealed class TeamForm(Team? team)
     }
 
     /// <summary>
-    /// Changes the minimum level by one. When the highest or lowest possible value is reached, a message says so, and the button is
-    /// disabled until the other one is used.
+    /// Changes the minimum level by one. If it is already the highest or lowest possible one, shows a message instead, and disables the
+    /// button until the other one is used.
     /// </summary>
     void StepLevel(int step)
     {
@@ -88,9 +88,10 @@ sealed class TeamForm(Team? team)
         var otherButton = isUp ? lower : raise;
         int limit = isUp ? OwnLevel : ClanConfig.Teams.UnlockedLevel;
 
+        bool isAtLimit = level == limit;
         otherButton.Usable = true;
-        usedButton.Usable = level != limit;
-        if (level != limit)
+        usedButton.Usable = !isAtLimit;
+        if (!isAtLimit)
         {
             level += step;
             return;

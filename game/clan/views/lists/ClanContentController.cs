@@ -58,7 +58,7 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
         {
             shownError = error;
             errorLabel.Text = ClanErrorUtilities.ExtractErrorMessage(error);
-            if (hasRows) ClanErrorUtilities.ShowAnimatedError(error, this);
+            if (hasRows) ClanErrorUtilities.ShowAnimatedError(error, this);  // without rows, errorNotice stands in their place
         }
 
         smallSpinner.Object.Active = hasRows && refresher.IsRefreshing;

@@ -29,7 +29,7 @@ sealed class ClanRow
         leader = Row(6, Icon("mark-leader", 48), Caption(LocalizationTerms.Clan.Tabs.LeaderText).Sized(Theme.Small).OneLine());
         team = Row(6, smallBadge, teamName);
         arrow = IconButton(TranslationUtil.IsRTL() ? "icon-back" : "icon-next", Tap, size: ArrowSize);
-        kick = TouchDetector.Hiding(
+        kick = TouchDetector.HidesOnTouchElsewhere(
             Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
                 .Size(200, 76).Named("kick"));
         var names = Layers(Row(12, name, residentLeaf, leader, team).To(Side.Start)).Grow();

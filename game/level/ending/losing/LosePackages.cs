@@ -60,7 +60,7 @@ sealed class LosePackages(int price)
             failed: error =>
             {
                 ShopReports.Failed(purchase, error, alsoSendsGeneralFailEvent: false);
-                Checkout.ShowFailureOrDoubt(error);
+                Checkout.ShowDetailedFailure(error);
             });
     }
 }

@@ -57,6 +57,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         return attempt;
     }
 
+    /// <returns>An error in any case. It means nothing if the order was settled, see <see cref="Resume"/>.</returns>
     async Task<PaymentProcessError> TryFinish(Order order)
     {
         var error = PaymentProcessError.ConsumeFailed;
@@ -79,7 +80,9 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     }
 
     /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>
-    /// <returns>The step at which it failed. It means nothing if the payment was consumed.</returns>
+    /// <returns>
+    /// The last step that was tried, as an error. It means nothing if the payment was consumed: the order's stage says that.
+    /// </returns>
     public async Task<PaymentProcessError> Consume(Order order, PaymentConfigurationModel gateway)
     {
         if (order.Stage != OrderStage.Paid) return PaymentProcessError.ConsumeFailed;

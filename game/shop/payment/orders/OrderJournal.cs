@@ -110,7 +110,7 @@ public sealed class OrderJournal
         var (status, receipt) = reply;
         if (receipt != null && IsReceiptOfOtherOrder(order, receipt.PurchaseToken))
         {
-            status = PaymentStatus.Closed;
+            status = PaymentStatus.Closed;  // the payment was for the other order, so nothing was paid for this one
             receipt = null;
         }
         else if (receipt != null && status == PaymentStatus.Consumed)
@@ -192,7 +192,7 @@ public sealed class OrderJournal
     internal Sale? Settle(Order order)
     {
         if (order.Stage < OrderStage.Consumed) return null;
-        if (!Drop(order)) return null;
+        if (!Drop(order)) return null;  // it isn't open any more
         if (!PaidGoods.Add(order)) return null;  // this garden already has the goods
 
         var model = order.Model;

@@ -35,7 +35,8 @@ sealed class StoreReplies(IStoreSdk store)
         async Task WaitForLateReply()
         {
             var lateReply = await reply;
-            // A reply that says nothing is ignored. Otherwise the store would be asked about its open orders again and again.
+
+            // OnReply makes the game ask the store about all open orders again. If each answer says nothing, that would never end.
             if (lateReply is { Status: not PaymentStatus.Unknown }) OnReply(order, lateReply);
         }
     }

@@ -19,8 +19,8 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     /// <summary>Set while the player is in the browser. The result is true if a link with a query brought the player back.</summary>
     TaskCompletionSource<bool>? returnFromBrowser;
 
-    /// <summary>Whether the link said that the player didn't pay.</summary>
-    bool hasError;
+    /// <summary>Whether the link that brought the player back says that they didn't pay.</summary>
+    bool linkSaysError;
 
     public void RegisterListeners()
     {
@@ -54,7 +54,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
         var result = await AskAbout(order);
         if (result.Status == PaymentStatus.Consumed) return result;
-        if (hasError) return new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled };
+        if (linkSaysError) return new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled };
         // The link says that the player has paid. The payment service may only need more time to notice it.
         return new(PaymentStatus.Unknown) { Error = PaymentProcessError.ConsumeFailed };
     }
@@ -66,7 +66,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         bool isWaiting = returnFromBrowser is { Task.IsCompleted: false };
         if (isWaiting)
         {
-            hasError = saysError;
+            linkSaysError = saysError;
             returnFromBrowser!.SetResult(hasQuery);
         }
         else if (hasQuery && !saysError)

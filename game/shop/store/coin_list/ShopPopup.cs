@@ -66,7 +66,7 @@ public sealed class ShopPopup : BasePopup
         static void OnFailed(PurchaseError error)
         {
             SaleReports.Failed(error);
-            Checkout.ShowFailureOrDoubt(error);
+            Checkout.ShowDetailedFailure(error);
         }
     }
 

@@ -56,8 +56,8 @@ public sealed class ZarinpalMarket(Run run)
     }
 
     /// <summary>
-    /// Consumes the last payment. With <see cref="BaseMarket.MarketRequest.ManualConsume"/> it consumes all unfinished payments, and gives
-    /// the player their goods.
+    /// Consumes the last payment. The player doesn't get the goods here: <see cref="OnConsumeSuccess"/> tells the seller about the payment.
+    /// With <see cref="BaseMarket.MarketRequest.ManualConsume"/> it consumes all unfinished payments, and gives the player their goods.
     /// </summary>
     public async Task Consume(BaseMarket.MarketRequest request)
     {

@@ -169,7 +169,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     {
         IsClaiming = true;
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
-        IsClaiming = result.IsOver;  // stays true after a claim, so that the bar doesn't give the gifts again
+        IsClaiming = result.IsOver;  // stays true after a claim, so that FillBar doesn't give the gifts once more
         if (IsGone) return;
         if (!result.IsOver)
         {

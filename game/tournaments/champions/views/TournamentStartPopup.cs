@@ -64,7 +64,7 @@ sealed class TournamentStartPopup : BasePopup
             }
         }
         bool canJoin = challenge != null && !MustPayEntry && TournamentPref.HasProfile;
-        if (JoinsAutomatically && canJoin && !IsGone && !IsClosing) await Join(isAutomatic: true);
+        if (JoinsAutomatically && canJoin && !IsGone && !IsClosing) await Join(comesFromOtherDialog: true);
     }
 
     void OnButtonPressed()
@@ -73,7 +73,7 @@ sealed class TournamentStartPopup : BasePopup
         if (MustPayEntry && !TryPayEntry()) return;
         if (!ContestParts.CheckNetwork(LocalizationTerms.General.Error.InternetConnection)) return;
         bool asksForProfile = !TournamentPref.HasProfile;
-        ContestParts.WithProfile(() => Run.Watch(Join(isAutomatic: asksForProfile), "joining the contest"));
+        ContestParts.WithProfile(() => Run.Watch(Join(comesFromOtherDialog: asksForProfile), "joining the contest"));
     }
 
     /// <summary>Takes the entry fee. The player doesn't have to pay again if joining fails.</summary>
@@ -93,15 +93,15 @@ sealed class TournamentStartPopup : BasePopup
         return true;
     }
 
-    /// <param name="isAutomatic">
-    /// True if the player didn't press the button in this dialog, or had to enter a name first. Only then do they get a reminder before
-    /// the contest ends.
+    /// <param name="comesFromOtherDialog">
+    /// True if the player has pressed a join button in another dialog, or had to enter a name in one. Only then do they get a reminder
+    /// before the contest ends.
     /// </param>
-    async Task Join(bool isAutomatic)
+    async Task Join(bool comesFromOtherDialog)
     {
         if (isJoining) return;
         isJoining = true;
-        string? errorMessage = await Waiting.For(() => JoinAtServer(isAutomatic));
+        string? errorMessage = await Waiting.For(() => JoinAtServer(comesFromOtherDialog));
         isJoining = false;
         if (IsGone) return;
         if (errorMessage != null) PurchaseFeedback.ShowFailure(errorMessage);
@@ -110,7 +110,7 @@ sealed class TournamentStartPopup : BasePopup
     }
 
     /// <returns>The error message for the player. Null if they have joined, or must pay the entry fee first.</returns>
-    async Task<string?> JoinAtServer(bool isAutomatic)
+    async Task<string?> JoinAtServer(bool comesFromOtherDialog)
     {
         // Ask again if there is no valid offer: the dialog may have been open for a long time, or the first request failed.
         if (Offer == null)
@@ -122,10 +122,11 @@ sealed class TournamentStartPopup : BasePopup
         // Without an offer there is no contest now. An offer without a name can't be joined either: the server needs the name.
         if (string.IsNullOrWhiteSpace(challenge?.Name))
         {
-            return isAutomatic ? LocalizationTerms.Fixed.Tournament.NothingToJoin : LocalizationTerms.Fixed.Tournament.ServerIsUpdating;
+            return comesFromOtherDialog
+                ? LocalizationTerms.Fixed.Tournament.NothingToJoin : LocalizationTerms.Fixed.Tournament.ServerIsUpdating;
         }
         if (MustPayEntry || IsUserAddedToTournament) return null;
-        bool hasJoined = await TournamentLogic.Current.Join(challenge, withReminder: isAutomatic);
+        bool hasJoined = await TournamentLogic.Current.Join(challenge, withReminder: comesFromOtherDialog);
         return hasJoined ? null : LocalizationTerms.General.Error.LoadingData;
     }
 

@@ -154,7 +154,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     {
         IsClaiming = true;
         var result = await Waiting.For(RaceClaim.ClaimReward);
-        IsClaiming = result != null;  // stays true after a claim, so that the bar doesn't give the gifts again
+        IsClaiming = result != null;  // stays true after a claim, so that FillBar doesn't give the gifts once more
         if (IsGone) return;
         if (result == null)
         {

@@ -64,7 +64,7 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
 
         IsJoinToTournamentActive = true;
         var presents = new List<Present>();
-        if (hasNewItems)
+        if (hasNewItems)  // otherwise the ticket was already full the last time, and has given the hearts then
         {
             var hearts = new RewardItem(RewardType.InfiniteHeart, HeartMinutes);
             var debt = MainContainer.OwedRewards.Owe(source: null, hearts);

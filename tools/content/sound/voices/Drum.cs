@@ -24,9 +24,11 @@ sealed class Drum : Voice
             double time = i / (double)Mixer.Rate;
             double hertz = note.Hertz * (1 + .8 * Math.Exp(-time / .02));
             phase += hertz / Mixer.Rate;
-            double deepTone = Math.Exp(-5.5 * time / note.Seconds) * Math.Sin(2 * Math.PI * phase);
-            // Small loudspeakers can't play the deep tone. On these, the drum is heard by a higher one.
-            double highTone = .4 * Math.Exp(-12 * time / note.Seconds) * Math.Sin(2 * Math.PI * 2.3 * phase);
+            double deepStrength = Math.Exp(-5.5 * time / note.Seconds);  // from 1 down to almost 0 at the end of the note
+            double deepTone = deepStrength * Math.Sin(2 * Math.PI * phase);
+            // Small loudspeakers can't play the deep tone. On these, the drum is heard by a higher one, which fades sooner.
+            double highStrength = .4 * Math.Exp(-12 * time / note.Seconds);
+            double highTone = highStrength * Math.Sin(2 * Math.PI * 2.3 * phase);
             samples[i] = (float)(deepTone + highTone);
         }
     }

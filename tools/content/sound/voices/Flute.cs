@@ -37,6 +37,8 @@ sealed class Flute : Voice
             double breathStrength = .05 + .16 * Math.Exp(-time / .03);
             samples[i] = (float)(tone + breathStrength * breathFilter.BandPass(random.NextSigned()));
         }
-        Fade(samples, note.AttackSeconds ?? Math.Min(.05, note.Seconds * .3), Math.Min(ReleaseSeconds, note.Seconds * .35));
+        double attackSeconds = note.AttackSeconds ?? Math.Min(.05, note.Seconds * .3);
+        double releaseSeconds = Math.Min(ReleaseSeconds, note.Seconds * .35);
+        Fade(samples, attackSeconds, releaseSeconds);
     }
 }

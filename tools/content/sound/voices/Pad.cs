@@ -12,15 +12,20 @@ sealed class Pad : Voice
     protected override void Synthesize(Note note, float[] samples)
     {
         // Three waves, slightly out of tune with each other. Each starts at another point.
-        foreach (double cents in (ReadOnlySpan<double>)[-6, 0, 7])
-            AddSawtooth(note.Hertz * Math.Pow(2, cents / 1200), samples, startPhase: cents / 20 + .5);
+        foreach (var (cents, startPhase) in (ReadOnlySpan<(double, double)>)[(-6, .2), (0, .5), (7, .85)])
+            AddSawtooth(note.Hertz * Math.Pow(2, cents / 1200), samples, startPhase);
         var filter = new ToneFilter();
         filter.SetFrequency(note.Hertz * (1.5 + 12 * note.Brightness), sharpness: .6);
         foreach (ref float sample in samples.AsSpan()) sample = filter.LowPass(sample);
-        Fade(samples, note.AttackSeconds ?? Math.Min(.3, note.Seconds * .3), Math.Min(ReleaseSeconds, note.Seconds * .4));
+        double attackSeconds = note.AttackSeconds ?? Math.Min(.3, note.Seconds * .3);
+        double releaseSeconds = Math.Min(ReleaseSeconds, note.Seconds * .4);
+        Fade(samples, attackSeconds, releaseSeconds);
     }
 
-    /// <summary>Adds a wave that rises from -1 to 1 again and again, and jumps back each time.</summary>
+    /// <summary>
+    /// Adds a wave that rises from -1 to 1 again and again, and jumps back each time. The jump is rounded a little, because a sharp one
+    /// would add false tones.
+    /// </summary>
     /// <param name="startPhase">The point of the wave at which it starts, from 0 to 1.</param>
     static void AddSawtooth(double hertz, float[] samples, double startPhase)
     {
@@ -34,7 +39,7 @@ sealed class Pad : Voice
         }
     }
 
-    /// <summary>Rounds the sharp jump of a sawtooth wave. Otherwise false tones could be heard.</summary>
+    /// <summary>What must be taken off the wave near its jump to round it. 0 everywhere else.</summary>
     static double JumpCorrection(double phase, double phaseStep)
     {
         if (phase < phaseStep) return 2 * phase / phaseStep - phase * phase / (phaseStep * phaseStep) - 1;

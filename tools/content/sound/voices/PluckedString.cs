@@ -53,9 +53,7 @@ abstract class PluckedString : Voice
         // A line has a whole number of samples. An all-pass filter adds the missing fraction, or the string would be out of tune.
         int length = Math.Max(2, (int)(lineDelay - MinAllPassDelay));
         float[] line = new float[length];
-        double allPassDelay = lineDelay - length;
-        float allPass = (float)((1 - allPassDelay) / (1 + allPassDelay));
-        float allPassInput = 0, allPassOutput = 0;
+        var missingDelay = new AllPassFilter(lineDelay - length);
 
         float dampingFactor = (float)damping, inputFactor = (float)(factorForAllTones * (1 - damping));
         float damped = 0;
@@ -63,9 +61,8 @@ abstract class PluckedString : Voice
         for (int i = 0; i < samples.Length; i++)
         {
             damped = line[position] * inputFactor + damped * dampingFactor;
-            allPassOutput = allPass * (damped - allPassOutput) + allPassInput;
-            allPassInput = damped;
-            float sample = i < pluck.Length ? allPassOutput + pluck[i] : allPassOutput;
+            float sample = missingDelay.Process(damped);
+            if (i < pluck.Length) sample += pluck[i];
             line[position] = sample;
             samples[i] += sample;
             position++;
@@ -101,7 +98,8 @@ abstract class PluckedString : Voice
         double lowSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Brightness);
 
         // In its time, each tone has to fade to a thousandth. That is a millionth of its energy, or 10 to the power of -6. Find the filter
-        // that leaves the high tones the right part of their energy in each round. This is the solution of a quadratic equation.
+        // that leaves the high tones the right part of their energy in each round. From GainOfDamping follows the equation
+        // a * damping² - 2 * b * damping + a = 0.
         double energyLeft = Math.Pow(10, -6 / note.Hertz * (1 / highSeconds - 1 / lowSeconds));
         double cos = Math.Cos(2 * Math.PI * highHertz / Mixer.Rate);
         double a = 1 - energyLeft, b = 1 - energyLeft * cos;
@@ -135,6 +133,20 @@ abstract class PluckedString : Voice
         {
             float stringSample = sample;
             for (int i = 0; i < filters.Length; i++) sample += filters[i].BandPass(stringSample) * .8f;
+        }
+    }
+
+    /// <summary>Delays a sound by a part of a sample, and leaves the strength of all its tones as it is.</summary>
+    struct AllPassFilter(double delay)
+    {
+        readonly float factor = (float)((1 - delay) / (1 + delay));
+        float lastInput, lastOutput;
+
+        public float Process(float input)
+        {
+            lastOutput = factor * (input - lastOutput) + lastInput;
+            lastInput = input;
+            return lastOutput;
         }
     }
 }

@@ -28,7 +28,8 @@ abstract class RingingThing : Voice
     void AddTone(Note note, float[] samples, double ratio, double strength)
     {
         double seconds = note.Seconds / (1 + HighToneDecay * (ratio - 1));  // high tones fade sooner
-        float decay = (float)Math.Exp(-6.2 / (seconds * Mixer.Rate));  // at the end, a five-hundredth of the tone is left
+        // Each sample is weaker than the one before by this factor. After the tone's time, a five-hundredth of its strength is left.
+        float factorPerSample = (float)Math.Exp(-6.2 / (seconds * Mixer.Rate));
         float amplitude = (float)strength;
         bool glides = note.TargetHertz != null || note.PitchCurve != null;
         double phaseStep = 2 * Math.PI * note.Hertz * ratio / Mixer.Rate;
@@ -39,7 +40,7 @@ abstract class RingingThing : Voice
             if (glides && i % 16 == 0) phaseStep = 2 * Math.PI * note.HertzAt(i / (double)Mixer.Rate) * ratio / Mixer.Rate;
             phase += phaseStep;
             samples[i] += amplitude * (float)Math.Sin(phase);
-            amplitude *= decay;
+            amplitude *= factorPerSample;
         }
     }
 

@@ -90,7 +90,9 @@ sealed class Throat : Voice
             sample = fifth.Process(sample);
             samples[i] = loudness * sample;
         }
-        Fade(samples, note.AttackSeconds ?? Math.Min(.025, note.Seconds * .2), Math.Min(ReleaseSeconds, note.Seconds * .3));
+        double attackSeconds = note.AttackSeconds ?? Math.Min(.025, note.Seconds * .2);
+        double releaseSeconds = Math.Min(ReleaseSeconds, note.Seconds * .3);
+        Fade(samples, attackSeconds, releaseSeconds);
     }
 
     /// <summary>The shape of the mouth, which changes evenly from each vowel to the next.</summary>

@@ -7,7 +7,7 @@ namespace Wemble.Stage;
 /// Besides its designed refills, a level has lists of refills that make it harder or easier for some players. For one level, this measures
 /// how often the planner bot wins with each list. The result is a row of a table.
 /// </summary>
-static class BendTrial
+static class RefillTrial
 {
     public const string Head = "Level|Kind|Harder|Designed|Easier|Easiest|Shuffles, harder|Shuffles, designed\n-|-|-|-|-|-|-|-";
 
