@@ -56,7 +56,7 @@ public abstract class Pass(string medal)
         var stakes = parts.Stakes;
         stakes.Begun.Add(feature, OnLevelBegun);
         stakes.PlaqueMedals.Add(feature, MakePlaqueMedals);
-        stakes.NameWaitsForMedals.Add(feature, () => !IsTutorialDone);  // the level's name replaces the medals after their explanation
+        stakes.NameWaitsForMedals.Add(feature, () => !IsTutorialDone);  // the level's name only appears once the medals are explained
         stakes.LoseNotices.Add(feature, MakeLossNotice);
         stakes.QuitLines.Add(feature, MakeLossNotice);
         stakes.GivenUp.Add(feature, CountLoss);
@@ -76,12 +76,15 @@ public abstract class Pass(string medal)
             Kit.WhiteText("", 50, Theme.Ink).Shows(() => PointsInCurrentState, Kit.Digits))
         .Named(medal);
 
-    /// <summary>Determines how many medals this attempt can give.</summary>
+    /// <summary>
+    /// Determines how many medals a win gives now, and after one more loss. The more tries the player needs for a level, the fewer medals
+    /// it gives. <see cref="CountLoss"/> counts the tries.
+    /// </summary>
     void OnLevelBegun()
     {
         string mode = CurrentLevel.GetLevelGameMode();
         bool isOtherLevel = LevelPlayedPref.GetLastLevelPlayed(mode) != CurrentLevel.LevelNumber;
-        if (isOtherLevel) LevelPlayedPref.SetLastLevelPlayedCount(mode, 1);
+        if (isOtherLevel) LevelPlayedPref.SetLastLevelPlayedCount(mode, 1);  // this is the first try
         LevelPlayedPref.SetLastLevelPlayed(mode, CurrentLevel.LevelNumber);
 
         int tries = LevelPlayedPref.GetLastLevelPlayedCount(mode);

@@ -53,7 +53,10 @@ sealed class PassTickets(string key, string unassignedKey)
         return [];
     }
 
-    /// <summary>Finds the ticket that has already opened this pass. If there is none, an unused ticket is assigned to the pass.</summary>
+    /// <summary>
+    /// Finds the ticket that has already opened this pass. If there is none, an unused ticket is assigned to the pass. A ticket can be
+    /// assigned to several passes until it is marked as used.
+    /// </summary>
     Ticket? AssignTicketTo(DateTimeOffset passStart)
     {
         var tickets = Read();

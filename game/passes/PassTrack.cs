@@ -31,7 +31,7 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     /// Moves all collected medals into the progress bar, over as many steps as they fill. Store the result before you animate it, so that
     /// closing the game during the animation loses nothing.
     /// </summary>
-    public PassPlace Transfer(PassPlace place)
+    public PassPlace MoveMedalsToBar(PassPlace place)
     {
         while (place.Collected > 0) place = FillOneBar(place);
         return place;

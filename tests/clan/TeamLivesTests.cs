@@ -167,8 +167,13 @@ public sealed class TeamLivesTests : IDisposable
         Assert.False(Waits());
     }
 
-    [Fact]
-    public void HeartsThatARestoredServerOffersAgainAreNotTakenTwice()
+    /// <summary>
+    /// Another server may offer new hearts under the same id. So if the game can't find out whose server it is, the hearts stay.
+    /// </summary>
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 0)]
+    public void HeartsThatARestoredServerOffersAgainAreNotTakenTwice(bool isServerKnown, int removed)
     {
         using var game = new TeamGame();
         int waiting = AskAndWait(game);
@@ -177,8 +182,10 @@ public sealed class TeamLivesTests : IDisposable
         game.Tap("collect");
         game.World.InTransaction(db => db.Script("delete from team_lives; insert into team_lives select * from backup"));
         Stock.Heart = 0;
+        Client.Models.Me = new();  // as after a start
+        if (!isServerKnown) game.World.Faults.Add(new("player/info") { IsUnreachable = true });
         game.OpenInbox();
-        Assert.Equal((0, waiting - 2), (Stock.Heart, WaitingLives));
+        Assert.Equal((0, waiting - removed), (Stock.Heart, WaitingLives));
     }
 
     [Fact]

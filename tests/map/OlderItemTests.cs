@@ -201,7 +201,15 @@ public class OlderItemTests
         var load = map.Run.Scenes.Open("Meta");
         map.Until("the guest is back", () => load.IsDone && Hazelnut() != null);
         Assert.Equal((false, place, Facing.Left), (Hazelnut().IsShown, Hazelnut().Position, Hazelnut().Rotation));
-        Assert.Equal("sad", Hazelnut().Object.FindBelow<Puppet>()!.CurrentOn()!.Name);
+        Assert.Equal("sad", Hazelnut().Object.FindBelow<Puppet>()!.CurrentOn(EngineSkeletonService.Track)!.Name);
+    }
+
+    [Fact]
+    public void AStrollerSetsItsFeetOnARisingPath()
+    {
+        using var map = Open();
+        var puppet = Items.Characters.FindCharacterWithType(CharactersEnum.Niyazi)!.Object.FindBelow<Puppet>()!;
+        map.Until("the feet follow the path", () => puppet.CurrentOn(Person.SlopeTrack)?.Name == "uphill");
     }
 
     [Fact]

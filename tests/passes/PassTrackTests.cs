@@ -16,7 +16,8 @@ public sealed class PassTrackTests
         int pointAfter, int stack)
     {
         using var map = new MapScene();
-        Assert.Equal(new(stepAfter, pointAfter, 0, stack), SeasonPassConfig.Local.GetTrack().Transfer(new(step, point, collected, 0)));
+        var place = SeasonPassConfig.Local.GetTrack().MoveMedalsToBar(new(step, point, collected, 0));
+        Assert.Equal(new(stepAfter, pointAfter, 0, stack), place);
     }
 
     [Fact]

@@ -489,6 +489,28 @@ public sealed class OrderTests
         Assert.Equal(isCancelled ? 1 : 2, game.Granted);
     }
 
+    /// <summary>The store's reply names no order, and the store can't be asked afterwards.</summary>
+    [Theory]
+    [InlineData("""{"is_success":true}""", 0)]
+    [InlineData("""{"is_success":false}""", 1)]
+    public void AProductThatMayBePaidIsNotSoldAgainAtOnce(string reply, int soldAgain)
+    {
+        using var game = new PayingGame(Hilla, canAsk: false);
+        var gateway = game.Gateway();
+        MainContainer.PurchaseHandler!.Dispose();
+        MainContainer.PurchaseHandler = new([gateway]);
+        game.Switches[StoreStep.Purchase] = StoreTrouble.Hangs;
+        game.Buy();
+        game.Run.Play(1);
+        ((IHillapayReceiver)gateway.PaymentPurchaseHandler!).paymentResult(reply);
+        game.Rest();
+        game.Switches[StoreStep.Purchase] = StoreTrouble.None;
+        game.Buy();
+        game.Rest();
+        Assert.Equal((2, soldAgain), (game.Outcomes.Count, game.Payments.Count));
+        Assert.Equal(soldAgain == 0, MainContainer.PurchaseHandler.WasBlockedByOpenOrder);
+    }
+
     [Fact]
     public void WhoLooksAtAWindowOfTheStoresOwnIsWaitedFor()
     {

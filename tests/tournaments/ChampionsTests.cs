@@ -363,6 +363,9 @@ public sealed class ChampionsTests
         ChallengePref.ResetCurrentTournament();
         MainContainer.MetaInventory.LastLevel = 60;
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
+        game.World.Faults.Add(Trouble("/player/challenge/get-all", "offline"));
+        TournamentLogic.Current.CheckAndStartTournament();
+        game.Run.Play(1);
         TournamentLogic.Current.CheckAndStartTournament();
         game.Until("it is found", () => ChallengePref.IsClaimMode);
         int coins = CoinsEarned, prize = PrizeOf(rank: 1);

@@ -77,7 +77,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     {
         var stored = Stored.JsonOrNew<TotalMiniSeasonPassPersistentDataModel>(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey);
         var definition = stored.active.DataModel;
-        if (definition.Key == null) return stored;
+        if (definition.Key == null) return stored;  // no pass is stored
         string? fault = definition.FindFault();
         if (fault == null) return stored;
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
@@ -104,7 +104,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool isFirstTime = !hasEnteredMap;
         if (isFirstTime)
         {
-            ReopenEarlierPass();
+            ReopenEarlierPass();  // in case a wrong clock has ended it
             hasEnteredMap = true;
             isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
         }
@@ -118,12 +118,12 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void ReopenEarlierPass()
     {
         if (IsOver) EndPass();
-        else Controller.RememberTicket(PassStart);
+        else Controller.RememberTicket(PassStart);  // before TryReopen can replace the pass
         var latestHistory = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
-        LoadPersistentData();
+        LoadPersistentData();  // TryReopen has restored what was stored of the earlier pass
 
-        // The premium track may have been paid while that pass seemed to be over. Only the latest history knows that.
+        // The earlier pass was stored when it seemed to be over. If its premium track was paid after that, only the latest history says so.
         var ended = latestHistory.GetValueOrDefault(Definition.Key ?? "");
         if (ended?.iD != Definition.ID) return;
         PersistentDataModel.History[Definition.Key!] = ended;
@@ -179,7 +179,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (!isStoredPass)
         {
             if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the clock was ahead when that pass was stored
-            if (!isRunning) return;  // the clock is wrong now, and the new pass must not get the progress of the stored one
+
+            // The server only sends a running pass, so the clock is wrong now. The new pass must not get the progress of the stored one.
+            if (!isRunning) return;
         }
         if (isRunning)
         {
@@ -201,7 +203,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             RestoreProgress();
             Progress.wasActive = true;
-            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // RestoreProgress may have brought it back
+            if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // the restored progress may have the bonus
             Save();
         }
         Tick();
@@ -267,7 +269,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void ClearActivePass()
     {
         Save();  // the period keeps what is stored now
-        Controller.RememberTicket(PassStart);
+        Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be deleted with the pass
         Period.End();
         PersistentDataModel.active = new() { isAssetReceived = ActivePass.isAssetReceived };
         canRun = false;

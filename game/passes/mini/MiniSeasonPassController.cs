@@ -43,10 +43,10 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
     /// <summary>Moves the collected medals into the progress bar.</summary>
     /// <returns>Where the player stood before.</returns>
-    public PassPlace Transfer()
+    public PassPlace MoveMedalsToBar()
     {
         var before = Progress.Place;
-        Progress.Place = pass.Definition.GetTrack().Transfer(before);
+        Progress.Place = pass.Definition.GetTrack().MoveMedalsToBar(before);
         pass.Save();
         return before;
     }
@@ -162,7 +162,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts));
         if (heartStep != null)
         {
-            // If both cards of the step give hearts, the last one is the premium card.
+            // If both cards of the step give hearts, the premium card is taken. Cards() returns it last.
             var heartCard = heartStep.Cards().Last(card => card.IsMoreHearts);
             Progress.ClaimCard(heartStep.stepIndex, heartCard.cardType);
         }
@@ -190,7 +190,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// </summary>
     internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
     {
-        var takenGifts = Tickets.ClaimFor(passStart, Progress.isPremiumPurchased);
+        var takenGifts = Tickets.ClaimFor(passStart, Progress.isPremiumPurchased);  // null if there is no ticket
         if (takenGifts != null)
         {
             IncreaseHeartAndSetAsPurchased();
@@ -200,9 +200,10 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
                 Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
             }
         }
-        // If the clock was ahead when this pass began, the server may know of another pass for these days. The ticket must be able to open
-        // that too.
-        if (!Stored.IsInFuture(passStart)) Tickets.MarkAsUsed(passStart);
+        // If the pass's start lies in the future, the clock was ahead when the pass began. The server may have another pass for these days.
+        // The ticket must be able to open that too, so it stays unused.
+        bool wasClockAhead = Stored.IsInFuture(passStart);
+        if (!wasClockAhead) Tickets.MarkAsUsed(passStart);
     }
 
     /// <summary>For the developer options.</summary>

@@ -71,7 +71,7 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public bool HasPremiumGifts(MiniSeasonPassDataModel pass)
     {
-        var place = pass.GetTrack().Transfer(Place);
+        var place = pass.GetTrack().MoveMedalsToBar(Place);
         if (place.WaitingBigPrizes > 0) return true;
         var reachedSteps = pass.MiniSeasonPassStepModels.Take(place.Step + 1);
         return reachedSteps.Any(step => step.premiumCardModel.Rewards().Count > 0);
@@ -82,7 +82,7 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public List<RewardItem> ClaimLeftovers(MiniSeasonPassDataModel pass)
     {
-        Place = pass.GetTrack().Transfer(Place);
+        Place = pass.GetTrack().MoveMedalsToBar(Place);
         List<RewardItem> rewards = [];
         foreach (var step in pass.MiniSeasonPassStepModels)
         {

@@ -109,6 +109,7 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
 
     protected override void Started() => Begin(ShakeLockNowAndThen());
 
+    /// <summary>Shakes the lock every few seconds, until the card opens and the lock is removed.</summary>
     IEnumerator<Wait> ShakeLockNowAndThen()
     {
         yield return Wait.Seconds(ShakeSeconds);

@@ -65,13 +65,17 @@ sealed class OfferPrizeCard(
     {
         for (; tickCount < slots.Length && tickCount < getTakenCount(); tickCount++)
         {
-            Component tick = null!;
-            slots[tickCount].Add(() => [tick = Tick()]);
-            var fade = tick.Object.Add(new Block { Alpha = 0 });
-            tick.Object.Value(0, 1, TickSeconds, alpha => fade.Alpha = (float)alpha);
-            tick.Object.Scale = new(2.4f, 2.4f, 1);
-            tick.Object.ScaleTo(1, TickSeconds / 2).With(Ease.OutBack);
-            slots[tickCount].Object.StartBurst("glitter");
+            var slot = slots[tickCount];
+            slot.Add(() => [Tick()]);
+            var tick = slot.Object.Children[^1];
+
+            // The tick fades in and shrinks to its size.
+            var fade = tick.Add(new Block { Alpha = 0 });
+            tick.Value(0, 1, TickSeconds, alpha => fade.Alpha = (float)alpha);
+            tick.Scale = new(2.4f, 2.4f, 1);
+            tick.ScaleTo(1, TickSeconds / 2).With(Ease.OutBack);
+
+            slot.Object.StartBurst("glitter");
             PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
             AnimatePrize();
         }

@@ -29,12 +29,14 @@ public static class ProgressiveOfferLogic
     {
         var config = ProgressiveOfferServerConfig.Get();
         if (!config.isActive) return false;
+
+        // The player must have come far enough in the levels, and in the story of the garden.
         if (MainContainer.MetaInventory.LastLevel < Math.Max(LowestLevel, config.minLevel)) return false;
         if (!Run.Current.Get<TaskStates>().HasFinished(day: 2, task: 2)) return false;
 
         var start = DateTimeOffset.FromUnixTimeSeconds(config.startTime);
         var end = DateTimeOffset.FromUnixTimeSeconds(config.endTime);
-        Model.SetEventConfigs(nameof(ProgressiveOffersName.Van), start, end);
+        Model.SetEventConfigs(name: nameof(ProgressiveOffersName.Van), start, end);
         Model.SetEventPowerUpsConfigs();
         return true;
     }

@@ -82,18 +82,19 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         var latest = PersistentDataModel;
         if (!Period.TryReopen()) return;
-        LoadPersistentDataFromPrefs();
+        LoadPersistentDataFromPrefs();  // TryReopen has put the earlier offer there
+
         var history = latest.History;
         PersistentDataModel.History = history;
         if (latest.ActiveData.Key != "") history[latest.ActiveData.Key] = latest.ActiveData;
 
-        // If the history knows the reopened offer too, its entry is the newer one.
-        var known = history.GetValueOrDefault(Active.Key);
-        if (known?.Completed == true) PersistentDataModel.ActiveData = new();
-        else if (known?.ID == Active.ID)
+        // If the history has an entry for the reopened offer, that entry is newer than the reopened data.
+        var newerEntry = history.GetValueOrDefault(Active.Key);
+        if (newerEntry?.Completed == true) PersistentDataModel.ActiveData = new();  // nobody plays a completed offer again
+        else if (newerEntry?.ID == Active.ID)
         {
-            history.Remove(known.Key);
-            PersistentDataModel.ActiveData = known;
+            history.Remove(newerEntry.Key);
+            PersistentDataModel.ActiveData = newerEntry;
         }
         Save();
     }
@@ -156,17 +157,20 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel >= DataModel.MinLevel;
         bool hasAsset = AssetModel.CardModels.Count > 0;
         run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {hasLevel}, Asset: {hasAsset}");
-        // An offer has begun when the player has seen its cards. Before that they can't have taken any.
-        bool hasLanguage = !isEnglishGame || Active.SeenPopup;
-        canRun = isListed && hasData && hasLevel && hasAsset && hasLanguage && TryValidatePersistentData();
+
+        // In English, an offer only goes on if the player has seen its cards before.
+        bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;
+        canRun = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage && TryValidatePersistentData();
         Tick();
     }
 
-    /// <summary>Makes the stored offer match the server's: continues it, brings an earlier one back, or begins a new one.</summary>
+    /// <summary>
+    /// Makes the stored offer match the server's: continues it, brings an earlier one back, or begins a new one. Without an offer from the
+    /// server, the stored one goes on.
+    /// </summary>
     /// <returns>Whether the player can play the stored offer.</returns>
     bool TryValidatePersistentData()
     {
-        // Without an offer from the server, the stored one goes on.
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return Active.Key != "";
 
@@ -175,12 +179,13 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == id;
         if (!isStoredOffer && Active.FindDueSpecial(AssetModel.CardModels) != null) return false;
 
-        // Nobody gets the special card of an offer twice.
+        // Nobody gets the special card of an offer twice. So the offer doesn't begin again for players who have earned this card.
         var history = PersistentDataModel.History;
         var earlier = history.GetValueOrDefault(DataModel.Key);
-        if (earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null)) return false;
+        bool hasEarnedSpecial = earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null);
+        if (hasEarnedSpecial) return false;
 
-        history.Remove(DataModel.Key);
+        history.Remove(DataModel.Key);  // the server's offer is the active one from now on
         if (!isStoredOffer) ReplaceActiveData(earlier?.ID == id ? earlier : null);
         if (!Active.SegmentInitialized)
         {
@@ -193,10 +198,12 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <param name="earlier">The server's offer, if the player has played it before. Null: it begins from zero.</param>
     void ReplaceActiveData(ProgressiveOfferPersistentData? earlier)
     {
-        bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);  // when the stored offer began
+        // If the stored offer begins in the future, it was stored while the clock was ahead.
+        bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);
         if (wasClockAhead) ClearActiveData();
 
-        // The server may go back to an offer with another key.
+        // The server may send the replaced offer again, so its progress is kept. That isn't needed if both have the same key: then the
+        // replaced one is the same offer in an earlier week, and each week begins from zero.
         bool hasOtherKey = Active.Key != "" && Active.Key != DataModel.Key;
         if (hasOtherKey) PersistentDataModel.History[Active.Key] = Active;
 

@@ -63,7 +63,7 @@ public static class SeasonGifts
     /// </summary>
     public static void ClaimRemainedRewards()
     {
-        Pass.Place = Config.GetTrack().Transfer(Pass.Place);
+        Pass.Place = Config.GetTrack().MoveMedalsToBar(Pass.Place);
         foreach (var step in ReachedSteps)
         {
             if (CanClaim(step.Step, isVip: false)) GiveKeepsakes(step.FreeReward);
@@ -82,9 +82,10 @@ public static class SeasonGifts
     }
 
     /// <summary>
-    /// Makes gifts claimable that are marked as taken by mistake, because an old version has kept the marks of the season before. Golden
-    /// gifts that the player has really taken with this season's ticket stay taken.
+    /// An old version kept the marks of taken gifts when a new season began. This removes the wrong marks, so that the player can take
+    /// these gifts. Golden gifts that were really taken with this season's ticket stay taken.
     /// </summary>
+    /// <param name="isMarkWrong">Whether a mark on the step with this number must come from the season before.</param>
     public static void TakeBackClaims(Func<int, bool> isMarkWrong)
     {
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isMarkWrong))

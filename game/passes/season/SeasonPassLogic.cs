@@ -20,6 +20,10 @@ public static class SeasonPassLogic
     /// <summary>When the player's current season began.</summary>
     static DateTimeOffset SeasonStart => Pass.Period.StartTime ?? default;
 
+    /// <summary>
+    /// Ends the player's season if its time is up, and brings back an earlier one that only a wrong clock has ended. Then the season goes
+    /// on, or a new one starts.
+    /// </summary>
     /// <returns>
     /// True if a season has ended that the player had seen. The player should be told then. The next season can begin with the next check.
     /// </returns>
@@ -29,7 +33,7 @@ public static class SeasonPassLogic
         RepairClaimsOfTheSeasonBefore();
         RememberTicket();  // before ReopenEarlierSeason can replace the season
         bool isTimeUp = SeasonPassPref.FinishTime < now;
-        bool shouldTellPlayer = isTimeUp && EndSeason();
+        bool shouldTellPlayer = isTimeUp && EndSeason();  // only players who had seen the season are told
         bool isEarlierSeasonBack = ReopenEarlierSeason();
         if (shouldTellPlayer && !isEarlierSeasonBack) return true;
 
@@ -47,7 +51,8 @@ public static class SeasonPassLogic
     static bool ReopenEarlierSeason()
     {
         bool isOtherSeason = Pass.Period.TryReopen();
-        if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;  // the end moves if the clock was set back
+        // If the clock was set back to before the season's start, the end has moved too, because the season keeps its full length.
+        if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends
         SeasonHearts.UpdateForSeason();
@@ -68,7 +73,7 @@ public static class SeasonPassLogic
     /// </summary>
     static void OpenTrackWithPaidTicket()
     {
-        var takenGifts = Pass.Tickets.ClaimFor(SeasonStart, SeasonPassPref.IsVIP);
+        var takenGifts = Pass.Tickets.ClaimFor(SeasonStart, SeasonPassPref.IsVIP);  // null if there is no ticket
         if (takenGifts != null)
         {
             SeasonPassPref.IsVIP = true;
@@ -157,7 +162,7 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-            RememberTicket();
+            RememberTicket();  // MarkAsUsed only finds stored tickets
             Pass.Tickets.MarkAsUsed(SeasonStart);
         }
         Pass.Period.End();

@@ -28,7 +28,7 @@ static class SeasonReminder
         if (scenario == NotifScenarios.None || laterHours.Count == 0) return;
 
         int hour = laterHours[Run.Current.VisualRandom.Next(laterHours.Count)];
-        // Players who haven't opened the pass yet are reminded tomorrow, all others today.
+        // Players who haven't opened the pass yet are reminded tomorrow at this hour, all others today.
         int daysFromNow = scenario == NotifScenarios.First ? 1 : 0;
         var time = TimeUtil.StartOfDay(now).AddHours(hour).AddDays(daysFromNow);
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
@@ -36,6 +36,10 @@ static class SeasonReminder
         bool IsLaterToday(int hourOfDay) => hourOfDay > now.Hour && hourOfDay < 24;
     }
 
+    /// <summary>
+    /// Chooses the reminder's text. The first one is for players who haven't opened the pass, the second tells of free gifts that are left,
+    /// and the third says that the season ends soon.
+    /// </summary>
     static NotifScenarios ChooseScenario(DateTimeOffset now, DateTimeOffset start, DateTimeOffset finish)
     {
         if (!Config.IsActive) return NotifScenarios.None;

@@ -43,7 +43,7 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
         using (MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this))
         {
             MainContainer.PopupManager.RemoveAllDialogs();
-            if (count > 0) yield return Wait.For(SendHearts());
+            yield return Wait.For(SendHearts());
 
             // The player may have opened a dialog meanwhile, or a scene may have begun.
             yield return Wait.Until(() =>
@@ -59,23 +59,24 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
 
         // Show a card with the number of new hearts.
         int heartsOnCard = count;
-        Component card = null!;
-        Object.Find<Box>()!.Add(() =>
+        var layer = Object.Find<Box>()!;
+        layer.Add(() =>
         [
-            card = Column(0, Icon("pass-hearts", 190), Text("").Sized(56).Shows(() => heartsOnCard, n => n > 0 ? Digits(n) : ""))
+            Column(0, Icon("pass-hearts", 190), Text("").Sized(56).Shows(() => heartsOnCard, n => n > 0 ? Digits(n) : ""))
                 .Size(244, 280).On("reward-card").At(.5f, .5f),
         ]);
-        var fade = card.Object.Add(new Block { Alpha = 0 });
-        yield return Wait.For(card.Object.Value(0, 1, FadeSeconds, alpha => fade.Alpha = (float)alpha));
+        var card = layer.Object.Children[^1];
+        var fade = card.Add(new Block { Alpha = 0 });
+        yield return Wait.For(card.Value(0, 1, FadeSeconds, alpha => fade.Alpha = (float)alpha));
 
         // The hearts leave the card one by one and fly to the heart counter.
         var counter = Object.FindAllBelow<Counter>().First(found => found.Object.Name == "hearts");
         yield return Wait.For(WavingFlight.Send(Object, "heart", count, counter.Icon.Object, remaining =>
         {
             heartsOnCard = remaining;
-            card.Object.Punch(new(.08f, .08f, 0), .09, swings: 1);
+            card.Punch(new(.08f, .08f, 0), .09, swings: 1);
         }));
-        yield return Wait.For(card.Object.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadeSeconds));
-        card.Object.Destroy();
+        yield return Wait.For(card.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadeSeconds));
+        card.Destroy();
     }
 }

@@ -53,6 +53,8 @@ static class WavingFlight
             // A parabola: 0 at the start and at the target, and farthest from the straight line half-way.
             float bend = (float)((seconds - MovePeriod) * seconds) * Acceleration / 2;
             flying.Position = targetPosition * progress + sideways * bend * PixelsInAUnit;
+
+            // On its way, the picture grows and shrinks a few times.
             flying.Scale = new(1 + WaveAmplitude * MathF.Sin(Frequency * MathF.Tau * progress));
         }
     }

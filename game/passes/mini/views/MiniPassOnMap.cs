@@ -11,8 +11,9 @@ sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
 {
     protected override void Frame()
     {
-        if (pass.IsOver && pass.IsCurrentlyActivated) ClosePassDialogs();
-        pass.Tick();
+        bool isEndingNow = pass.IsOver && pass.IsCurrentlyActivated;
+        if (isEndingNow) ClosePassDialogs();
+        pass.Tick();  // ends the pass if its time is up
 
         bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;
         if (!pass.IsClaimDue && !isIntroDue) return;

@@ -46,7 +46,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         base.OnCreated();
         // A player who opens the pass before its introduction was shown doesn't need it any more.
         pass.Progress.isIntroShown = true;
-        placeBefore = pass.Controller.Transfer();
+        placeBefore = pass.Controller.MoveMedalsToBar();
         IsUpdatingUi = placeBefore.Collected > 0;
     }
 
@@ -79,8 +79,11 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     IEnumerator<Wait> ComputePointAndLevel()
     {
         yield return Wait.Frame;  // the track builds its parts in this frame
+
+        // Before the medals move, the player sees for a moment where they stood.
         if (placeBefore.Step > 0) yield return Wait.For(track.GlideTo(placeBefore.Step));
         else if (IsUpdatingUi) yield return Wait.Seconds(DelayBeforeTransfer);
+
         yield return Wait.For(bar.ShowTransfer(onBarFull: LetHostessCheer));
         if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.MoveTo(bar.Shown.Step));
         IsUpdatingUi = false;

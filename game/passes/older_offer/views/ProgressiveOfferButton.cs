@@ -36,12 +36,13 @@ public static class ProgressiveOfferButton
     {
         if (Now < Model.preActiveEndDate) return;
 
-        // The first tap plays the scene that announces the van.
         if (ProgressiveOfferPrefData.IsShownPreEventScenario)
         {
             ProgressiveOfferPopup.Open();
             return;
         }
+
+        // The first tap plays the scene that announces the van.
         ProgressiveOfferPrefData.IsShownPreEventScenario = true;
         var announcement = GardenPrize.Scene(Model.Scenes.TaskScenarios[0]);
         MetaContainer.MetaGameController!.RunScenarioTask(announcement, onFinished: ProgressiveOfferPopup.Open);

@@ -114,13 +114,16 @@ public sealed class ProgressiveOfferPopup : BasePopup
         void ShowGift(Sale sale) => Checkout.ShowSuccess(sale, packPictures[card.packageValue], () => Begin(ShowTakenPack()));
     }
 
-    /// <summary>Shows the new pack as taken, opens the next one, and puts a tick on the van's card.</summary>
+    /// <summary>
+    /// Shows the new pack as taken, opens the next one, and puts a tick on the van's card. The cards redraw themselves when
+    /// <see cref="shownStage"/> and <see cref="tickedStage"/> change.
+    /// </summary>
     IEnumerator<Wait> ShowTakenPack()
     {
         int stage = ProgressiveOfferPrefData.CurrentStage;
         if (shownStage == stage) yield break;
         shownStage = stage;
-        runningAnimations++;
+        runningAnimations++;  // the player can't close the dialog meanwhile
         yield return Wait.Seconds(DelayBeforeTick);
         tickedStage = stage;
         yield return Wait.Seconds(OfferPrizeCard.TickSeconds);

@@ -137,7 +137,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     {
         // The dialog is about to close by itself, and then the real peacock comes.
         if (offer.Controller.FindOfferWithDueSpecial() != null) return;
-        progress.SeenTutorial = true;
+        progress.SeenTutorial = true;  // the arrow that points at the preview's button isn't shown again
         offer.Save();
         OnClose += () => GardenPrize.Preview(Looks.PreviewTask, text: null, Open);
         CloseSelf();

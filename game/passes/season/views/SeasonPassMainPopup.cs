@@ -44,7 +44,7 @@ public sealed class SeasonPassMainPopup : BasePopup
         // The player can't have taken gifts of steps that they haven't reached.
         SeasonGifts.TakeBackClaims(step => step > SeasonPassPref.CurrentStep);
         placeBefore = Pass.Place;
-        Pass.Place = Pass.SeasonPassConfig.GetTrack().Transfer(placeBefore);
+        Pass.Place = Pass.SeasonPassConfig.GetTrack().MoveMedalsToBar(placeBefore);
     }
 
     protected override Component Build() => Column(0,
