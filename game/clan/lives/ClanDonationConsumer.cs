@@ -73,18 +73,25 @@ sealed class ClanDonationConsumer
     /// </summary>
     static async Task CollectAgain()
     {
-        // Other servers may offer new hearts under an old id. The player must get those, so they aren't collected here.
-        var me = Client.Models.Me;
-        bool isPlayerFetched = me.ID != "";
-        bool isOtherServer = isPlayerFetched && me.WaitSeconds == null;  // only our own server sends WaitSeconds
-        if (isOtherServer) return;
         var collections = SuccessfulCollections;
         foreach (var donation in Client.Models.Donations!)
         {
             var collectedDonors = collections.Where(collection => collection.IsOf(donation)).SelectMany(collection => collection.Donors!);
             int hearts = donation.Donors.Count(donor => collectedDonors.Contains(donor.ID));
-            if (hearts > 0) await Client.Donations.ConsumeDonations(donation.ID, hearts);
+            if (hearts > 0 && await IsOwnServer()) await Client.Donations.ConsumeDonations(donation.ID, hearts);
         }
+    }
+
+    /// <summary>
+    /// Whether the teams are on our own server. Other servers may offer new hearts under an old id. The player must get those, so they
+    /// aren't collected again.
+    /// </summary>
+    /// <returns>False if the server doesn't answer.</returns>
+    static async Task<bool> IsOwnServer()
+    {
+        bool isPlayerFetched = Client.Models.Me.ID != "";
+        if (!isPlayerFetched) await Client.Users.RefreshMe();
+        return Client.Models.Me.WaitSeconds != null;  // only our own server sends it
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)

@@ -8,7 +8,8 @@ namespace Wemble.Map;
 /// <param name="tapArea">Null if the puppet doesn't greet.</param>
 sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
 {
-    const int GreetingTrack = EngineSkeletonService.Track + 1, SlopeTrack = EngineSkeletonService.Track + 2;
+    internal const int SlopeTrack = EngineSkeletonService.Track + 2;
+    const int GreetingTrack = EngineSkeletonService.Track + 1;
 
     AnimationPlayback? greeting;
 

@@ -26,9 +26,6 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     /// <summary>Whether the character keeps its direction while it walks. Otherwise it turns to where it goes.</summary>
     public bool IgnoreDirectionAngle { get; init; }
 
-    /// <summary>How fast the walking animation plays. It must fit <see cref="WalkSpeed"/>, or the feet would slide.</summary>
-    public float SpeedScale { get; init; } = 1;
-
     /// <summary>An object over the character's head. The tail of the speech bubble points to it.</summary>
     public required SceneObject OverHead { get; init; }
 
@@ -79,9 +76,8 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     {
         if (!puppet.Animations.Contains(animation)) return;
         lastAnimation = animation;
-        puppet.Rate = animation == Walk ? SpeedScale : 1;
         puppet.Clear(fadeSeconds: TransitionSeconds);
-        puppet.Play(animation, loop: true);
+        puppet.Play(animation, loop: true, EngineSkeletonService.Track);
 
         // Stop the effects of the last animation, and start those of the new one.
         foreach (var (effectAnimation, burst, delay) in Effects)

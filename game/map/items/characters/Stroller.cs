@@ -31,8 +31,9 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         var thing = piece.Thing;
         var character = piece.Object.Add(new CharacterMoveController(config.Character, thing.Item, thing.Puppet!)
         {
-            WalkSpeed = config.WalkSpeed, SpeedScale = config.SpeedScale, OverHead = thing.AddOverhead("mouth"),
+            WalkSpeed = config.WalkSpeed, OverHead = thing.AddOverhead("mouth"),
         });
+        piece.Object.Add(new Person(thing.Puppet!, config.SpeedScale, tapArea: null));
         piece.Object.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();

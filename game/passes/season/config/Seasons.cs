@@ -13,7 +13,10 @@ public sealed class Seasons
     /// <summary>The goods in place of a guest for the garden, and in place of a portrait.</summary>
     public List<RewardItem> GuestWorth = [], PortraitWorth = [];
 
-    /// <summary>What the dialog that sells the golden ticket says about new guests. The index is their number.</summary>
+    /// <summary>
+    /// What the dialog that sells the golden ticket says about new guests. The index is their number. The last text is for larger numbers
+    /// too.
+    /// </summary>
     public List<string> TicketWords = [];
 
     public static Seasons Current => Run.Current.Get<Assets>().Load<Seasons>("data/SeasonPass/Seasons")!;

@@ -54,7 +54,9 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
         var result = Read(ipgModel);
         if (result == null)
         {
-            purchaseReplies.OnFailure(new(PaymentStatus.Unpaid));
+            // If the player may have paid, the order stays in doubt, so that they can't pay for the same product again at once.
+            bool mayBePaid = sdk.IsSuccessfulPayment(ipgModel);
+            purchaseReplies.OnFailure(new(mayBePaid ? PaymentStatus.Unknown : PaymentStatus.Unpaid));
             return;
         }
         var order = OrderOf(result);
