@@ -18,7 +18,10 @@ public static class Game
         return firstPages;
     }
 
-    /// <summary>Registers all rooms, from the lowest floor to the highest, and does what is due at each start of the game.</summary>
+    /// <summary>
+    /// Registers what each folder of the game offers, such as its scenes and dialogs. Folders that others use come first. Then does what is
+    /// due at each start of the game.
+    /// </summary>
     public static void Prepare(Run run)
     {
         Foundation.FoundationSetup.Register(run);

@@ -22,7 +22,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     public int Y { get; } = y;
 
     /// <summary>The cell's centre, relative to <see cref="Grid.BoardRoot"/>.</summary>
-    public Vector3 Position { get; } = new(x, grid.RowCount - y, 0);
+    public Vector3 Position { get; } = grid.PositionAt(x, y);
     public Vector3 WorldPosition => Grid.BoardRoot.ToWorld(Position);
 
     /// <summary>False for holes in the board.</summary>

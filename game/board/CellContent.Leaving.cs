@@ -48,6 +48,8 @@ public abstract partial class CellContent
             RemoveWithoutCounting();
             return;
         }
+
+        // Tiles fly to the target panel and are counted there. Most other items are counted at once and just disappear.
         if (CanExitWithTarget)
         {
             Begin(FlyToTarget(type, colour));

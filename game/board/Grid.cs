@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Level;
 
 namespace Wemble.Board;
@@ -102,6 +103,9 @@ public sealed partial class Grid(LevelManager level) : Component
         ChainManager.IsRunning = false;
     }
 
+    /// <summary>Where the cell (x, y) lies below <see cref="BoardRoot"/>. Also works for places outside the board.</summary>
+    public Vector3 PositionAt(int x, int y) => new(x, RowCount - y, 0);
+
     /// <returns>Null if the position is outside the board. The cell may be a hole, see <see cref="Cell.IsExist"/>.</returns>
     public Cell? GetCellAt(int x, int y)
     {
@@ -139,7 +143,7 @@ public sealed partial class Grid(LevelManager level) : Component
         CurrentState == GridState.Idle
         && ChainManager.IsUpToDate
         && !ShuffleManager.IsAnyItemShuffling
-        && !ShuffleManager.IsDue
+        && !ShuffleManager.IsShuffleDue
         && !TouchLocker.Any
         && LevelManager.IsBoardAtRest();
 

@@ -32,8 +32,7 @@ public sealed class InfiniteBooster(Run run, string name)
             prefs.Save();
             return;
         }
-        var startInWholeSeconds = MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond);
-        timer.Begin(startInWholeSeconds);
+        timer.Begin(MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));  // SAVE: stored in whole seconds
         prefs.Set(activeKey, 1);
         prefs.Set(durationKey, (float)minutes);
         prefs.Save();

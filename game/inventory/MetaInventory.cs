@@ -128,8 +128,8 @@ public sealed class MetaInventory(Run run)
     {
         value = Math.Clamp(value, 0, MaxCount);
 
-        // A new garden stamp means that the player has played since the last upload to the cloud. Spending something and reaching a level
-        // are play, but being paid a reward isn't: it may happen when the game starts, and the stamp was renewed when it was earned.
+        // The garden stamp tells the cloud that the player has played since the last upload. It isn't renewed for rewards: that was done
+        // when they were earned, and they may be paid later, when the game starts.
         int before = Count(key, countOfNewPlayer);
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;

@@ -25,7 +25,8 @@ static class ChosenBoosters
         RecordForReports(boosters);
         if (boosters.Count == 0) return;
 
-        // The player pays when the attempt counts, and at once for boosters that are placed after that.
+        // The player pays for the boosters when the attempt begins to count, usually at the first move. Boosters that are placed later are
+        // paid at once.
         List<Action> unpaid = [];
         level.AttemptCounted += () => unpaid.ForEach(pay => pay());
         level.Grid.Placement.AddInitBooster(boosters, placedBooster =>
@@ -45,7 +46,7 @@ static class ChosenBoosters
         record.IsRocketSelectForLevel = boosters.Contains(ItemType.Rocket);
         record.IsBombSelectForLevel = boosters.Contains(ItemType.Bomb);
         record.IsPinWheelSelectForLevel = boosters.Contains(ItemType.DiscoBall);
-        if (boosters.Count > 0) record.CountOfBooster++;  // reports use this number for each chosen kind
+        if (boosters.Count > 0) record.CountOfBooster++;  // how many of each chosen kind the player has
     }
 
     /// <returns>

@@ -26,7 +26,7 @@ public sealed class LevelStart(LevelManager level) : Component
     {
         PlindoMusic.PlayMusicCore(FullMusicVolume, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
         Begin(ShowBoard());
-        TellFeatures();
+        AnnounceLevel();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);
         Run.Get<WinInterstitialAdController>().RequestToCache();
         CreateLevel();
@@ -37,7 +37,8 @@ public sealed class LevelStart(LevelManager level) : Component
     /// <summary>Called when the bonus time after a win has ended. The board makes room for the win dialog.</summary>
     public void ShrinkBoard() => level.Grid.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack);
 
-    void TellFeatures()
+    /// <summary>Tells the reports and the features of the game which level begins.</summary>
+    void AnnounceLevel()
     {
         // Reports of what the player gets and pays name this place from now on.
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;

@@ -51,7 +51,8 @@ sealed class NewerGarden : Component
         var answers = Run.Get<Answers>();
         answers.LastHandledStamp = newer.Stamp;
         bool isLoaded = await Cloud.TryToLoadNewerGarden();
-        if (isLoaded || answers.IsPostponed) return;
+        if (isLoaded) return;
+        if (answers.IsPostponed) return;  // the player has closed this question before, so it isn't asked again
 
         await Cloud.AskWhichToKeep();
         // When the player has chosen a garden, the newer one isn't waiting any more.

@@ -150,7 +150,8 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        yield return Wait.Frame;  // a listener of Began may have called Skip, and the show only begins after that event
+        // Skip may be called by a listener of Began, just before the show begins. So the show can only be stopped in the next frame.
+        yield return Wait.Frame;
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);
         yield return Wait.Until(() => !flights.Any);

@@ -50,7 +50,7 @@ public sealed class BoosterPlacement(Grid grid)
             onPlaced(kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;  // the specials must be found as groups, even after StopRunning
+        grid.ChainManager.IsRunning = true;  // look for groups, because the new specials may lie side by side and form one
     }
 
     IEnumerator<Wait> PlaceStreakGifts(IReadOnlyList<ItemType> kinds)
@@ -72,7 +72,7 @@ public sealed class BoosterPlacement(Grid grid)
             ReplaceItem(cell, kind);
             yield return Wait.Seconds(SecondsBetween);
         }
-        grid.ChainManager.IsRunning = true;  // the specials must be found as groups, even after StopRunning
+        grid.ChainManager.IsRunning = true;  // look for groups, because the new specials may lie side by side and form one
     }
 
     Cell? FindCellForStreakGift() => FindCandidates().FirstOrDefault(cell => !reservedCells.Contains(cell));

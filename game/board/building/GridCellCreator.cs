@@ -15,8 +15,9 @@ sealed class GridCellCreator(Grid grid)
 
         // All portals are linked now. Items fall through them, so the next steps need them.
         foreach (var cell in grid.Cells) cell.FirstExistingBottomCell = FindFirstExistingBottomCell(cell);
-        foreach (var cell in grid.Cells)
-            if (cell.IsFloor) cell.FloorSpawnerCell = FindSpawnerForFloorCell(cell);  // floor cells are the board's exits
+
+        // When a watermelon leaves through an exit, the next one comes from the spawner above it.
+        foreach (var exit in grid.Cells.Where(cell => cell.IsFloor)) exit.FloorSpawnerCell = FindSpawnerForFloorCell(exit);
     }
 
     /// <summary>All types of items and covers that the level starts with.</summary>
@@ -69,7 +70,7 @@ sealed class GridCellCreator(Grid grid)
         }
         if (!info.IsPortalExitPoint) return;
 
-        // "Exit" and "entry" are seen from the board: at the exit, items fall out of it into the portal. At the entry, they come back.
+        // Items leave the board at the portal's exit and come back to the board at its entry.
         var portalEntry = grid.GetCellAt(info.PortalEnterX, info.PortalEnterY);
         if (portalEntry == null) return;
         cell.PortalEntry = portalEntry;

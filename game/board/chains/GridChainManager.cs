@@ -77,8 +77,8 @@ public sealed class GridChainManager(Grid grid)
             var cell = grid.Cells[i];
             kinds[i] = KindOf(cell);
 
-            // A new tile may have the colour of the tile that it replaced. The groups stay the same then, but the new tile doesn't show the
-            // special of its group yet.
+            // If a tile was replaced by one of the same colour, the kinds are the same as before. But the new tile doesn't show yet which
+            // special its group would leave, so the groups must be found again.
             if (cell.CurrentItem is SolidColor { CanBeMatch: true } tile)
             {
                 var special = ChainOf(cell)?.SpecialItemType ?? ItemType.None;

@@ -34,11 +34,11 @@ sealed class Fall
         queuedTargets.Clear();
     }
 
-    /// <summary>Whether a position is in another column than the next target. The item has to go through a portal then.</summary>
-    public bool IsInOtherColumn(Vector3 position) => MathF.Abs(position.X - target.X) > .03f;
+    /// <summary>Whether an item at this position has to go through a portal, because its next target is in another column.</summary>
+    public bool MustTakePortal(Vector3 position) => MathF.Abs(position.X - target.X) > .03f;
 
     /// <summary>Where an item comes out of a portal: one cell above its next target.</summary>
-    public Vector3 PortalPosition => target with { Y = target.Y + 1 };
+    public Vector3 PositionAfterPortal => target with { Y = target.Y + 1 };
 
     /// <summary>Moves the falling item for one frame.</summary>
     /// <returns>True if it has landed.</returns>
@@ -51,11 +51,9 @@ sealed class Fall
 
         if (queuedTargets.TryDequeue(out var nextTarget))
         {
-            // The item may have fallen too far already, below the cell where it lands. It must not be seen there, so it is put into the
-            // cell and lands in the next frame. If a portal leads to the cell, the heights can't be compared: it is in another column.
-            bool landsInThisColumn = queuedTargets.Count == 0 && !IsInOtherColumn(nextTarget);
-            if (landsInThisColumn) position.Y = MathF.Max(position.Y, nextTarget.Y);
             target = nextTarget;
+            bool isLastTarget = queuedTargets.Count == 0;
+            if (isLastTarget) StayAboveTarget(ref position);
             return false;
         }
 
@@ -63,5 +61,12 @@ sealed class Fall
         LandingVelocity = Velocity;
         Reset();
         return true;
+    }
+
+    /// <summary>If a fast item is already lower than the cell where it lands, it is moved up before the player sees it.</summary>
+    void StayAboveTarget(ref Vector3 position)
+    {
+        if (MustTakePortal(position)) return;  // it isn't in the target's column yet
+        position.Y = MathF.Max(position.Y, target.Y);
     }
 }

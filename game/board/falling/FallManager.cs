@@ -129,9 +129,9 @@ public sealed class FallManager(Grid grid)
         {
             var item = fallingItems[i];
             var position = item.Object.Position;
-            if (item.Fall.IsInOtherColumn(position))
+            if (item.Fall.MustTakePortal(position))
             {
-                position = item.Fall.PortalPosition;
+                position = item.Fall.PositionAfterPortal;
                 item.GrowOutOfPortal();
             }
             bool hasLanded = item.Fall.Advance(ref position, seconds);

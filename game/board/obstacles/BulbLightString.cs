@@ -39,7 +39,8 @@ public sealed class BulbLightString : BigItem
         bool canFreeEgg = type is HitType.NeighbourItem or HitType.SpecialItem;
         if (!canFreeEgg) return;
         eggCount--;
-        ReleaseEgg(Object.Position + ContentOffset + eggPositions[eggCount % eggPositions.Length]);
+        var eggPosition = eggPositions[eggCount % eggPositions.Length];  // a level may put more eggs into the nest than it has places
+        ReleaseEgg(Object.Position + ContentOffset + eggPosition);
         if (eggCount > 0)
         {
             Jolt(wider: .08f, flatter: .08f, seconds: .25);

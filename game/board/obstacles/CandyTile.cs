@@ -11,11 +11,9 @@ public sealed class CandyTile : CellContent
     const int LayerCount = 3;
     HitCooldown cooldown = new(frames: 20);
     Puppet jar = null!;
+    int lostLayers;
 
-    /// <summary>How many layers the jar has lost.</summary>
-    public int Layer { get; private set; }
-
-    public override int HitsLeft => LayerCount - Layer;
+    public override int HitsLeft => LayerCount - lostLayers;
 
     protected override void Created()
     {
@@ -33,7 +31,7 @@ public sealed class CandyTile : CellContent
         if (stage is >= 1 and <= LayerCount)
         {
             MatchType = info.TileColor;
-            Layer = stage - 1;
+            lostLayers = stage - 1;
         }
         bool hasColour = MatchType != MatchType.None;
         if (hasColour) jar.Skin = MatchType.ColourName();
@@ -43,14 +41,14 @@ public sealed class CandyTile : CellContent
     }
 
     // The puppet has the animations 1, 3 and 5 for the jar at rest, and between them 2 and 4 for the loss of a layer.
-    string IdleAnimation => $"{2 * Layer + 1}";
-    string LostLayerAnimation => $"{2 * Layer}";
+    string IdleAnimation => $"{2 * lostLayers + 1}";
+    string LostLayerAnimation => $"{2 * lostLayers}";
 
     public override void ExtractRecent() => cooldown.Restart(Clock);
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (Layer >= LayerCount) return;
+        if (lostLayers >= LayerCount) return;
         if (type == HitType.ForceToDestructItem) Leave();
         else if (type == HitType.SpecialItem) LoseLayer();
         else if (cooldown.TryStart(Clock) && type == HitType.NeighbourItem && colour == MatchType) LoseLayer();
@@ -58,22 +56,22 @@ public sealed class CandyTile : CellContent
 
     void LoseLayer()
     {
-        Layer++;
-        if (Layer == LayerCount)
+        lostLayers++;
+        if (lostLayers == LayerCount)
         {
             Leave();
             return;
         }
         BringToFront(jar.Length(LostLayerAnimation));
-        Grid.PlaySound(Layer == 1 ? "CANDY_LID" : "CANDY_GLASS");
-        Grid.Visuals.PlayEffect(Layer == 1 ? "glass-chips" : "glass-breaks", Object.Position);
+        Grid.PlaySound(lostLayers == 1 ? "CANDY_LID" : "CANDY_GLASS");
+        Grid.Visuals.PlayEffect(lostLayers == 1 ? "glass-chips" : "glass-breaks", Object.Position);
         jar.Play(LostLayerAnimation, loop: false);
         jar.Queue(IdleAnimation, loop: true);
     }
 
     void Leave()
     {
-        Layer = LayerCount;
+        lostLayers = LayerCount;
         jar.Play("5", loop: true);  // the candy without its jar
         Grid.PlaySound("CANDY_TAKEN");
         Grid.Visuals.PlayEffect("ring-sparkle", Object.Position);

@@ -71,8 +71,8 @@ public sealed class SoftDrink : BigItem, IBottle
         };
         bottle.Show($"soda-{Colour.ColourName()}{pictureSuffix}");
 
-        // The only animation is made for an upright bottle. For a lying one, it is turned. This also turns the picture, which shows a lying
-        // bottle already, so the picture is turned back.
+        // The animations are made for an upright bottle, so they are turned for a lying one. The picture of a lying bottle must not be
+        // turned with them, so it is turned back.
         int angleOfBottle = -90 * Neck.X;  // 0 for an upright one
         motion.Object.Angle = angleOfBottle;
         bottle.Object.Angle = -angleOfBottle;
@@ -140,7 +140,7 @@ public sealed class SoftDrink : BigItem, IBottle
     IEnumerator<Wait> ShootCork(int neckX, int neckY)
     {
         var (directionX, directionY) = Neck;
-        var cork = new SceneObject("cork", Grid.BoardRoot) { Position = new(neckX, Grid.RowCount - neckY, 0) };
+        var cork = new SceneObject("cork", Grid.BoardRoot) { Position = Grid.PositionAt(neckX, neckY) };
         cork.Add(new Sprite { Picture = bottle.Cork, Order = 3600 });
         bottle.Cork = null;  // it is no longer in the bottle
         var lightTrail = LightTrail.Behind(cork, Grid, Colour);
@@ -150,7 +150,7 @@ public sealed class SoftDrink : BigItem, IBottle
             int x = neckX + distance * directionX;
             int y = neckY + distance * directionY;
             double seconds = distance == 1 ? FirstCellSeconds : CellSeconds;
-            cork.MoveTo(new(x, Grid.RowCount - y, 0), seconds).With(Ease.Linear);
+            cork.MoveTo(Grid.PositionAt(x, y), seconds).With(Ease.Linear);
             yield return Wait.Seconds(seconds);
             var cell = Grid.GetCellAt(x, y);
             if (cell == null) break;

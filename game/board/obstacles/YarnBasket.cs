@@ -42,12 +42,12 @@ public sealed class YarnBasket : BigItem
     /// <summary>Fills the basket with the balls that the level lists. A ball without a colour gets a random one.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        // The last ball of the level's list becomes the first one of the basket.
+        // The basket has the balls in reverse order: a special first takes out the ball that the level lists last.
         for (int i = info.ContentColors.Count - 1; i >= 0; i--)
         {
             var colour = info.ContentColors[i];
             if (colour == MatchType.None) colour = Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
-            int place = i % ballPositions.Length;
+            int place = i % ballPositions.Length;  // if there are more balls than places, some lie over others
             var ball = new SceneObject("ball", Content) { Position = ballPositions[place], Scale = new(BallSize, BallSize, 1) };
             ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.ColourName()}"), Order = ballPositions.Length - place });
             balls.Add(new(colour, ball));

@@ -19,7 +19,7 @@ public sealed class GridShuffleManager(Grid grid)
     /// Whether the player has no move, the level isn't over, and there are tiles to shuffle. The shuffle begins when nothing else can bring
     /// a move.
     /// </summary>
-    public bool IsDue => hasNoMove && grid.LevelManager.Outcome == LevelOutcome.Playing && grid.Cells.Any(CanShuffle);
+    public bool IsShuffleDue => hasNoMove && grid.LevelManager.Outcome == LevelOutcome.Playing && grid.Cells.Any(CanShuffle);
 
     /// <summary>Raised when a shuffle begins, to tell the player.</summary>
     public event Action ShuffleStarted = () => { };
@@ -38,7 +38,7 @@ public sealed class GridShuffleManager(Grid grid)
         var level = grid.LevelManager;
         if (grid.TouchLocker.Any || grid.FallManager.IsAnyItemFalling || grid.FallManager.IsRefillDue) return;
         if (level.ItemsMovingToTarget.Any || level.WinLocker.Any) return;
-        if (!IsDue) return;
+        if (!IsShuffleDue) return;
 
         if (failedShuffles >= MaxFailedShuffles && !IsPairPossible()) ReplaceTileWithRocket();
         else Shuffle();

@@ -18,8 +18,7 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
         var grid = line.Grid;
         foreach (int direction in new[] { 1, -1 })
         {
-            var start = new Vector3(line.X, grid.RowCount - line.Y, 0);
-            var rocket = new SceneObject("rocket half", grid.BoardRoot) { Position = start };
+            var rocket = new SceneObject("rocket half", grid.BoardRoot) { Position = grid.PositionAt(line.X, line.Y) };
             rocket.Add(new RocketHalf(line, direction, firstCellSeconds, cellSeconds));
         }
     }
@@ -44,6 +43,8 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
             .Then(Object.MoveTo(start + oneCell, firstCellSeconds).With(Ease.Linear))
             .Then(Object.MoveTo(start + oneCell * steps, (steps - 1) * cellSeconds).With(Ease.Linear))
             .Then(Object.MoveTo(start + oneCell * (steps + CellsBeyondBoard), SecondsToLeave).With(Ease.Linear));
+
+        // While the rocket flies, it pushes the items beside its way.
         for (int i = 0; i < steps; i++)
         {
             line.Grid.Visuals.PlayEffect("rocket-trail", Object.Position);

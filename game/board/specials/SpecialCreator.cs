@@ -64,7 +64,7 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // The force gets weaker with the distance, but not down to zero. So the push has a visible border.
+            // From the centre to the border, the strength only falls by 1. So the player sees where the push ends.
             float strength = radius - distance / radius;
             cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }

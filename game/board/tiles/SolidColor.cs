@@ -65,7 +65,8 @@ public sealed class SolidColor : CellContent
         {
             case HitType.UserMatchChain:
                 HitNeighbours();
-                // The tile has lost its cell if hitting the neighbours has freed a large item that covers the cell now.
+                // A neighbour may be a chain over a large item. When the chain breaks, the large item may spread over this cell and clear
+                // the tile.
                 if (CurrentCell != null) HitItem(canChangeTarget: true);
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:

@@ -47,7 +47,7 @@ public sealed class BoardVisuals(Grid grid)
         corner.Add(new GroupGlow(grid, touch));
         var canvas = Canvas.InFrontOf(camera);
         grid.ShuffleManager.ShuffleStarted += () => ShuffleText.ShowIn(canvas);
-        if (grid.Run.Setup.RealTime) LoadSpawnedPictures();  // the clock of a simulated run stops while pictures load
+        if (grid.Run.Setup.RealTime) LoadSpawnedPictures();  // not in simulated runs: their clock stops while a picture loads
     }
 
     /// <summary>

@@ -78,15 +78,15 @@ sealed class CellOutline
     }
 
     /// <summary>
-    /// Removes a side that starts at the corner. If two cells touch only at this corner, two sides start there, one of each cell. Then the
-    /// one that turns right is taken: the sides go clockwise around their cell, so it belongs to the same cell as the side before.
+    /// Removes the side that starts at the corner. If two cells touch only at this corner, a side of each cell starts there. Then the right
+    /// turn is taken. It stays at the same cell, because all sides go clockwise around their cell.
     /// </summary>
     /// <param name="direction">The direction of the side that has led to the corner.</param>
     /// <returns>The corner where the side ends.</returns>
     static (int X, int Y) TakeSide(Dictionary<(int X, int Y), List<(int X, int Y)>> sides, (int X, int Y) corner, (int X, int Y) direction)
     {
         var ends = sides[corner];
-        var right = (-direction.Y, direction.X);
+        var right = (-direction.Y, direction.X);  // y counts downwards
         int index = ends.FindIndex(end => (end.X - corner.X, end.Y - corner.Y) == right);
         if (index < 0) index = 0;
         var end = ends[index];

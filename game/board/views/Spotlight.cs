@@ -64,16 +64,18 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
         float glowWidth = 1.7f * lightPixels;  // less than twice the radius, so the beams reach further than the glow
         var glowMatrix = Matrix3x2.CreateTranslation(-glow.Width / 2, -glow.Height / 2) * Matrix3x2.CreateScale(glowWidth / glow.Width);
         p.Picture(glow, glowMatrix, gold, glows: true);
-        for (int i = 0; i < BeamCount; i++)
-        {
-            // Each beam gets a little longer and shorter all the time, at its own moment.
-            float share = .88f + .12f * (float)Math.Sin(age * 9 + i * 2.4);
-            float scale = lightPixels * share / beam.Height;
-            double turns = (double)i / BeamCount + age * TurnsPerSecond;
-            var rotation = Matrix3x2.CreateRotation((float)turns * MathF.Tau);
-            var beamMatrix = Matrix3x2.CreateTranslation(-beam.Width / 2, -beam.Height)
-                * Matrix3x2.CreateScale(scale * .75f, scale) * rotation;
-            p.Picture(beam, beamMatrix, i % 2 == 0 ? gold : cream, alpha: .6f, glows: true);
-        }
+        for (int i = 0; i < BeamCount; i++) PaintBeam(p, i, age, lightPixels);
+    }
+
+    /// <summary>The beams turn around the special. Each gets a little longer and shorter all the time, at its own moment.</summary>
+    void PaintBeam(Painter p, int index, double age, float usualLength)
+    {
+        float length = usualLength * (.88f + .12f * (float)Math.Sin(age * 9 + index * 2.4));
+        float scale = length / beam.Height;
+        double turns = (double)index / BeamCount + age * TurnsPerSecond;
+        var matrix = Matrix3x2.CreateTranslation(-beam.Width / 2, -beam.Height)
+            * Matrix3x2.CreateScale(scale * .75f, scale)
+            * Matrix3x2.CreateRotation((float)turns * MathF.Tau);
+        p.Picture(beam, matrix, index % 2 == 0 ? gold : cream, alpha: .6f, glows: true);
     }
 }

@@ -15,6 +15,7 @@ sealed class TilePops(Grid grid) : Drawable
 
     protected override void Created() => Order = 90;
 
+    /// <summary>Called when a tile is cleared. The further it is from the tapped cell, the later it disappears.</summary>
     public void Add(SolidColor tile)
     {
         var position = tile.Object.Position;

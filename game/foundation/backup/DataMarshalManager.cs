@@ -59,7 +59,8 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
         var restores = new List<Func<Task>>();
         var completePart = parts.Values.FirstOrDefault(part => part.HasWholeGarden);
         bool isComplete = completePart != null && payload.ContainsKey(completePart.Key);
-        if (completePart != null && (isComplete || !isOfThisGarden))
+        bool replacesAllValues = isComplete || !isOfThisGarden;
+        if (completePart != null && replacesAllValues)
         {
             // If the backup lacks this part, an empty one is restored: that deletes the values of this garden.
             var json = payload[completePart.Key] ?? new JsonObject();

@@ -95,7 +95,8 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         periods.Reverse();
         if (current != null) periods.Add(current);
 
-        // If two periods have the same start, MinBy takes the one that was closed first: it has the player's progress.
+        // If a wrong clock has closed a period, the same one may have begun again from zero, with the same start. MinBy takes the first in
+        // the list. That is the one that was closed first, and it has the player's progress.
         var rightPeriod = periods.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
         if (rightPeriod == null)
         {

@@ -28,9 +28,10 @@ static class TimeCorrection
         bool isAnyReached = wrongTimes.Length > 0 && wrongTimes[0] <= reachedLimit;
         if (time <= latest && !isAnyReached) return time;  // nothing to correct
 
-        // A wrong time that the clock has reached counts again, unless the stored time is later. No time counts as later than possible.
+        // A wrong time that the clock has reached counts again, unless the stored time is later.
         long lastReached = wrongTimes.LastOrDefault(wrongTime => wrongTime <= reachedLimit);  // 0 if none is reached
-        long corrected = Math.Min(latest, Math.Max(time, lastReached));
+        long laterTime = Math.Max(time, lastReached);
+        long corrected = Math.Min(laterTime, latest);  // never later than possible
 
         // Go on remembering the times that the clock hasn't reached yet.
         var notReached = wrongTimes.Append(time).Where(wrongTime => wrongTime > reachedLimit);

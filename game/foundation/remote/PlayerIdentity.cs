@@ -23,8 +23,8 @@ static class PlayerIdentity
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{RandomNumberGenerator.GetHexString(32, lowercase: true)}");
 
     /// <summary>
-    /// Uses the device's advertising identifier. If it has none or refuses, calls <see cref="EnsureExists"/>. The ids must not be logged,
-    /// because they give access to the player's accounts.
+    /// Uses the device's advertising identifier as the player's id. If the device doesn't give one, the player keeps their id, or gets that
+    /// of this installation. The ids must not be logged, because they give access to the player's accounts.
     /// </summary>
     public static async Task RequestFromDevice()
     {

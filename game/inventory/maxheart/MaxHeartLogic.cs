@@ -51,7 +51,8 @@ public sealed class MaxHeartLogic(Run run)
         CalculateMaxHeart(model => model.IsActive && model.Type != type);
 
     /// <summary>
-    /// Adds the features' bonuses to the usual maximum. Some features are in one group: of them, only the largest bonus counts.
+    /// Adds the features' bonuses to the usual maximum. The configuration puts the features into groups, and only the largest bonus of each
+    /// group counts.
     /// </summary>
     /// <param name="isCounted">Says whether a feature's bonus is taken into account.</param>
     int CalculateMaxHeart(Func<MaxHeartModel, bool> isCounted)

@@ -26,6 +26,7 @@ public sealed class Debt
             bool isShownByStory = reward.Type == RewardType.Cosmetic && reward.TaskId != null;
             if (isShownByStory) cosmetics.Add(reward);
             else if (isCountable && reward.Value > 0) amounts[reward.Type] = AmountLeft(reward.Type) + reward.Value;
+            // All others are left out. The feature that gives them handles them itself.
         }
     }
 

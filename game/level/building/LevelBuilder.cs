@@ -60,7 +60,7 @@ public sealed class LevelBuilder
         if (NeedsRandomColour(info))
         {
             info.TileColor = GenerateRandomSolidColorCellInfo().TileColor;
-            info.IsColourDrawn = true;  // the tile isn't a part of the level's design
+            info.IsColourDrawn = true;  // lessons only protect tiles whose colour is fixed by the level
         }
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);

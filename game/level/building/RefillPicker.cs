@@ -18,7 +18,7 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         {
             var entry = list.Draw(random);
             if (entry == null || IsAtMaximum(entry) || IsLockedByTarget(entry)) continue;
-            return IsEnoughForTarget(entry) ? PickAgain(list) : entry;
+            return HasEnoughForTarget(entry) ? PickAgain(list) : entry;
         }
         return null;
     }
@@ -32,7 +32,7 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         for (int i = 0; i < MaxDraws; i++)
         {
             var entry = list.Draw(random);
-            if (entry != null && !IsEnoughForTarget(entry)) return entry;
+            if (entry != null && !HasEnoughForTarget(entry)) return entry;
         }
         return null;
     }
@@ -46,7 +46,7 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         entry.targetLock && itemCounts[KindOf(entry)] >= targets.GetRemainingTargetCount(KindOf(entry));
 
     /// <summary>Whether the item is a target with a maximum, and the board has enough of it to reach the target.</summary>
-    bool IsEnoughForTarget(SpawnItemModel entry)
+    bool HasEnoughForTarget(SpawnItemModel entry)
     {
         var kind = KindOf(entry);
         var colour = ColourOf(entry);

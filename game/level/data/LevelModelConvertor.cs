@@ -149,6 +149,7 @@ public static class LevelModelConvertor
         result.LayerCount = cell.CotentLayer;
         if (cell.HasBaseTile)
         {
+            // A large item covers this cell. The item is described in another cell, its base tile.
             result.HasBaseTile = true;
             result.BaseTileIndexX = cell.BaseTileX;
             result.BaseTileIndexY = cell.BaseTileY;

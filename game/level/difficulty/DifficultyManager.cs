@@ -109,7 +109,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     /// </summary>
     bool DecideWhetherHelpIsDue()
     {
-        // The days count only until the level has become easier for the first time.
+        // Each time the level becomes easier, a new round begins. The days without a win count only in the first round.
         bool isFirstRound = DifficultyPref.GetRound() <= 0;
         int daysBeforeHelp = Data.DifficultyUi == DifficultyUi.Normal ? DaysBeforeHelp : DaysBeforeHelpOnHardLevel;
         if (isFirstRound && CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp) return true;

@@ -54,8 +54,8 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         // The camera's size is half the height of what it shows. The board must fit into it in both directions.
         float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
 
-        // The centre of the board is at height 0. The camera sees the heights from y - size to y + size. The lowest 2 * size * freeShare of
-        // them must be below the board. If that isn't so at y = 0, the camera moves down.
+        // The centre of the board is at height 0. A camera at height y sees the heights from y - size to y + size. If the board leaves too
+        // little space free at the bottom of this view, the camera moves down.
         float highestY = size * (1 - 2 * freeShare) - boardHeight / 2;
         return (size, Math.Min(0, highestY));
     }

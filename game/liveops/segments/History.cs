@@ -41,7 +41,7 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
         bool hasChanged = false;
         foreach (var (index, entry) in entries.Index())
         {
-            string nameOfThisDate = $"{key} {index}";  // the wrong date is remembered under this name, and counts when the clock reaches it
+            string nameOfThisDate = $"{key} {index}";  // CorrectTime remembers the wrong date under this name
             var date = Stored.CorrectTime(nameOfThisDate, entry.When);
             if (date == entry.When) continue;
             entry.When = date;

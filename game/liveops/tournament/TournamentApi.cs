@@ -93,7 +93,7 @@ public static class TournamentApi
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
-            // If the server gives no reason, the callers should do the same as for a contest that it doesn't know.
+            // If the server gives no reason, the answer is the same as for an unknown contest.
             bool isWithoutReason = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
             return new(false, null, isWithoutReason ? NotFound : message);
         }

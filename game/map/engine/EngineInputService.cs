@@ -50,6 +50,10 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
             counting = Begin(CountTicks());
         }
 
+        /// <summary>
+        /// Updates the touch's duration every tenth of a second, until the player lifts the finger. Each update makes the systems run that
+        /// react to touches.
+        /// </summary>
         IEnumerator<Wait> CountTicks()
         {
             double startTime = Clock.Real;

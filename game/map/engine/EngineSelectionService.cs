@@ -36,7 +36,8 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
             }
             if (state == SelectionState.SelectionCompleted) service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
 
-            // When the map is locked, this is called for each element. Only the one with the ring has something to hide.
+            // The element is selected, or the player has let it go, so hide the ring. When the map is locked, this runs for all elements,
+            // and only the one with the ring hides it.
             bool isLocked = state == SelectionState.DeactiveSelection;
             if (isLocked && entityWithRing != entity.Index) return;
             entityWithRing = null;

@@ -83,6 +83,8 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
         var copy = Object.Parent!.Make(Object.Name, Template!.Build).Find<HostEngineContainer>()!;
         var oldPosition = Data<HostEngineMovementData>()!.movementTransform.WorldPosition;
         copy.Data<HostEngineMovementData>()!.movementTransform.WorldPosition = oldPosition;
+
+        // The copy must look the same way. Figures are mirrored to turn round, so copy the scale.
         var rotation = Data<HostEngineRotationData>();
         if (rotation != null) copy.Data<HostEngineRotationData>()!.Figure.Scale = rotation.Figure.Scale;
         copy.SetOpacity(opacity);

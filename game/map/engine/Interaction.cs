@@ -35,7 +35,8 @@ public sealed class EngineInteractableService(MapWorld world) : MapFeatureServic
             var config = repository.GetConfigFromFeatureRepository(entity.Name);
             var touch = World.Get<InputComponent>(entity);
 
-            // With needToHold, a touch counts from its beginning, but only for some seconds, even if the player holds the element longer.
+            // In spite of its name, needToHold doesn't ask for a long touch. It ends the touch after some seconds, even if the player still
+            // holds the element.
             bool isTouchTooLong = config.needToHold && touch.LastTouchDuration > config.duration;
             bool isInteracted = touch.IsTouching && !isTouchTooLong;
             if (isInteracted != component.IsInteracted)

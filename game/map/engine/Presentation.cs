@@ -18,9 +18,9 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
         typeof(EngineComponent), typeof(MovementComponent), typeof(EngineBinding<HostEngineMovementData>))
     {
         /// <summary>
-        /// No element walks, drives or flies farther than this in one step. A longer way means that it was put at another place.
+        /// No element walks, drives or flies farther than this in its last step. A longer way means that it was put at another place.
         /// </summary>
-        const float MaxStepLength = .45f;
+        const float MaxLastStepLength = .45f;
 
         /// <summary>Puts the element's object at the element's position.</summary>
         protected override void Update(Entity entity, HostEngineMovementData data)
@@ -30,8 +30,8 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
             var container = World.Get<EngineComponent>(entity).HostEngineContainer!;
             float distance = Vector3.Distance(newPosition, data.movementTransform.WorldPosition);
 
-            // While the element moves, Speed is the length of one step. In the last step it is already 0: MaxStepLength allows for that.
-            bool isPutElsewhere = distance > movement.Speed + MaxStepLength;
+            // Speed is the length of one step. In the last step it is already 0, so add the longest possible one.
+            bool isPutElsewhere = distance > movement.Speed + MaxLastStepLength;
             if (isPutElsewhere && stage.IsShowing && container.IsPlaced) container.FadeToNewPlace();
             data.movementTransform.WorldPosition = newPosition;
         }

@@ -68,9 +68,8 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
 
             if (bubble.Delay > 0)
             {
-                // The bubble opens when the delay is below 0, so the countdown must not stop at exactly 0.
-                bool wouldReachZero = bubble.Delay == StepSeconds;
-                bubble.Delay = wouldReachZero ? -float.Epsilon : bubble.Delay - StepSeconds;
+                bubble.Delay -= StepSeconds;
+                if (bubble.Delay == 0) bubble.Delay = -float.Epsilon;  // with a delay of exactly 0, a bubble never opens
             }
             else
             {

@@ -66,11 +66,11 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
     string FromBackup(DatabaseConfig row, string backup)
     {
         var texts = StoredJson.Read<Dictionary<string, string>>(backup) ?? [];
-        var components = ComponentTypes
-            .Where(component => texts.ContainsKey(component.ShortName))
-            .ToDictionary(
-                component => component.Type,
-                component => (IDatabaseComponent)StoredJson.Read(texts[component.ShortName], component.Type)!);
+        var components = new Dictionary<Type, IDatabaseComponent>();
+        foreach (var (shortName, type) in ComponentTypes)
+        {
+            if (texts.TryGetValue(shortName, out string? text)) components.Add(type, (IDatabaseComponent)StoredJson.Read(text, type)!);
+        }
         return serializer.Serialize(row.SerializationType, components)
             ?? throw new InvalidOperationException($"The state of '{row.mapElementConfig}' can't be stored.");
     }

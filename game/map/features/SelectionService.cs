@@ -102,11 +102,12 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 
             bool selectsAtOnce = service.IsPopupActive?.Invoke() ?? true;  // also on a map without a picker
             var newState = selectsAtOnce ? SelectionState.SelectionCompleted : StateAfter(touch);
-            if (newState == null) return;
-            touch.HasSelected = newState == SelectionState.SelectionCompleted;
+            if (newState == null) return;  // the touch is still too short
+            bool isSelected = newState == SelectionState.SelectionCompleted;
+            touch.HasSelected = isSelected;
 
-            // An earlier touch may have selected the same element. Then the state stays the same, but the picker must open again.
-            if (newState != state || touch.HasSelected) service.SetState(entity, newState.Value);
+            // If an earlier touch has selected the same element, the state stays the same. Set it anyway, so that the picker opens again.
+            if (newState != state || isSelected) service.SetState(entity, newState.Value);
         }
 
         /// <returns>Null if the touch is still too short to count as holding.</returns>

@@ -63,7 +63,7 @@ public sealed class WonderingAnimationService(
         var config = Repository.GetConfigFromFeatureRepository(element);
         if (!config.hasWonderingAnimation) return;
 
-        // Remember where the element stood in the story. If it already has a pose, its current place is that of the pose: keep the old one.
+        // Remember where the story has left the element. If it already has a pose, that place is known and stays as it is.
         earlierPlaces.TryAdd(element, PlaceOf(element));
         var poses = config.hasSpecialPosesInTime ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
         var pose = ChooseRandom(poses.WonderingPoses);

@@ -52,7 +52,7 @@ public sealed class MapItemController : Component
         {
             var item = MakeItem(config, parent);
             item.Touch = item.Object.Add(new ItemTouch(item, Picking));
-            ClaimShownTomatoCart(item);
+            RepairClaimOfTomatoCart(item);
 
             // The player can open the picker only for items with a saved state.
             if (config.IsDynamic && !item.IsAlreadySaved()) MapItemPrefs.Save(config.SaveKeyName, 0);
@@ -63,7 +63,7 @@ public sealed class MapItemController : Component
     }
 
     /// <summary>An earlier version of the game showed the tomato cart, but didn't store that the player had won it.</summary>
-    static void ClaimShownTomatoCart(BaseMapItem item)
+    static void RepairClaimOfTomatoCart(BaseMapItem item)
     {
         string key = item.Config.SaveKeyName;
         if (key == "TomatoCar" && item.GetCurrentState() == 1) EventMapItemPrefs.ClaimState(key, 1);

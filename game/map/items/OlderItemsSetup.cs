@@ -26,7 +26,7 @@ static class OlderItemsSetup
         bool wasButtonThereBefore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            wasButtonThereBefore |= EventMapItemPrefs.IsActivated;  // once true, it stays true
+            if (EventMapItemPrefs.IsActivated) wasButtonThereBefore = true;
             if (state > 0) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>

@@ -80,10 +80,11 @@ public sealed class HostMapInitializerService : Component, IService
         bool isDone = false;
         float lastProgress = job.Progress;
         double lastProgressTime = Clock.Time;
-        while (TryOrFail(job, CheckJob) && !isDone)
+        while (true)
         {
-            // If the scene has closed, the job would never end.
-            if (Map.Stage.Root == null) buildRoutine?.Stop();
+            bool hasFailed = !TryOrFail(job, CheckJob);
+            if (hasFailed || isDone) yield break;
+            if (Map.Stage.Root == null) buildRoutine?.Stop();  // the scene has closed, so the job would never end
             yield return Wait.Frame;
         }
 

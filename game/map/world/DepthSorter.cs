@@ -114,7 +114,8 @@ public sealed class DepthSorter : Component
         bool isBehind = offset.X <= from.X || offset.Y <= from.Y;
         if (isInFront && isBehind) return 0;  // it stands beside the left or the right corner
         if (isInFront) return 1;
-        if (isBehind) return block.Thing.Depth > 0 ? 0 : -1;  // a thing that its plan moves forward isn't pushed back
+        bool isMovedForward = block.Thing.Depth > 0;  // by the description of the scenery
+        if (isBehind) return isMovedForward ? 0 : -1;  // what was moved forward must not be pushed back
 
         // The thing is on the ground that the wide one covers: on a bridge, on a table or in a gateway.
         bool standsOnIt = wideBlock.Thing.IsOpen || block.Object.WorldPosition.Y > .05f;

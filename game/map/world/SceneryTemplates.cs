@@ -61,7 +61,7 @@ static class SceneryTemplates
         bool canGreet = look.IsPerson || look.IsPrize && thing.Puppet != null;
         var tapArea = look.IsTouched || canGreet ? thing.AddTapArea() : null;
         if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, canGreet ? tapArea : null));
-        if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));
+        if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
         // IsTouched: the thing reacts when the player touches it. IsLook: it is one of the looks among which the player can choose.
         o.Add(new HostEngineContainer(
@@ -88,7 +88,8 @@ static class SceneryTemplates
     {
         var floor = MakeFloor(o);
 
-        // The placeholder is drawn under the area's own ground, which covers it while it fades out.
+        // The grounds of neighbouring areas overlap: the area with the higher number lies on top. The placeholder lies under the area's own
+        // ground, which covers it while it fades out.
         int placeholderOffset = look.Kind == SceneryKind.Ruins ? -100 : 0;
         int groundOrder = look.IsRuined ? MapOrders.DryGround : MapOrders.GreenGround;
         var ground = floor.Add(new FlatPictures(look.Ground, groundOrder + look.Area + placeholderOffset));

@@ -64,6 +64,7 @@ public sealed class CatProfilePopup : BasePopup
         dialog.Config(CatProfilePrefs.GetCatName());
         dialog.OnInputFieldChanged(_ =>
         {
+            // The player has saved a name.
             isNameMissing = false;
             Rebuild();
             Meow();

@@ -65,7 +65,8 @@ sealed class IconSide(bool isAtEnd) : Box
     {
         Array.Clear(columnHeights);
         int column = 0;
-        for (int i = MaxColumns; i < SeatsToArrange.Count; i++)
+        int firstIcon = MaxColumns;  // the seats before it belong to the rails, one for each column
+        for (int i = firstIcon; i < SeatsToArrange.Count; i++)
         {
             var icon = SeatsToArrange[i];
             float iconHeight = icon.DesiredSize.Y;
@@ -79,7 +80,7 @@ sealed class IconSide(bool isAtEnd) : Box
         }
     }
 
-    /// <summary>Makes each rail as long as its column. Without icons it has no size.</summary>
+    /// <summary>Makes each rail as long as its column. Without icons it has no size. The rails have the first seats.</summary>
     void ArrangeRails(Vector2 size, float scale)
     {
         for (int i = 0; i < MaxColumns && i < SeatsToArrange.Count; i++)

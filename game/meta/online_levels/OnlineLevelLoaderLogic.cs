@@ -9,6 +9,10 @@ public sealed record LevelLoaderServerConfig(string baseUrl, int timeOut, int le
 /// <param name="fdl">The numbers of the levels that must be downloaded before they are played.</param>
 public sealed record ForceDownloadLevelsConfig(List<int>? fdl);
 
+/// <summary>
+/// How a download has ended. If the level is <c>NotOnTheServer</c>, it needs no correction, and the player plays the one that came with the
+/// game.
+/// </summary>
 public enum LevelDownload { Arrived, NotOnTheServer, Failed }
 
 /// <summary>

@@ -53,8 +53,11 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
     {
         int nextLevel = MainContainer.MetaInventory.LastLevel;
         var download = await downloader.Download(nextLevel);
-        // Even if this attempt failed, another download in the background may have succeeded.
-        bool canPlay = download != LevelDownload.Failed || !downloader.CheckIfTheLevelNeedsToBeForceDownload();
+
+        // If the server has no newer version, the level that came with the game is played. Even if this attempt has failed, another
+        // download in the background may have succeeded.
+        bool canPlay = download is LevelDownload.Arrived or LevelDownload.NotOnTheServer
+            || !downloader.CheckIfTheLevelNeedsToBeForceDownload();
         if (!canPlay || IsGone) return;
         var callback = onSuccess;
         onSuccess = null;

@@ -199,10 +199,11 @@ public sealed class ScenarioPlayer : Component
                 yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
             begunSteps.Add(step);
-            if (skipState == SkipState.None) yield return Wait.For(PlayStep(step));
-            else yield return Wait.For(step.GoToItsMap());
+            bool isSkipped = skipState != SkipState.None;
+            if (isSkipped) yield return Wait.For(step.GoToItsMap());
+            else yield return Wait.For(PlayStep(step));
 
-            // This is either a skipped step, or the one that was playing when the player skipped the scene.
+            // The player may also have skipped the scene while this step was playing.
             if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
             Store(step.Step);
         }

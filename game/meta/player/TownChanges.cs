@@ -50,7 +50,8 @@ public static class TownChanges
         {
             ShowMovedCharacter(step, move);
             Place(move.EntityConfig, move.CharacterEndPos, move.IgnoreRotation ? null : move.CharacterEndRotaion);
-            if (move.HasStartPos) Map.Animation.SetAnimation(move.EntityConfig, "Idle");
+            bool isWalk = move.HasStartPos;  // without a start position, the character is only placed somewhere
+            if (isWalk) Map.Animation.SetAnimation(move.EntityConfig, "Idle");
         }
         foreach (var info in step.CharacterAnimationInfos.OrderBy(info => info.CharacterAnimationDelay + info.AnimationRealDuration))
             EndAnimation(info);

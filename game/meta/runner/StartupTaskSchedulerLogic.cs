@@ -46,8 +46,8 @@ sealed class StartupTaskSchedulerLogic : Component
             yield return Wait.For(Play(runner));
             playedScenes++;
             bool isLast = runner.ShouldStopTaskScheduler() || playedScenes >= maxScenes;
-            while (!runner.ReadyToGoNextTask() && !isLast) yield return Wait.Frame;
             if (isLast) yield break;
+            while (!runner.ReadyToGoNextTask()) yield return Wait.Frame;
         }
     }
 

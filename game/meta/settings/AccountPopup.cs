@@ -74,10 +74,12 @@ public sealed class AccountPopup : BasePopup
             await ChooseGardenAndSignOut();
             return;
         }
+
+        // If the upload has ended the sign-in, the server has lost the player's account, or has linked it to another garden. Then this
+        // garden is only on this computer, and a new game would destroy it.
         bool hasLostAccount = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         if (hasLostAccount)
         {
-            // No server has this garden, so a new game would destroy it.
             ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
             return;
         }

@@ -52,14 +52,10 @@ public sealed class ResumeRecord(Run run)
     public void BeginAgainWith(TaskModel? task)
     {
         if (!prefs.Has(UnfinishedFlagKey)) return;
-        if (task != null)
+        if (task != null) prefs.Set(IdKey, task.Id);
+        ForgetCamera();
+        if (task == null)
         {
-            prefs.Set(IdKey, task.Id);
-            ForgetCamera();
-        }
-        else
-        {
-            ForgetCamera();
             prefs.Delete(UnfinishedFlagKey);
             prefs.Delete(IdKey);
         }

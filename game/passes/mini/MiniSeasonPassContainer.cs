@@ -118,12 +118,12 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     void ReopenEarlierPass()
     {
         if (IsOver) EndPass();
-        else Controller.RememberTicket(PassStart);
+        else Controller.RememberTicket(PassStart);  // before TryReopen can replace the pass
         var latestHistory = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
-        LoadPersistentData();
+        LoadPersistentData();  // TryReopen has restored what was stored of the earlier pass
 
-        // The premium track may have been paid while that pass seemed to be over. Only the latest history knows that.
+        // The earlier pass was stored when it seemed to be over. If its premium track was paid after that, only the latest history says so.
         var ended = latestHistory.GetValueOrDefault(Definition.Key ?? "");
         if (ended?.iD != Definition.ID) return;
         PersistentDataModel.History[Definition.Key!] = ended;
@@ -179,7 +179,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (!isStoredPass)
         {
             if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the clock was ahead when that pass was stored
-            if (!isRunning) return;  // the clock is wrong now, and the new pass must not get the progress of the stored one
+
+            // The server only sends a running pass, so the clock is wrong now. The new pass must not get the progress of the stored one.
+            if (!isRunning) return;
         }
         if (isRunning)
         {

@@ -190,7 +190,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// </summary>
     internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
     {
-        var takenGifts = Tickets.ClaimFor(passStart, Progress.isPremiumPurchased);
+        var takenGifts = Tickets.ClaimFor(passStart, Progress.isPremiumPurchased);  // null if there is no ticket
         if (takenGifts != null)
         {
             IncreaseHeartAndSetAsPurchased();

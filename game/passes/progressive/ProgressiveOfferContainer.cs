@@ -88,13 +88,13 @@ public sealed class ProgressiveOfferContainer(Run run)
         PersistentDataModel.History = history;
         if (latest.ActiveData.Key != "") history[latest.ActiveData.Key] = latest.ActiveData;
 
-        // If the history knows the reopened offer too, its entry is the newer one.
-        var known = history.GetValueOrDefault(Active.Key);
-        if (known?.Completed == true) PersistentDataModel.ActiveData = new();
-        else if (known?.ID == Active.ID)
+        // If the history has an entry for the reopened offer, that entry is newer than the reopened data.
+        var newerEntry = history.GetValueOrDefault(Active.Key);
+        if (newerEntry?.Completed == true) PersistentDataModel.ActiveData = new();  // nobody plays a completed offer again
+        else if (newerEntry?.ID == Active.ID)
         {
-            history.Remove(known.Key);
-            PersistentDataModel.ActiveData = known;
+            history.Remove(newerEntry.Key);
+            PersistentDataModel.ActiveData = newerEntry;
         }
         Save();
     }
@@ -179,10 +179,11 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == id;
         if (!isStoredOffer && Active.FindDueSpecial(AssetModel.CardModels) != null) return false;
 
-        // Nobody gets the special card of an offer twice.
+        // Nobody gets the special card of an offer twice. So the offer doesn't begin again for players who have earned this card.
         var history = PersistentDataModel.History;
         var earlier = history.GetValueOrDefault(DataModel.Key);
-        if (earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null)) return false;
+        bool hasEarnedSpecial = earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null);
+        if (hasEarnedSpecial) return false;
 
         history.Remove(DataModel.Key);  // the server's offer is the active one from now on
         if (!isStoredOffer) ReplaceActiveData(earlier?.ID == id ? earlier : null);
@@ -201,7 +202,8 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);
         if (wasClockAhead) ClearActiveData();
 
-        // The server may send the replaced offer again, so its progress is kept. With the same key, it is only an earlier week's offer.
+        // The server may send the replaced offer again, so its progress is kept. That isn't needed if both have the same key: then the
+        // replaced one is the same offer in an earlier week, and each week begins from zero.
         bool hasOtherKey = Active.Key != "" && Active.Key != DataModel.Key;
         if (hasOtherKey) PersistentDataModel.History[Active.Key] = Active;
 

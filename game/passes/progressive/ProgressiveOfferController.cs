@@ -61,8 +61,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     };
 
     /// <summary>
-    /// Called when a card is paid. The player gets its rewards in any case. The card is marked as taken in the offer for which it was
-    /// ordered, even if that is over. If only a newer offer is stored, or none, the card is marked only if it earns the special card.
+    /// Called when a card is paid. The player gets its rewards in any case. The card is also marked as taken in the week's offer for which
+    /// it was ordered, even if that is over. If that week isn't stored any more, a card is only marked if it earns the special card.
     /// </summary>
     internal void Settle(Sale sale)
     {
@@ -80,7 +80,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
             progress = new() { Key = order.Offer, ID = order.Id };
             offer.PersistentDataModel.History[order.Offer] = progress;
         }
-        if (progress != null && (progress.ID == order.Id || earnsSpecialCard)) Take(progress, order.Card);
+        bool isSameWeek = progress?.ID == order.Id;
+        if (progress != null && (isSameWeek || earnsSpecialCard)) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
     }

@@ -41,6 +41,7 @@ static class ProgressiveOfferSetup
         protected override void Frame() => offer.Tick();
     }
 
+    /// <summary>Makes the offer's icon for the map. It is named after the offer's prize, a peacock for the garden.</summary>
     static MapIcon MakeIcon(ProgressiveOfferContainer offer) => Part("peacock", new MapIcon(() => offer.AssetModel.IconSprite, Open)
     {
         IsThere = () => offer.ActivationState != EventState.NotActive,

@@ -97,10 +97,11 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config ??= SeasonPassConfig.Local;
         config.Init();
 
-        // A season's stored end counts as wrong if it is farther away than MaxLength. If the server now sends a shorter season, the one
-        // that the player has joined keeps its length. Summer time may add an hour.
+        // If the stored end of the season is farther away than MaxLength, it was stored with a wrong clock and is corrected. The season
+        // that the player has joined may be longer than the one that the server sends now.
         double longestDays = Math.Max(config.DurationInDays, Period.Length.TotalDays);
-        SeasonPassPref.MaxLength = TimeSpan.FromDays(longestDays) + TimeSpan.FromHours(1);
+        var summerTimeHour = TimeSpan.FromHours(1);  // a season gets an hour longer if summer time ends in it
+        SeasonPassPref.MaxLength = TimeSpan.FromDays(longestDays) + summerTimeHour;
         Look = config.GetSeasonPassContainer();
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
         return config;

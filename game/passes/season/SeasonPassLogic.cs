@@ -33,7 +33,7 @@ public static class SeasonPassLogic
         RepairClaimsOfTheSeasonBefore();
         RememberTicket();  // before ReopenEarlierSeason can replace the season
         bool isTimeUp = SeasonPassPref.FinishTime < now;
-        bool shouldTellPlayer = isTimeUp && EndSeason();
+        bool shouldTellPlayer = isTimeUp && EndSeason();  // only players who had seen the season are told
         bool isEarlierSeasonBack = ReopenEarlierSeason();
         if (shouldTellPlayer && !isEarlierSeasonBack) return true;
 
@@ -73,7 +73,7 @@ public static class SeasonPassLogic
     /// </summary>
     static void OpenTrackWithPaidTicket()
     {
-        var takenGifts = Pass.Tickets.ClaimFor(SeasonStart, SeasonPassPref.IsVIP);
+        var takenGifts = Pass.Tickets.ClaimFor(SeasonStart, SeasonPassPref.IsVIP);  // null if there is no ticket
         if (takenGifts != null)
         {
             SeasonPassPref.IsVIP = true;

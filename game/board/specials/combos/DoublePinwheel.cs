@@ -34,7 +34,7 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
             yield return Wait.Seconds(RingSeconds);
         }
         yield return Wait.Seconds(BloomSeconds);
-        HitItem(canChangeTarget: true);
+        HitItem(canChangeTarget: true);  // removes this combo
     }
 
     /// <summary>Hits all cells at this distance. The corners belong to a row and a column of the ring, so they are hit twice.</summary>

@@ -48,7 +48,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         }
         foreach (var ray in rays) ray.Object.Destroy();
         Grid.HitQueue.StartFiring();
-        HitItem(canChangeTarget: true);
+        HitItem(canChangeTarget: true);  // removes this combo
     }
 
     void TurnIntoSpecial(Cell cell, CellContent item)

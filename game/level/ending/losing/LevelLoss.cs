@@ -71,7 +71,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         int additionalMoves = hasMoreMoves ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
-            // Only loss number 1 offers a free continue. The loss after it isn't counted, but gets a higher number, to offer no second one.
+            // The player can only continue for free after loss number 1. The loss after that isn't counted, so add 1 here, or it would be
+            // number 1 again.
             LossNumber = hasContinuedForFree ? countedLosses + 1 : countedLosses,
             HasMoreMoves = hasMoreMoves,
 

@@ -120,7 +120,10 @@ public sealed class WinPopup : BasePopup
     {
         const float downFromUsualCard = TallCardDown - CardDown;
         card.SwitchTo(() =>
-            Layers(Card(title, waitsForTap, content(), TallCardWidth, TallCardHeight).At(.5f, .5f, 0, downFromUsualCard)));
+        {
+            var tallCard = Card(title, waitsForTap, content(), TallCardWidth, TallCardHeight);
+            return Layers(tallCard.At(.5f, .5f, 0, downFromUsualCard));
+        });
         if (guestName == this.guestName) return;
         this.guestName = guestName;
         float height = guestName == "hazelnut" ? ChildHeight : AdultHeight;

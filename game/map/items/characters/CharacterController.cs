@@ -31,8 +31,7 @@ public sealed class CharacterController : Component
             yield return Wait.For(character.SetupMoveWithRotate(move.CharacterEndPos, move.CharacterEndRotaion, animation, seconds));
         }
 
-        // Without a start position there was no walk. After a walk this is needed, too: if its duration is given, it may end before the
-        // character has arrived.
+        // Put the character at the end position. After a walk it may not be there yet, because the step can give the walk too little time.
         character.FastFinishWalk(move.CharacterEndPos, move.CharacterEndRotaion);
     }
 }

@@ -20,7 +20,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
         List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsHalfFinished)];
-        var uncounted = ChooseUncounted(today, finishedToday);
+        var tasksToCount = ChooseTasksToCount(today, finishedToday);
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
@@ -31,7 +31,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks)) ForgetProgress(task);
         foreach (var task in finished.Concat(halfFinished).Where(task => task.IsTwoStepTask)) story.ProgressTwoStepTask(task);
         finished.ForEach(story.SaveTaskFinished);  // of a task in two parts, this finishes the second
-        uncounted.ForEach(story.AddTaskToDone);
+        tasksToCount.ForEach(story.AddTaskToDone);  // the task list will count them for the day's progress
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
     }
 
@@ -42,12 +42,12 @@ sealed class ScenarioResetJob : IMapInitializationJob
     /// same, or the progress would be wrong. If a done task isn't among the finished ones any more, the latest finished task that counts
     /// takes its place.
     /// </summary>
-    List<TaskModel> ChooseUncounted(DayModel today, IEnumerable<TaskModel> finishedToday)
+    List<TaskModel> ChooseTasksToCount(DayModel today, IEnumerable<TaskModel> finishedToday)
     {
-        int uncountedCount = today.Tasks.Count(story.IsInDone);
+        int doneCount = today.Tasks.Count(story.IsInDone);
         var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();
         var doneTasksFirst = latestFirst.OrderByDescending(story.IsInDone);
-        return [.. doneTasksFirst.Take(uncountedCount)];
+        return [.. doneTasksFirst.Take(doneCount)];
     }
 
     /// <returns>The player's current day, and how many of its tasks are finished.</returns>

@@ -58,12 +58,13 @@ static class Conversions
     {
         int oldState = MapItemPrefs.StateOf(key);
 
-        // If the old item was shown, the player gets all variants. Otherwise only those whose old state they had won. Old states were
-        // numbered from 0, and variants are numbered from 1.
+        // If the old item was shown, the player gets all variants, otherwise only those that they had won.
         bool wasShown = oldState >= 1;
         foreach (int variant in claimableVariants)
         {
-            if (wasShown || EventMapItemPrefs.IsStateClaimed(key, variant - 1)) Map.Claim.SetClaim(element, variant, isClaimed: true);
+            int stateOfVariant = variant - 1;  // states were numbered from 0, variants are numbered from 1
+            bool isWon = wasShown || EventMapItemPrefs.IsStateClaimed(key, stateOfVariant);
+            if (isWon) Map.Claim.SetClaim(element, variant, isClaimed: true);
         }
 
         int shownVariant = oldState + 1;
@@ -91,8 +92,7 @@ static class Conversions
     {
         var (oldDecoration, newDecoration, decorationBelow, isOldOneStillVisible) = row;
 
-        // Elements without a row in the claim table count as claimed for all players, also for new ones. So they don't show who had the
-        // decoration.
+        // IsClaimed is true for all players if the element isn't in the claim table. Then nobody knows who had the decoration.
         if (!Claims.Contains(oldDecoration.mapElementConfig)) return;
         if (!Map.Claim.IsClaimed(oldDecoration.mapElementConfig, oldDecoration.variationElementConfig)) return;
 
