@@ -10,8 +10,8 @@ static class AdvertCommand
     public static int Run(Options options)
     {
         bool isKnown = Enum.TryParse(options.Words.FirstOrDefault(), ignoreCase: true, out AdvertiseServices network);
-        bool lacksAdapter = network is AdvertiseServices.ADMOB or AdvertiseServices.None;
-        if (!isKnown || lacksAdapter) return Program.Fail("Which? stage advert adivery|tapsell|chartboost|appodeal");
+        bool hasAdapter = network is not (AdvertiseServices.ADMOB or AdvertiseServices.None);  // the game knows AdMob only by name
+        if (!isKnown || !hasAdapter) return Program.Fail("Which? stage advert adivery|tapsell|chartboost|appodeal");
         using var run = options.NewRun();
         using var here = run.Enter();
         Game.Prepare(run);

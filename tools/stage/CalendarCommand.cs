@@ -21,7 +21,8 @@ static class CalendarCommand
         {
             for (var time = from; time < to; time = time.AddDays(1))
             {
-                // At() finds the period that runs at this time, or else the next one. When it ends, another one may begin at once.
+                // At() finds the period that runs at this time, or else the next one. The search goes on where that period ends. If there
+                // is none, it tries the next day.
                 while (liveEvent.At(world, time) is { } period && period.Start < to && period.End > time)
                 {
                     yield return (liveEvent.Name, period);

@@ -81,6 +81,8 @@ static class ContactSheetCommand
                 Put(new Sprite(picture) { Size = size, Pivot = new(.5f, .5f) }, left + 120, top + 78);
                 return;
             }
+
+            // The large picture is at the left. The two smaller ones are beside it, one below the other.
             ShowInSize(picture, side: 144, left + 78, top + 78);
             ShowInSize(picture, side: 72, left + 192, top + 46);
             ShowInSize(picture, side: 40, left + 192, top + 116);

@@ -42,9 +42,9 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         Parallel.ForEach(sweeps, new() { MaxDegreeOfParallelism = options.Int("threads", 2) }, sweep => sweep.TryGroup());
 
         // Each action was tried in several games. It is listed if it had no effect in any of them.
-        var effects = sweeps.SelectMany(sweep => sweep.hasEffect).ToLookup(action => action.Key, action => action.Value);
-        var withoutEffect = effects.Where(ofAction => !ofAction.Contains(true)).Select(ofAction => ofAction.Key);
-        Console.WriteLine($"Changed no stored value, wrote nothing and opened no dialog: {string.Join(", ", withoutEffect)}");
+        var effectsByAction = sweeps.SelectMany(sweep => sweep.hasEffect).ToLookup(action => action.Key, action => action.Value);
+        var uselessActions = effectsByAction.Where(effects => !effects.Contains(true)).Select(effects => effects.Key);
+        Console.WriteLine($"Changed no stored value, wrote nothing and opened no dialog: {string.Join(", ", uselessActions)}");
         int faultCount = sweeps.Sum(sweep => sweep.faults.Count);
         Console.WriteLine($"{sweeps.Sum(sweep => sweep.actionCount)} actions in {sweeps.Count} games, {faultCount} faults");
         return faultCount == 0 ? 0 : 1;
@@ -96,7 +96,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         OptionCommand.Do(run, isServerDown ? "ServerTrouble=Down" : "ServerTrouble=None");
         play(run);
         run.TellQuitting();
-        run.Get<Prefs>().FlushNow();
+        run.Get<Prefs>().FlushNow();  // the next game starts with this save
     }
 
     void PlayFirstGame(Run run, Queue<string> remainingActions)
@@ -135,16 +135,16 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
             OpenMapOrLevel(run);
 
             // Some actions only work on the map or only in a level. Elsewhere they must refuse to run.
-            bool mustRefuse = options.Find(name).UnavailableReason != null;
+            bool isAvailable = options.Find(name).UnavailableReason == null;
             int logCount = run.Log.Count;
             bool isDone = Do(run, name);
             string? error = run.Log.Skip(logCount).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
 
             // Without a server, an action may fail if its error says so.
             bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
-            bool isAsExpected = isDone != mustRefuse || isExpectedError;
+            bool isAsExpected = isDone == isAvailable || isExpectedError;
             if (!isAsExpected) faults.Add(error ?? $"{name} ran out of its place");
-            if (!mustRefuse) actionCount++;
+            if (isAvailable) actionCount++;
             CloseEverything(run);
         }
     }

@@ -44,7 +44,7 @@ static class Towns
     public static SceneLoad Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
-        if (run.Setup.RealTime) PreloadPictures(run, load);
+        if (run.Setup.RealTime) PreloadPictures(run, load);  // otherwise the map would open before its pictures are there
         bool isOpen = run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         if (!isOpen) throw new InvalidOperationException("The map was not built.");
         MapAreas.LoadAllAreasOf(ActiveMapStorage.CurrentActiveMap);
@@ -69,7 +69,7 @@ static class Towns
         MetaContainer.MapCameraController.SetCameraCenter(MapSpace.ToWorld(x, y));
     }
 
-    /// <summary>Restores the whole town.</summary>
+    /// <summary>Restores the whole town: it looks as it does for a player who has finished the story.</summary>
     /// <param name="look">Which look the elements get whose look the player can choose. 1 to 3.</param>
     public static void Restore(int look)
     {
@@ -77,7 +77,7 @@ static class Towns
         {
             // Variation 1 is the element at the start of the story, usually a ruin. The last one is the restored element.
             var first = MapScenery.Current.Looks[variations[0].sceneObjectKey];
-            if (first.Kind == SceneryKind.Ruins) continue;
+            if (first.Kind == SceneryKind.Ruins) continue;  // only a placeholder, which the ground of its area covers
 
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
             if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);

@@ -44,8 +44,8 @@ static class AdvertActs
         MainContainer.MetaInventory.LastLevel = 30;
         for (int watched = 0; watched < options.Int("count", 0); watched++)
         {
-            new TvAdvController().UpdateAdState();
-            run.Get<RewardVideoLogic>().SeeVideoFinished();
+            new TvAdvController().UpdateAdState();  // counts a video of the television
+            run.Get<RewardVideoLogic>().SeeVideoFinished();  // counts one of the cinema
         }
         Acts.OpenMap(run);
     }

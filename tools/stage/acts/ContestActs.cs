@@ -28,8 +28,9 @@ static class ContestActs
     }
 
     /// <summary>
-    /// Opens the map for a player who has won the last level, so that the champions' contest is on offer. <c>--price N</c>, <c>--cash</c>
-    /// and <c>--tags</c> give the contest forms that the local server never offers.
+    /// Opens the map for a player who has won the last level, so that the champions' contest is on offer. The local server only offers its
+    /// usual form. <c>--price N</c>: to join costs N coins. <c>--cash</c>: the prize is money. <c>--tags</c>: players collect medals
+    /// instead of cups.
     /// </summary>
     static void PassLastLevel(Run run, Options options)
     {
@@ -153,14 +154,14 @@ static class ContestActs
     }
 
     /// <summary>
-    /// The ranking of the Rocket Race. <c>--count N</c>: since the entry, the player has collected items for N more tickets. <c>--over</c>:
-    /// the race has ended.
+    /// The ranking of the Rocket Race. <c>--count N</c>: since the player has joined, they have collected as many items as fill N tickets.
+    /// <c>--over</c>: the race has ended.
     /// </summary>
     [Act("race")]
     static void Race(Run run, Options options)
     {
-        double ticketsSinceEntry = options.Number("count", 3.5);
-        BeginRace(run, options, tickets: 1 + ticketsSinceEntry);  // the first one pays the entry
+        double ticketsSinceJoining = options.Number("count", 3.5);
+        BeginRace(run, options, tickets: 1 + ticketsSinceJoining);  // to join costs one full ticket
         run.Play(() => RaceJoin.TryToJoinRocketTournament());
         int firstGiftScore = RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount;
         run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{firstGiftScore}]");  // the player has received the first gift

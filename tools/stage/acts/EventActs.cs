@@ -111,7 +111,7 @@ static class EventActs
         Show(run, LuckyClawPopup.Path, _ =>
         {
             LuckyClawPref.Stage = options.Int("stage", 0);
-            LuckyClawPref.State = run.Get<LuckyClawLogic>().Stage.stateType;
+            LuckyClawPref.State = run.Get<LuckyClawLogic>().Stage.stateType;  // whether a try is free, or costs a video or money
             LuckyClawPref.Round = options.Int("round", 0);
             for (int watched = 0; watched < options.Int("films", 0); watched++) new LuckyClawAdvController().UpdateAdState();
         });
@@ -138,7 +138,7 @@ static class EventActs
 
         // The game has asked the server for a letter. If there is none, the reply has switched the letter off again.
         SwitchTreasureAndLetterOn();
-        EndlessTreasureLogic.Current.EnterMap();
+        EndlessTreasureLogic.Current.EnterMap();  // reads the treasure's configuration again
         SendGreetingsAway(run);
     }
 
@@ -162,8 +162,8 @@ static class EventActs
     }
 
     /// <summary>
-    /// Opens the dialog of an event and starts its animation, which then runs for longer than a benchmark measures it. The map must be
-    /// open.
+    /// Opens the dialog of an event and starts an animation in it. The animation doesn't end before the benchmark has measured it. The map
+    /// must be open.
     /// </summary>
     /// <param name="iconName">"wheel", "claw" or "treasure". With "icons" the map stays as it is, without a dialog.</param>
     public static void KeepBusy(Run run, string iconName)
@@ -176,7 +176,7 @@ static class EventActs
         if (iconName == "claw")
         {
             var clawMachine = MainContainer.PopupManager.Top!.Object.FindAllBelow<Puppet>().First(puppet => puppet.Name == "claw-machine");
-            clawMachine.Play("1", loop: true);
+            clawMachine.Play("1", loop: true);  // the claw grabs a ball
         }
         else hand.Tap(iconName == "wheel" ? "go on" : "take");
     }

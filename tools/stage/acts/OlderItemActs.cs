@@ -72,7 +72,7 @@ static class OlderItemActs
         var prefs = run.Get<Prefs>();
         var story = run.Get<MetaDataRepository>();
 
-        // Only the present version writes this key. Its spelling mistake, and that of "Aniamtion" below, are in the players' saves too.
+        // Older versions didn't write this key. ("nromal" and "Aniamtion" are misspelt in the players' saves too.)
         prefs.Delete("scenario_config_meta_v2_nromal_user");
         prefs.Set("Meta_Current_Day", 3);
         foreach (var task in story.FindDayModel(3)?.Tasks.Take(2) ?? []) prefs.Set($"TaskFinished_{task.Id}", 1);

@@ -80,8 +80,8 @@ static class PassWeekActs
         Pass.IsPremiumPurchased = true;
         if (!options.Has("empty"))
         {
-            var unclaimedRewards = Pass.Progress.ClaimLeftovers(Pass.Definition);
-            MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward(unclaimedRewards);
+            var leftovers = Pass.Progress.ClaimLeftovers(Pass.Definition);
+            MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward(leftovers);
         }
         Show(MiniSeasonPassClaimPopup.Path);
     }

@@ -60,6 +60,7 @@ static class ShopActs
     [Act("payment-in-doubt")]
     static void InDoubt(Run run)
     {
+        // The first try fails. Because the store can't be asked about it, its order stays open, and the second try is refused.
         var switches = run.Get<StoreSwitches>();
         switches.CannotAskAboutOrders = true;
         switches[StoreStep.Purchase] = StoreTrouble.Refuses;

@@ -31,7 +31,7 @@ static class GroupCommand
         JsonNode result = serverReply;
         if (options.Has("chance"))
         {
-            // An entry for the game's own file of groups, from which it draws one if there is no server.
+            // An entry for data/Cohort/Config.json. Without a server, the game draws the player's group from this file.
             result = new JsonObject
             {
                 ["name"] = group.Name,
@@ -49,8 +49,10 @@ static class GroupCommand
         var repository = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
         var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(repository, Assets.Json));
         var faults = GroupStep.ConfigurationFaults(cohortConfig, knownKeys);
-        var marketFaults = GroupStep.StartUpFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json));
-        string allFaults = string.Join("; ", faults.Concat(marketFaults));
+
+        // The market data replaces sections of data/Server/StartUp.json.
+        var startUpFaults = GroupStep.StartUpFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json));
+        string allFaults = string.Join("; ", faults.Concat(startUpFaults));
         if (allFaults != "") throw new FormatException($"{name}: {allFaults}");
     }
 }

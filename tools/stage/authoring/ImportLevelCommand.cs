@@ -35,6 +35,7 @@ static class ImportLevelCommand
         Sources.Replace(file, level + "\n");
         Console.WriteLine(file);
 
+        // Players win the game's own levels one after the other, so they stop at a gap. The first file follows the table.
         bool needsPreviousFile = cohort == 0 && number > levelsInTable + 1;
         if (needsPreviousFile && !File.Exists(Path.Combine(folder, $"{number - 1}.json")))
             Console.Error.WriteLine($"Warning: there is no level {number - 1}, and so no player comes to {number}.");

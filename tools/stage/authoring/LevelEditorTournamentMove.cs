@@ -141,7 +141,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
     {
         string text = Sources.Read(file);
         string json = text.TrimStart('\uFEFF');
-        string byteOrderMark = text[..^json.Length];
+        string byteOrderMark = text[..^json.Length];  // what was trimmed, or nothing
         try
         {
             var level = LevelJson.Read(json);
@@ -162,7 +162,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             bool isMoves = reader.ValueTextEquals("tom");
-            reader.Skip();
+            reader.Skip();  // reads the property's value
             endOfValue = (int)reader.BytesConsumed;
             if (isMoves) return ReplaceFrom((int)reader.TokenStartIndex, $"{moves}");
         }

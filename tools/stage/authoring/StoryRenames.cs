@@ -18,7 +18,7 @@ sealed class StoryRenames
 
     readonly HashSet<string> namesFound = [];
 
-    /// <summary>The character's name in <see cref="Meta.CharactersEnum"/>.</summary>
+    /// <summary>The character's name in <see cref="CharactersEnum"/>.</summary>
     public string CharacterCode { get; }
 
     /// <summary>
@@ -26,7 +26,7 @@ sealed class StoryRenames
     /// </summary>
     public IReadOnlyCollection<string> NamesFound => namesFound;
 
-    /// <param name="character">The character's name in the story sources, or in <see cref="Meta.CharactersEnum"/>.</param>
+    /// <param name="character">The character's name in the story sources, or in <see cref="CharactersEnum"/>.</param>
     public StoryRenames(Sources sources, string character)
     {
         var castLines = new LineFile(sources.PathOf("story", "cast.txt")).Heads;
@@ -35,7 +35,7 @@ sealed class StoryRenames
         if (characterLine == null) throw new FormatException($"There is no character '{character}'. There are: {string.Join(", ", cast)}.");
         this.sources = sources;
         this.character = characterLine.Word(0);
-        CharacterCode = characterLine.Option("code") ?? "None";
+        CharacterCode = characterLine.Option("code") ?? nameof(CharactersEnum.None);
     }
 
     /// <summary>Renames an animation. In tasks with two halves, the second half stays as it is.</summary>
@@ -86,12 +86,12 @@ sealed class StoryRenames
                 bool isLeft = SceneWriter.SideOf(line) == "left";
                 string? opposite = lastAt.GetValueOrDefault(!isLeft);
 
-                // "with" names a second character beside the speaker, "beside" one on the other side.
+                // The last character opposite doesn't listen if they now speak themselves, or stand beside the speaker ("with").
                 bool hasChangedSides = opposite == speaker || opposite == line.Option("with");
                 string? listener = line.Option("to") ?? (hasChangedSides ? null : opposite);
                 lastAt[isLeft] = speaker;
 
-                // Only the first line of a step can have a listener.
+                // Only the first line of a step can have a listener. "beside" names the character who stands beside the listener.
                 if (index == 0) lastAt[!isLeft] = listener ?? line.Option("beside");
                 yield return (line, index == 0 ? listener : null);
             }
@@ -100,7 +100,10 @@ sealed class StoryRenames
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);
 
-    /// <param name="changeTask">Changes one task. It gets the file and the task's halves. A task without halves counts as one half.</param>
+    /// <param name="changeTask">
+    /// Changes one task. It gets the file and the task's halves: the player can play some tasks in two halves, and pays for each. Any other
+    /// task counts as one half.
+    /// </param>
     /// <returns>How many places have been changed.</returns>
     int ChangeTasks(string newName, Action<LineFile, List<Line>> changeTask)
     {

@@ -21,16 +21,20 @@ static class ServerBench
         using var listener = new NetworkListener(world, new("http://127.0.0.1:0"));
 
         // They sign in one after the other, because the server limits how much of its time goes into passwords.
-        var players = Enumerable.Range(0, PlayerCount).Select(number => WaitForAll([SignIn(listener.Address, number)])[0]).ToList();
+        var players = new List<HttpClient>();
+        for (int number = 0; number < PlayerCount; number++) players.AddRange(WaitForAll([SignIn(listener.Address, number)]));
+
         long start = Stopwatch.GetTimestamp();
         var requests = WaitForAll(players.Select(Play)).SelectMany(requestsOfPlayer => requestsOfPlayer).ToList();
+        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        var requestTimes = requests.Select(request => request.Milliseconds).Order();
+        var worldTimes = Enumerable.Range(0, 41).Select(MakeWorld).Order();
         return new Dictionary<string, double>
         {
-            ["requests a second"] = Math.Round(requests.Count / Stopwatch.GetElapsedTime(start).TotalSeconds),
-            ["95 in 100 within, ms"] =
-                Math.Round(requests.Select(request => request.Milliseconds).Order().ElementAt(requests.Count * 95 / 100), 1),
+            ["requests a second"] = Math.Round(requests.Count / seconds),
+            ["95 in 100 within, ms"] = Math.Round(requestTimes.ElementAt(requests.Count * 95 / 100), 1),
             ["failed"] = requests.Count(request => !request.IsSuccess),
-            ["a world with a sign-up, ms"] = Math.Round(Enumerable.Range(0, 41).Select(MakeWorld).Order().ElementAt(20), 1),  // the median
+            ["a world with a sign-up, ms"] = Math.Round(worldTimes.ElementAt(20), 1),  // the median
         };
     }
 

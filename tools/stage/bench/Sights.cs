@@ -52,7 +52,7 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
     const float PixelsPerSecond = 1500;
 
     /// <summary>The corner to which the camera moves: each number is 1 or -1.</summary>
-    Vector2 corner = new(1);
+    Vector2 targetCorner = new(1);
 
     float zoomAngle;
 
@@ -71,13 +71,14 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
         if (!Drags) return;
 
         // The camera's size is half the height of the view. On a screen of 1080 pixels, a pixel shows size / 540 units of the map.
-        var direction = Vector2.Normalize(corner * new Vector2(2, 1));  // the map is about twice as wide as it is high
+        var direction = Vector2.Normalize(targetCorner * new Vector2(2, 1));  // the map is about twice as wide as it is high
         var wantedMove = direction * (float)Clock.Delta * PixelsPerSecond * size / 540;
         var start = camera.Object.Position;
         camera.SetPosition(start + Map.MapSpace.Right * wantedMove.X + Map.MapSpace.Up * wantedMove.Y);
 
         // The camera stops at the edge of the map. Then it turns back in that direction.
         var missingMove = Vector2.Abs(Map.MapSpace.Flat(camera.Object.Position - start) - wantedMove);
-        corner *= new Vector2(missingMove.X > .001f ? -1 : 1, missingMove.Y > .001f ? -1 : 1);
+        if (missingMove.X > .001f) targetCorner.X *= -1;
+        if (missingMove.Y > .001f) targetCorner.Y *= -1;
     }
 }

@@ -24,7 +24,7 @@ static class TeamBench
         Game.Prepare(run);
         ClanActs.Join(run);
 
-        // The first request then takes longest: the server works out what the other members have done in 90 days.
+        // After 90 days, the first request takes longest: the server works out what the other members have done meanwhile.
         run.Clock.Shift(TimeSpan.FromDays(90));
         double request = Milliseconds(() => run.Play(() => ClanController.Current.Chat.RefreshMessages()));
         ClanContainer.Current.Open();

@@ -113,7 +113,8 @@ static class GiftKills
         while (run.Clock.Time < end && run.Clock.Time - idleSince < SecondsUntilEnd)
         {
             run.Step(SecondsPerStep);
-            bool hasTapped = Array.Exists(buttons, hand.TryTap) || (WantsWaterPipes && hand.TryTap("play"));
+            bool hasTapped = Array.Exists(buttons, hand.TryTap);
+            if (!hasTapped && WantsWaterPipes) hasTapped = hand.TryTap("play");  // the dialog before the level gives them
             if (hasTapped) idleSince = run.Clock.Time;
             else if (run.Clock.Time - idleSince > SecondsUntilBackKey) hand.Key(EditKey.Back);
         }

@@ -31,7 +31,9 @@ static class JourneyCommand
             kills = 0;  // they were part of these days
         }
         else if (options.Has("story") && kills == 0) Travel(options, seed, PlayStory);
-        else if (kills + processes == 0) Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
+        else if (kills == 0 && processes == 0) Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
+
+        // With --kills, there is no journey before this. These players' games are killed again and again.
         for (int killed = 0; killed < kills; killed += KillsPerPlayer)
         {
             int killsOfPlayer = Math.Min(KillsPerPlayer, kills - killed);
@@ -142,19 +144,21 @@ static class JourneyCommand
         for (int sitting = 0; sitting < sittings; sitting++)
         {
             bool isEvening = sitting % 2 == 1;
-            int trips = sitting / SittingsBetweenTrips;
-            int day = sitting / 2 + trips * options.Int("away", 0);
-            journey.StayAwayUntil(firstMorning.AddDays(day).AddHours(isEvening ? HoursFromMorningToEvening : 0));
+            int playedDay = 1 + sitting / 2;  // doesn't count the days on which the player is away
+            int daysAway = sitting / SittingsBetweenTrips * options.Int("away", 0);
+            var morning = firstMorning.AddDays(playedDay - 1 + daysAway);
+            journey.StayAwayUntil(isEvening ? morning.AddHours(HoursFromMorningToEvening) : morning);
 
-            bool IsMorningOf(int playedDay) => !isEvening && sitting / 2 + 1 == playedDay;
             if (badClock != null) journey.SetClock(badClock.Next());
-            else if (IsMorningOf(options.Int("wrong-day", 5))) journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
+            else if (playedDay == options.Int("wrong-day", 5) && !isEvening)
+                journey.SetClock(TimeSpan.FromDays(options.Int("wrong-clock", 0)));
             BeKilled(journey, ShareOfThisSitting(kills));
             journey.TapAtRandom(ShareOfThisSitting(options.Int("romp", 0)));
             int levelsToWin = Math.Min(lastLevel, (sitting + 1) * LevelsPerSitting);
-            journey.PlayOneSitting(1 + levelsToWin, contestWins: journey.Level > LevelPlan.All().Count ? LevelsPerSitting : 0);
+            bool isInContest = journey.Level > LevelPlan.All().Count;
+            journey.PlayOneSitting(1 + levelsToWin, contestWins: isInContest ? LevelsPerSitting : 0);
             if (journey.ClockIsAheadBy != default) journey.SetClock(default);
-            if (isEvening) Console.WriteLine($"day {sitting / 2 + 1}: {journey.Diary.CloseDay()}");
+            if (isEvening) Console.WriteLine($"day {playedDay}: {journey.Diary.CloseDay()}");
 
             // The rounding of these shares evens out, so that all of them together are exactly the total.
             int ShareOfThisSitting(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);

@@ -34,16 +34,16 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
 
         // Of values whose names differ only in their numbers, only the last is tried.
         var lastOfEachName = moments.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
-        var moved = lastOfEachName.SelectMany(MoveEachDate).ToList();
+        var movedMoments = lastOfEachName.SelectMany(MoveEachDate).ToList();
 
-        // A value at the end of the list replaces the one of the same name before it.
-        var faults = moved.AsParallel().AsOrdered()
-            .Select(value => (Value: value, Text: FaultOf([.. values, value], usual)))
+        // Plays once with each moved moment. At the end of the list, it replaces the value of the same name before it.
+        var faults = movedMoments.AsParallel().AsOrdered()
+            .Select(moment => (Moment: moment, Text: FaultOf([.. values, moment], usual)))
             .Where(fault => fault.Text != null)
             .ToList();
-        Console.WriteLine($"  {moved.Count} stored moments, each once {DaysAhead} days ahead, and {visits[^1]} days with it");
+        Console.WriteLine($"  {movedMoments.Count} stored moments, each once {DaysAhead} days ahead, and {visits[^1]} days with it");
         if (faults.Count == 0) return;
-        var lines = faults.Select(fault => $"{fault.Value.Name} = '{Short(fault.Value.Content)}': {fault.Text}");
+        var lines = faults.Select(fault => $"{fault.Moment.Name} = '{Short(fault.Moment.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
     }
 

@@ -25,7 +25,7 @@ sealed class TwoHomes : IDisposable
 
     // The coins that the player has gained since the start, and the purchases. Each garden contains its own numbers: they are saved in the
     // same frame as the gain, so they stay correct whichever garden the player chooses.
-    const string CoinsKey = "witness_coins", PurchasesKey = "witness_purchases";
+    const string GainedCoinsKey = "witness_coins", PurchasesKey = "witness_purchases";
 
     // This value may differ between a garden and its upload, because it is set at the end of an animation. Nothing depends on it.
     const string NewTaskMark = "0 task_has_notif";
@@ -162,6 +162,8 @@ sealed class TwoHomes : IDisposable
         if (mustStartAgain) return;
         lastGarden = GardenNow;
         CheckCoinsAndPurchases();
+
+        // The player gets the goods of open orders later, so these purchases may still be missing.
         var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
         var missingPurchases = computer.PurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
@@ -207,7 +209,7 @@ sealed class TwoHomes : IDisposable
 
     static void AddToExpectedCoins(int coins)
     {
-        if (coins != 0) Stored.Set(CoinsKey, Stored.Int(CoinsKey) + coins);
+        if (coins != 0) Stored.Set(GainedCoinsKey, Stored.Int(GainedCoinsKey) + coins);
     }
 
     void PlaySitting(int day)
@@ -368,6 +370,8 @@ sealed class TwoHomes : IDisposable
     {
         string payload = server.InTransaction(db => db.One<string>($"select data from saves"))!;
         var garden = StoredJson.Read<GardenDataMarshal>(JsonNode.Parse(payload)![nameof(GardenDataMarshal)]!.ToJsonString())!;
+
+        // The upload contains the values of two stores, and in each of them texts, whole numbers and fractions apart.
         var values = new Dictionary<string, object>();
         foreach (var (storeIndex, content) in new[] { garden.Plain, garden.Encrypted }.Index())
         {
@@ -384,7 +388,7 @@ sealed class TwoHomes : IDisposable
 
     void CheckCoinsAndPurchases()
     {
-        Require("coins", MainContainer.GameEconomyConfig.DefaultCoin + Stored.Int(CoinsKey), MainContainer.MetaInventory.CurrentCoin);
+        Require("coins", MainContainer.GameEconomyConfig.DefaultCoin + Stored.Int(GainedCoinsKey), MainContainer.MetaInventory.CurrentCoin);
         string[] purchases = Purchases(GardenNow);
         Require("purchases", string.Join(' ', purchases.Distinct()), string.Join(' ', purchases));
 

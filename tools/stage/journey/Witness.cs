@@ -37,8 +37,9 @@ static class Witness
 
         void PrintIfChanged()
         {
-            if (Belongings.AtNextStart == last) return;
-            last = Belongings.AtNextStart;
+            var afterKill = Belongings.AtNextStart;  // what the player must still have if the game is killed now
+            if (afterKill == last) return;
+            last = afterKill;
             Print();
         }
 

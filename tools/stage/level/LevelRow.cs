@@ -34,7 +34,7 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,
             LosesWithHints ? "what blinks can lose it" : null,
             Plan.Number <= LevelAim.LastCasualLevel && CasualWins <= LevelAim.HalfOfGames ? "a wall for beginners" : null,
-            PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,
+            PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,  // the tap that makes this level fun is too rare
         ];
         return remarks.OfType<string>();
     }

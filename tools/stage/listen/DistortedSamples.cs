@@ -46,7 +46,8 @@ sealed class DistortedSamples
             const int DelayedSamples = 2 * Limiter.AheadFrames;  // a left and a right one in each frame
             if (sampleCount <= DelayedSamples) continue;  // nothing has come through the limiter yet
             var (music, effect) = inputs.Dequeue();
-            window.Add((EffectIn: effect, EffectOut: sample - music, Whole: sample));
+            float effectOut = sample - music;  // the limiter never changes the music
+            window.Add((EffectIn: effect, EffectOut: effectOut, Whole: sample));
             if (window.Count < WindowSamples) continue;
             if (Distortion() > AudibleShare) distortedCount += WindowSamples;
             window.Clear();
@@ -85,6 +86,7 @@ sealed class DistortedSamples
             a = (xy * zz - zy * xz) / determinant;
             b = (zy * xx - xy * xz) / determinant;
         }
-        return Math.Sqrt(Math.Max(0, yy - a * xy - b * zy) / whole);
+        double distortion = Math.Max(0, yy - a * xy - b * zy);
+        return Math.Sqrt(distortion / whole);
     }
 }

@@ -73,7 +73,7 @@ static class ListenCommand
         var player = MetaContainer.ScenarioPlayer!;
         var spectator = new Spectator(run);
         if (!player.IsRequested(task.Id)) player.Play(task);  // the first task of a day has begun by itself
-        run.PlayUntil(() => player.Playing == task || !player.IsBusy);
+        run.PlayUntil(() => player.Playing == task || !player.IsBusy);  // the task waits until earlier ones have ended
 
         bool hasEnded = run.PlayUntil(() =>
         {

@@ -55,8 +55,11 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
         string[] lines = manifestPlaceHolders.Count == 0 ? []
             : ["    manifestPlaceholders = [", .. manifestPlaceHolders.Select(entry => $"        {Format(entry)},"), "    ]"];
         string newList = string.Concat(lines.Select(line => line + Environment.NewLine));
+
+        // Removes the old list from the section, and puts the new one at the section's beginning.
         string sectionWithoutList = PlaceholderList().Replace(section, "");
         string changed = SectionStart().Replace(sectionWithoutList, _ => $"defaultConfig {{\n{newList}", 1);
+
         int start = text.IndexOf(section, StringComparison.Ordinal);
         return text.Remove(start, section.Length).Insert(start, changed);
     }

@@ -49,7 +49,11 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
             isOwned = Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
         }
         bool opens = !isOwned && !DrawChance(.1);
-        if (opens) Windows.Add(new(InRecords(records => records.Open(name, buyer: "", sku, order, rial: 0)), Run.Current, onReply));
+        if (opens)
+        {
+            var payment = InRecords(records => records.Open(name, buyer: "", sku, order, rial: 0));
+            Windows.Add(new(payment, Run.Current, onReply));
+        }
         if (!opens || DrawChance(.1)) Reply(null, onReply);  // sometimes the store reports a failure although the window is open
     }
 

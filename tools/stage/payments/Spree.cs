@@ -15,7 +15,7 @@ sealed class Spree : IDisposable
 
     // The number of sales of each product, and the coins that the player must have. They are in the player's own save: if a kill undoes a
     // sale that isn't saved yet, it also undoes these.
-    const string SalesKey = "witness_sale ", CoinsKey = "witness_coins";
+    const string SalesKey = "witness_sale ", ExpectedCoinsKey = "witness_coins";
 
     readonly PaymentMethods[] gateways;
     readonly bool canAsk;
@@ -62,7 +62,7 @@ sealed class Spree : IDisposable
                 case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = ReuseOrMake(world => new MoodyBazaar(world, chance, canAsk)); break;
             }
         }
-        if (!Stored.Has(CoinsKey)) Stored.Set(CoinsKey, Belongings.AtNextStart.Coins);
+        if (!Stored.Has(ExpectedCoinsKey)) Stored.Set(ExpectedCoinsKey, Belongings.AtNextStart.Coins);
         lastHoldings = Holdings.Now;
         run.Get<OrderJournal>().OrderSettled += CheckSale;
 
@@ -73,7 +73,10 @@ sealed class Spree : IDisposable
         }
     }
 
-    /// <summary>Called when a purchase is settled: the player must have received the goods by now.</summary>
+    /// <summary>
+    /// Called when a purchase is settled. By now the player must have the goods, or the game must have noted that it owes them to the
+    /// player.
+    /// </summary>
     void CheckSale(Sale sale)
     {
         var model = sale.Model;
@@ -82,7 +85,7 @@ sealed class Spree : IDisposable
         if (!holdings.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (model.Goods.Any(IsMissing)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
-        Stored.Set(CoinsKey, Stored.Int(CoinsKey) + sale.Debt.AmountLeft(RewardType.Coin));
+        Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + sale.Debt.AmountLeft(RewardType.Coin));
         accounts.SellersOfSales.Add(model.Seller);
         lastHoldings = holdings;
         Note($"{model.ProductId} has come");
@@ -181,7 +184,7 @@ sealed class Spree : IDisposable
         // Events that have ended may give the player their remaining gifts now. These coins are correct too.
         int coinsBefore = Belongings.AtNextStart.Coins;
         Ware.EnterMap();
-        Stored.Set(CoinsKey, Stored.Int(CoinsKey) + Belongings.AtNextStart.Coins - coinsBefore);
+        Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + Belongings.AtNextStart.Coins - coinsBefore);
         Handler.ResumeOpenOrders();
     }
 
@@ -206,7 +209,7 @@ sealed class Spree : IDisposable
             lastPage = page;
             pages.Add(page);
         }
-        if (game.Open.Count > 0) lastHoldings = Holdings.Now;
+        if (game.Open.Count > 0) lastHoldings = Holdings.Now;  // only an open order can become a sale
         return true;
     }
 
@@ -247,15 +250,17 @@ sealed class Spree : IDisposable
 
             // The player may have received the goods of some unheard payments all the same. Only the others are left out.
             int unheardConsumed = Math.Clamp(consumed - granted, 0, CountUnheard(PaymentState.Consumed));
-            accounts.Paid += consumed - unheardConsumed + notConsumed - unheardNotConsumed;
-            accounts.Consumed += consumed - unheardConsumed;
+            int heardConsumed = consumed - unheardConsumed;
+            int heardNotConsumed = notConsumed - unheardNotConsumed;
+            accounts.Paid += heardConsumed + heardNotConsumed;
+            accounts.Consumed += heardConsumed;
             accounts.Granted += granted;
             accounts.Unheard += unheardConsumed + unheardNotConsumed;
-            if (consumed - unheardConsumed != granted || notConsumed > unheardNotConsumed)
+            if (heardConsumed != granted || heardNotConsumed > 0)
                 accounts.AddMistake($"{product.Key}: {consumed + notConsumed} paid, {consumed} consumed, {granted} granted");
         }
-        if (Belongings.AtNextStart.Coins != Stored.Int(CoinsKey))
-            accounts.AddMistake($"{Belongings.AtNextStart.Coins} coins in place of {Stored.Int(CoinsKey)}");
+        if (Belongings.AtNextStart.Coins != Stored.Int(ExpectedCoinsKey))
+            accounts.AddMistake($"{Belongings.AtNextStart.Coins} coins in place of {Stored.Int(ExpectedCoinsKey)}");
     }
 
     bool IsUnheard(Payment payment) => stores.Find(store => store.Name == payment.Store)?.HasTold(payment) == false;

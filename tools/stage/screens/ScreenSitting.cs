@@ -12,7 +12,7 @@ namespace Wemble.Stage;
 /// <param name="folder">The folder for pictures. Empty: no pictures.</param>
 sealed class ScreenSitting(string request, string folder)
 {
-    public const string Shown = "shown ", Read = "read ", Saved = "saved ", Fault = "fault ";
+    public const string ShownMark = "shown ", ReadMark = "read ", SavedMark = "saved ", FaultMark = "fault ";
     const double SecondsToSettle = 2.5, SecondsAfterResize = .1, SecondsUntilIconsRest = .3;
 
     /// <summary>The sizes of the window in which each screen is checked. Pictures are taken in the last one.</summary>
@@ -71,8 +71,8 @@ sealed class ScreenSitting(string request, string folder)
     void Proofread(Run run, string name)
     {
         run.Play(SecondsToSettle);
-        Console.WriteLine(Read + name);
-        if (MainContainer.PopupManager?.Top is { } dialog) Console.WriteLine(Shown + dialog.GetType().Name);
+        Console.WriteLine(ReadMark + name);
+        if (MainContainer.PopupManager?.Top is { } dialog) Console.WriteLine(ShownMark + dialog.GetType().Name);
         var faults = new List<(string Words, Vector2 Shape)>();
         foreach (var shape in shapes)
         {
@@ -88,8 +88,8 @@ sealed class ScreenSitting(string request, string folder)
         run.Play(SecondsUntilIconsRest);
         string file = Path.Combine(folder, name + ".png");
         File.WriteAllBytes(file, run.TakePicture());
-        Console.WriteLine(Saved + file);
+        Console.WriteLine(SavedMark + file);
     }
 
-    static void Complain(string screen, string words) => Console.WriteLine($"{Fault}{screen}: {words}");
+    static void Complain(string screen, string words) => Console.WriteLine($"{FaultMark}{screen}: {words}");
 }

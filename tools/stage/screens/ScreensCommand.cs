@@ -19,15 +19,15 @@ static class ScreensCommand
         List<string> lines = [.. CheckAll(Acts.Samples.Where(IsWanted), folder, options)];
 
         // Acts show most dialogs as players meet them. The other dialogs are opened without an act.
-        var shownDialogs = LinesMarked(lines, ScreenSitting.Shown).ToHashSet();
+        var shownDialogs = LinesMarked(lines, ScreenSitting.ShownMark).ToHashSet();
         var otherDialogs = Dialogs().Where(dialog => !shownDialogs.Contains(dialog.ClassName)).Select(dialog => dialog.Path);
         lines.AddRange(CheckAll(otherDialogs.Where(IsWanted), folder, options));
 
-        foreach (var (index, files) in LinesMarked(lines, ScreenSitting.Saved).Order().Chunk(PicturesPerSheet).Index())
+        foreach (var (index, files) in LinesMarked(lines, ScreenSitting.SavedMark).Order().Chunk(PicturesPerSheet).Index())
             SaveSheet(files, Path.Combine(folder, $"sheet-{index + 1:00}.png"));
-        string[] faults = [.. LinesMarked(lines, ScreenSitting.Fault).Distinct().Order()];
+        string[] faults = [.. LinesMarked(lines, ScreenSitting.FaultMark).Distinct().Order()];
         foreach (string fault in faults) Console.WriteLine(fault);
-        Console.WriteLine($"{LinesMarked(lines, ScreenSitting.Read).Count()} screens, {faults.Length} faults.");
+        Console.WriteLine($"{LinesMarked(lines, ScreenSitting.ReadMark).Count()} screens, {faults.Length} faults.");
         return faults.Length == 0 ? 0 : 1;
     }
 

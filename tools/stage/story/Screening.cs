@@ -67,7 +67,7 @@ sealed class Screening(Run run, Options options)
         spectator.BeforeAnswer += () => AddSample(isAnswer: true);
         double startTime = run.Clock.Time;
         if (!Player.IsRequested(task.Id)) Player.Play(task);  // the first task of a day has begun by itself
-        run.PlayUntil(() => Player.Playing == task || !Player.IsBusy);
+        run.PlayUntil(() => Player.Playing == task || !Player.IsBusy);  // the task waits until earlier ones have ended
         while (Player.Playing == task && run.Clock.Time - startTime < MaxSecondsOfATask) WatchStep(spectator, startTime);
         bool hasEnded = Player.Playing != task;
         double seconds = run.Clock.Time - startTime;
@@ -99,6 +99,12 @@ sealed class Screening(Run run, Options options)
             AddSample(isAnswer: false);
             nextSample += interval;
         }
+        KeepBestSamples(stepStart, taskStart, stepIndex, step);
+    }
+
+    /// <summary>Called at the end of a step. Its best pictures will be saved, the others are dropped.</summary>
+    void KeepBestSamples(double stepStart, double taskStart, int stepIndex, Step? step)
+    {
         foreach (var sample in SamplesToKeep(stepStart, run.Clock.Time - stepStart))
         {
             samples.Remove(sample);

@@ -62,7 +62,7 @@ sealed partial class TeamClocks : IDisposable
     /// </summary>
     /// <param name="Device">The player's device.</param>
     /// <param name="Kind">"gave" or "took" hearts, "founded" a team, or "waited": the player hadn't collected these hearts yet.</param>
-    /// <param name="About">For hearts: which ones.</param>
+    /// <param name="About">For hearts: which one. Its bucket (all hearts for one request) and its donor tell it from others.</param>
     sealed record Deed(string Device, string Kind, string About);
 
     readonly TempFolder folder = new();
@@ -133,7 +133,7 @@ sealed partial class TeamClocks : IDisposable
         return TimeSpan.FromMinutes(Math.Pow(10, share * maxExponent));
     }
 
-    /// <summary>Starts the server. Its database then notes all deeds in a temporary table.</summary>
+    /// <summary>Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table.</summary>
     void StartServer()
     {
         server = World.Open(Data, serverClock);
@@ -156,8 +156,8 @@ sealed partial class TeamClocks : IDisposable
     void BackUp() => World.BackUp(Data, Backup(++backups));
 
     /// <summary>
-    /// Stops the server and starts it again. The games go on meanwhile. Hearts that wait for a player now may be unknown to the backup. If
-    /// the player collects them just then, they count, although the server never hears of it.
+    /// Stops the server and starts it again, perhaps from a backup. The games go on meanwhile. Players may be collecting hearts just then,
+    /// and the backup may not know these hearts. Nobody can say afterwards whether the players got them, so they are noted as "waited".
     /// </summary>
     void Restart(bool restores)
     {
@@ -291,8 +291,9 @@ sealed partial class TeamClocks : IDisposable
             hand.TypeAnew(step[5..]);
             return true;
         }
-        bool closesDialogs = step is "teams" or "inbox";
-        if (!closesDialogs) return hand.TryTap(step);
+        if (step is not ("teams" or "inbox")) return hand.TryTap(step);
+
+        // These two steps begin on the map, without any dialog.
         if (popups.Top is LoadingPopup) return false;
         popups.RemoveAllDialogs();
         if (step == "teams") return hand.TryTap(step);
