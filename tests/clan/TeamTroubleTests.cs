@@ -135,7 +135,7 @@ public sealed class TeamTroubleTests
         Stock.CurrentCoin = price;
         game.Open();
         game.World.Faults.Add(new("team/") { Times = 2, LosesReply = exists, IsUnreachable = !exists });
-        var founding = ClanJoiningHandler.Found(new("1,1", "Birds", "", 33, IsPrivate: false));
+        var founding = ClanJoiningHandler.FoundTeam(new("1,1", "Birds", "", 33, IsPrivate: false));
         game.Until("it has failed", () => founding.IsCompleted);
         Assert.Equal(price, Stock.CurrentCoin);
         game.Open();
