@@ -8,7 +8,10 @@ static class PlayersWords
 {
     const int ZeroWidthNonJoiner = 0x200C, ZeroWidthJoiner = 0x200D;
 
-    /// <summary>Makes the text a single line, and removes invisible characters. Among them is the mark of texts by residents.</summary>
+    /// <summary>
+    /// Makes the text a single line, and removes invisible characters. One of them marks the texts of the server's own simulated players
+    /// ("residents"), so a real player can't pretend to be one.
+    /// </summary>
     public static string Clean(string text)
     {
         var clean = new StringBuilder();

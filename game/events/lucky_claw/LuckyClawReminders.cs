@@ -7,7 +7,7 @@ static class LuckyClawReminders
 {
     /// <summary>
     /// Replaces the earlier notifications. There are two on each day of the coming week on which the claw is open. If the clock was set
-    /// back since the player's last visit to the shop, the days before that visit are left out.
+    /// back, the player has already had the days before their last visit to the shop. These days get no notification.
     /// </summary>
     public static void Schedule(IEnumerable<DayOfWeek> days)
     {

@@ -3,7 +3,9 @@ namespace Wemble.Foundation;
 /// <summary>
 /// Corrects stored times that are too far in the future. The player's clock was wrong when they were stored, for example a year ahead.
 /// Without a correction, the player would have to wait until the clock reaches them. The wrong times are remembered. When the clock reaches
-/// one of them, it counts again. So a player who moves the clock back and forth gets no gift twice.
+/// one of them, it counts again. So a player who moves the clock back and forth gets no gift twice. An example: the clock says 2027 by
+/// mistake, and the player takes the daily gift. When the clock is right again, the gift counts as taken today. If the clock says 2027 once
+/// more, the gift of that day in 2027 still counts as taken.
 /// </summary>
 static class TimeCorrection
 {
@@ -18,7 +20,10 @@ static class TimeCorrection
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
     /// <param name="latest">The latest time that is possible now. For a time in the past this is the current time.</param>
-    /// <param name="reachedUntil">Wrong times up to this one count as reached. Null: up to <paramref name="latest"/>.</param>
+    /// <param name="reachedUntil">
+    /// Wrong times up to this one count as reached. Null: up to <paramref name="latest"/>. Gifts that are given once a day pass the end
+    /// of today.
+    /// </param>
     /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest, long? reachedUntil = null)
     {

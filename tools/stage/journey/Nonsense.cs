@@ -47,7 +47,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     {
         try
         {
-            // One kind of belongings may be lost, because the spoilt value may be its number.
+            // One kind of belongings may be lost: the spoilt value may be the number of coins, for example, and then the coins are gone.
             var (atStart, atEnd) = StartAndLookAround([.. values, spoilt]);
             foreach (var has in (Belongings[])[atStart, atEnd])
             {
