@@ -14,17 +14,17 @@ sealed class DesktopDevice(Run run) : Device(run)
         set => SDL3.SDL_SetClipboardText(value);
     }
 
-    /// <summary>
-    /// Opens an address in the browser. On Linux and Wine a program of the system looks for a browser. If it finds none, its exit code says
-    /// so, after this method has returned.
-    /// </summary>
+    /// <summary>Opens an address in the browser or the mail program.</summary>
     protected override bool OpenWithSystem(string address)
     {
         if (OperatingSystem.IsMacOS()) return SDL3.SDL_OpenURL(address);
         try
         {
-            ProcessStartInfo startInfo = OperatingSystem.IsWindows() ? new(address) { UseShellExecute = true } : new("xdg-open", [address]);
+            var startInfo = OperatingSystem.IsWindows()
+                ? new ProcessStartInfo(address) { UseShellExecute = true }
+                : new ProcessStartInfo("xdg-open", [address]);
             var opener = new Process { StartInfo = startInfo, EnableRaisingEvents = true };
+            // On Linux and Wine this program only looks for a browser. If there is none, its exit code says so a moment later.
             opener.Exited += (_, _) =>
             {
                 if (opener.ExitCode != 0) TellOpeningFailed(address);

@@ -16,8 +16,8 @@ sealed class Doorbell : IDisposable
     public Doorbell(string folder, Action startedAgain)
     {
         string name = $"wemble-{Environment.ProcessId}-{TimeProvider.System.GetTimestamp():x}";
-        // On Linux and Mac the pipe is a file in the temporary folder. Use its full path, because for the second start the temporary folder
-        // may be another one.
+        // On Linux and Mac the pipe is a file in the temporary folder. The second start may have another temporary folder, so it needs the
+        // full path.
         if (!OperatingSystem.IsWindows()) name = Path.Combine(Path.GetTempPath(), name);
         pipe = new(name, _ => startedAgain());
         file = Path.Combine(folder, FileName);

@@ -24,9 +24,12 @@ sealed class FramePacer
         ulong now = SDL3.SDL_GetTicksNS();
         if (now < nextFrameAt) SDL3.SDL_DelayPrecise(nextFrameAt - now);
         now = SDL3.SDL_GetTicksNS();
+
+        // If this frame came late, the next one comes sooner after it. But at most the time of one frame is made up for in this way.
         const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
-        nextFrameAt += frameNanoseconds;  // if this frame came late, the next one comes sooner after it
-        nextFrameAt = Math.Max(nextFrameAt, now - frameNanoseconds);  // but a long delay isn't made up for
+        ulong earliestNextFrame = now - frameNanoseconds;
+        nextFrameAt = Math.Max(nextFrameAt + frameNanoseconds, earliestNextFrame);
+
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;
         return TakeWholeFrames();

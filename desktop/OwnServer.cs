@@ -24,7 +24,8 @@ sealed class OwnServer : IDisposable
     {
         bool isRealGame = run.Setup is { RealTime: true, Data: not null };
 
-        // The server of a real game keeps its data beside the save. That of a simulated one only exists in memory.
+        // The server of a real game keeps its data beside the save, and begins anew if they are damaged. That of a simulated one only
+        // exists in memory.
         World Open()
         {
             var world = isRealGame
@@ -39,7 +40,7 @@ sealed class OwnServer : IDisposable
         if (isRealGame) run.Get<FirstPicture>().RunAfter(() => opening.Start(TaskScheduler.Default));
         else opening.RunSynchronously();
 
-        var server = new OwnServer(Open, opening);
+        var server = new OwnServer(Open, opening);  // it calls Open again if opening fails
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
 

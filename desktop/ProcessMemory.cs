@@ -22,7 +22,7 @@ static partial class ProcessMemory
             // PERF: of the smaller blocks, keep up to 16 MB for later. With the option above, the library would keep only 128 KB, and ask
             // the system for memory in every frame.
             SetOption(TrimThreshold, 16 << 20);
-            // By default each thread gets its own memory, and keeps what it once needed to read a page or to compile.
+            // By default each thread gets memory of its own and keeps it, even if it needed that only once, to read a large picture.
             SetOption(ArenaMax, 2);
         }
         catch (EntryPointNotFoundException) { }  // other C libraries don't keep freed memory

@@ -155,7 +155,7 @@ static class Program
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
         run.Get<Device>().Graphics = canvas.CardName;
-        // The splash would ask the server for the player's cohort. Without it, a component does so.
+        // The splash asks the server for the player's cohort. A game that opens another scene must ask too, but a picture doesn't need it.
         if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, options);

@@ -36,7 +36,7 @@ static partial class PulseSpeaker
     /// <returns>0 if there is no output now.</returns>
     public static unsafe nint Open(out int error)
     {
-        const uint Default = uint.MaxValue;
+        const uint Default = uint.MaxValue;  // PulseAudio chooses the size
         var format = new SampleFormat { Format = Float32, Rate = Mixer.Rate, Channels = 2 };
         var buffer = new BufferSizes
         {

@@ -4,12 +4,12 @@ using Wemble.Shop;
 namespace Wemble.Tests;
 
 /// <summary>
-/// The authors may change prices and gifts at any time, and no test should notice. Tests look amounts up in the configuration,
-/// or use the ones that stand here.
+/// Prices and gifts may change at any time, and no test should fail because of that. So tests read amounts from the configuration, or
+/// use the fixed ones below.
 /// </summary>
 static class Amounts
 {
-    /// <summary>The coins that a player starts with, and the prices in coins. The base classes of the tests put it into each run.</summary>
+    /// <summary>The coins that a player starts with, and the prices in coins. The base classes of the tests set it for each run.</summary>
     public static GameEconomyConfig Economy => new()
     {
         DefaultCoin = 2000, RefillCoin = 900, MaxHeart = 5, TimeToRefill = 30,

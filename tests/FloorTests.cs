@@ -3,9 +3,13 @@ using System.Text.RegularExpressions;
 
 namespace Wemble.Tests;
 
-/// <summary>A room of the game uses only those on its own floor and below.</summary>
+/// <summary>
+/// Checks which rooms use each other, and that each section of the server's configuration is both stored and read. Rooms are the folders
+/// of the game.
+/// </summary>
 public class FloorTests
 {
+    // From the lowest floor to the highest. Rooms in one text share a floor.
     static readonly string[] floors =
     [
         "foundation", "inventory", "ui", "online", "liveops", "ads_analytics", "shop", "board level", "map meta",
@@ -16,9 +20,10 @@ public class FloorTests
         Array.FindIndex(floors, floor => floor.Replace("_", "").Split(' ').Contains(room.Replace("_", "").ToLowerInvariant()));
 
     [Fact]
-    public void EveryArrowPointsDown()
+    public void RoomsUseOnlyRoomsOnTheirOwnFloorOrBelow()
     {
         var types = typeof(Game).Assembly.GetTypes().Select(type => $"{type.Namespace}.{type.Name.Split('`')[0]}").ToHashSet();
+        // Code that reads MainContainer.X uses the room of X's type.
         var slots = new[] { typeof(Wemble.Foundation.MainContainer), typeof(Wemble.Meta.MetaContainer), typeof(Wemble.Level.CoreContainer) }
             .SelectMany(container => container.GetProperties())
                 .ToDictionary(slot => $"{slot.DeclaringType!.Name}.{slot.Name}", slot => slot.PropertyType.Namespace!.Split('.')[^1]);
@@ -40,17 +45,22 @@ public class FloorTests
         Assert.True(!upwards.Any(), string.Join('\n', upwards.Distinct()));
     }
 
-    /// <summary>The older piggy bank's section is kept for who goes back to an older game; the settings of films for hearts come from one.</summary>
+    /// <summary>
+    /// There are two exceptions. The settings of videos for hearts are only read: an older version of the game stored them. The section of
+    /// the older piggy bank is only stored, for players who go back to such a version.
+    /// </summary>
     [Fact]
-    public void WhatTheServerConfiguresIsTakenOverAtTheStartAndAskedForByItsFeature()
+    public void EachRemoteSectionIsStoredAtTheStartAndReadByItsFeature()
     {
         string[] sections = [.. typeof(ABTestRepository).GetProperties()
             .Where(section => section.PropertyType.Name.StartsWith("Remote", StringComparison.Ordinal)).Select(section => section.Name)];
-        Assert.Equal([nameof(ABTestRepository.HeartAdData)], sections.Except(NamedIn("splash/remote/")));
-        Assert.Equal([nameof(ABTestRepository.PiggyBankConfig)], sections.Except(NamedIn("(?!splash/remote/|foundation/|devtools/|bin/|obj/)")));
+        var stored = SectionsNamedIn("splash/remote/");
+        var read = SectionsNamedIn("(?!splash/remote/|foundation/|devtools/|bin/|obj/)");
+        Assert.Equal([nameof(ABTestRepository.HeartAdData)], sections.Except(stored));
+        Assert.Equal([nameof(ABTestRepository.PiggyBankConfig)], sections.Except(read));
     }
 
-    static IEnumerable<string> NamedIn(string folders) =>
+    static IEnumerable<string> SectionsNamedIn(string folders) =>
         from file in Directory.GetFiles(GameFolder(), "*.cs", SearchOption.AllDirectories)
         where Regex.IsMatch(Path.GetRelativePath(GameFolder(), file).Replace('\\', '/'), $"^{folders}")
         from name in Regex.Matches(File.ReadAllText(file), @"(?<=ABTestRepository\.)\w+")

@@ -3,13 +3,15 @@ using System.Runtime.CompilerServices;
 
 namespace Wemble.Tests;
 
-/// <summary>State belongs to the run: only so do simulated games run side by side and tests start fresh.</summary>
+/// <summary>
+/// All state belongs to a run, and none to static fields. So simulated games can run side by side, and no test changes the next one.
+/// </summary>
 public class HouseRulesTests
 {
-    // The thread's run itself, and the count of types that have got a number, which all runs share.
+    // The run that this thread is in, and the counter that numbers types for all runs.
     static readonly string[] allowed = ["Run.current", "Run.typeCount"];
 
-    static readonly Type[] fillable = [typeof(List<>), typeof(Dictionary<,>), typeof(HashSet<>), typeof(SortedDictionary<,>)];
+    static readonly Type[] changeable = [typeof(List<>), typeof(Dictionary<,>), typeof(HashSet<>), typeof(SortedDictionary<,>)];
 
     [Fact]
     public void NoStaticFieldCanChange()
@@ -18,11 +20,11 @@ public class HouseRulesTests
             .Where(t => !t.Name.Contains('<') && !t.IsDefined(typeof(CompilerGeneratedAttribute)));
         var found = from type in types
                     from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                    where !field.IsLiteral && (!field.IsInitOnly || IsFillable(field.FieldType))
+                    where !field.IsLiteral && (!field.IsInitOnly || IsChangeable(field.FieldType))
                     select $"{type.Name}.{field.Name}";
         Assert.Empty(found.Except(allowed));
     }
 
-    /// <summary>A collection that can grow: fixed tables are frozen ones or arrays, caches by type are concurrent.</summary>
-    static bool IsFillable(Type type) => type.IsGenericType && fillable.Contains(type.GetGenericTypeDefinition());
+    /// <summary>Fixed tables must be arrays or frozen collections. Concurrent collections are allowed, because they hold caches.</summary>
+    static bool IsChangeable(Type type) => type.IsGenericType && changeable.Contains(type.GetGenericTypeDefinition());
 }

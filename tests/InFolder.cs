@@ -1,12 +1,12 @@
 namespace Wemble.Tests;
 
-/// <summary>Has a folder of its own until the end, for a save or other files.</summary>
+/// <summary>The base of tests that need a folder, for saved data or other files. The folder is deleted at the end.</summary>
 public abstract class InFolder : IDisposable
 {
     private protected readonly TempFolder folder = new();
 
     /// <summary>
-    /// One start of the game with the save that lies there. It ends as a killed one would: with what the last frame saved.
+    /// Starts the game with the data saved in the folder. It ends as if it were killed: only what was saved by the last frame is kept.
     /// </summary>
     protected void Play(Action<Run> session, DateTimeOffset? at = null)
     {
@@ -18,7 +18,7 @@ public abstract class InFolder : IDisposable
         run.Get<Prefs>().CloseWithoutSaving();
     }
 
-    /// <returns>The whole path.</returns>
+    /// <returns>The full path of the new file.</returns>
     protected string Write(string name, string text)
     {
         string file = Path.Combine(folder, name);

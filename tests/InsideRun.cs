@@ -2,21 +2,26 @@ using Wemble.Stage;
 
 namespace Wemble.Tests;
 
-/// <summary>Stands inside a run of its own until the end: a test class, or a game that several share.</summary>
+/// <summary>
+/// The base of tests that need a run, and of the prepared games that several tests share. It creates the run and enters it, and ends it
+/// when it is disposed.
+/// </summary>
 public abstract class InsideRun : IDisposable
 {
-    readonly Run.Entered here;
+    readonly Run.Entered entered;
 
     protected InsideRun(RunSetup? setup = null)
     {
         Run = new(setup ?? new() { Strict = true });
-        here = Run.Enter();
+        entered = Run.Enter();
         MainContainer.GameEconomyConfig = Amounts.Economy;
     }
 
     public Run Run { get; }
     public Hand Hand => field ??= new(Run);
 
+    /// <summary>Plays until the condition is true. The test fails if that takes too many seconds of the game's time.</summary>
+    /// <param name="what">Describes the condition in the message of a failed test.</param>
     public void Until(string what, Func<bool> isSo, double atMost = 130) =>
         Assert.True(Run.PlayUntil(isSo, atMost),
             $"Never happened: {what}; on top is {MainContainer.PopupManager?.Top?.GetType().Name ?? "no dialog"}");
@@ -33,12 +38,13 @@ public abstract class InsideRun : IDisposable
         return task.GetAwaiter().GetResult();
     }
 
-    /// <summary>How many requests had this in their path.</summary>
-    public int Asked(string path) => Run.World().ReceivedRequests.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
+    /// <summary>How many requests with this text in their path the server has received.</summary>
+    public int RequestsTo(string path) =>
+        Run.World().ReceivedRequests.Count(request => request.Path.Contains(path, StringComparison.Ordinal));
 
     public virtual void Dispose()
     {
-        here.Dispose();
+        entered.Dispose();
         Run.Dispose();
     }
 }

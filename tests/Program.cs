@@ -3,7 +3,7 @@ using Wemble.Tests.Host.Store;
 
 namespace Wemble.Tests;
 
-/// <summary>The tests as a program of their own: for those that need a second process.</summary>
+/// <summary>Some tests start this program as a second process, for example to kill it while it saves.</summary>
 static class Program
 {
     static void Main(string[] args)

@@ -91,7 +91,7 @@ public static class AdvertiseFlowHelper
 
     static void ShowAd(AdvertiseEventModel advModel, bool isReported)
     {
-        AdHandler.ShowRewardVideoAd(advModel.type, advModel.OnOpen, OnRewarded, OnClosed, advModel.OnError + ShowError);
+        AdHandler.ShowRewardVideoAd(advModel.type, advModel.OnOpen, OnRewarded, OnClosedWithoutReward, advModel.OnError + ShowError);
 
         void OnRewarded()
         {
@@ -101,7 +101,7 @@ public static class AdvertiseFlowHelper
             advModel.OnReward?.Invoke();
         }
 
-        void OnClosed()
+        void OnClosedWithoutReward()
         {
             if (isReported) AdjustEvents.Adv<AdvIncompleteEvent>(advModel.type);
             advModel.OnClose?.Invoke();

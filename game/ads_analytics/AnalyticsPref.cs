@@ -22,18 +22,18 @@ public static class AnalyticsPref
     public static string GetSinkSourceLocation() => Prefs.Text(SinkSourceKey, "Default");
 
     /// <summary>
-    /// Stores on which screen the player is now. Purchase reports contain the previous location instead: for a player in the shop, that is
-    /// the screen from which the shop was opened.
+    /// Stores on which screen the player is now, and which screen purchase reports name. For a player in the shop, that is the screen from
+    /// which the shop was opened.
     /// </summary>
     public static void SaveLastLocation(string location)
     {
-        string previousLocation = location;
+        string locationForPurchases = location;
         if (location == GameAnalytics.LocationShopVisit)
         {
             string locationBeforeShop = GetLastLocation();
-            if (locationBeforeShop.Length > 0) previousLocation = locationBeforeShop;
+            if (locationBeforeShop.Length > 0) locationForPurchases = locationBeforeShop;
         }
-        SavePreviousLocation(previousLocation);
+        SavePreviousLocation(locationForPurchases);
         Stored.Set(LocationKey, location);
     }
 

@@ -16,21 +16,24 @@ static class ClanJoiningHandler
 
     public static async Task<ClanFailureResponse?> TryJoiningTeam(string id)
     {
-        bool IsMember() => Client.Models.MyTeam?.ID == id;
-
-        // New members have to wait before they can ask the team for hearts.
-        static void StartWaitForHearts() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
-        Task<ClanFailureResponse?> SendRequest() => Client.Teams.RequestToJoin(id, joined: StartWaitForHearts);
-
-        // If only the reply was lost, the player may be a member nevertheless.
-        var failure = await Waiting.For(() => FailureOf(SendRequest(), unless: IsMember));
+        var failure = await Waiting.For(SendRequest);
         if (failure != null) return failure;
 
         // The leader has to accept new members of a private team first.
         if (IsMember()) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
         else Reopen(dialog => dialog.OpeningMessage = LocalizationTerms.Clan.Refusal.AlreadyAsked);
         return null;
+
+        Task<ClanFailureResponse?> SendRequest()
+        {
+            var request = Client.Teams.RequestToJoin(id, joined: StartWaitForHearts);
+            return FailureOf(request, unless: IsMember);  // if only the reply was lost, the player may be a member nevertheless
+        }
+        bool IsMember() => Client.Models.MyTeam?.ID == id;
     }
+
+    /// <summary>New members have to wait before they can ask the team for hearts.</summary>
+    static void StartWaitForHearts() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
 
     /// <summary>
     /// Waits for a request. If it fails, the server may nevertheless have done what was requested, now or after an earlier try, and only
@@ -47,7 +50,7 @@ static class ClanJoiningHandler
     }
 
     /// <summary>Founds a team. The coins are only taken when the server has created it.</summary>
-    public static async Task Found(TeamDraft draft)
+    public static async Task FoundTeam(TeamDraft draft)
     {
         bool isFounded = await ClanErrorUtilities.TrySend(() => FailureOf(SendFounding(draft), unless: () => HasUnpaidTeam));
         if (!isFounded) return;
@@ -82,7 +85,7 @@ static class ClanJoiningHandler
     /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
-        // Remember this team. The founder may leave it and come back later, and mustn't pay for it again.
+        // Remember that nothing has to be paid for this team any more, even if its founder leaves it and comes back later.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
 
         if (!ClanPrefs.IsFoundingUnpaid) return;

@@ -30,7 +30,7 @@ sealed class NextTapEstimate
 
     int Rows => grid.RowCount;
 
-    /// <param name="specialsFactor">How much a special counts that the player could keep for later, from 0 to 1.</param>
+    /// <param name="specialsFactor">The weight of a special that the next tap would make, from 0 to 1.</param>
     public NextTapEstimate(Grid grid, TapEstimate estimate, double specialsFactor)
     {
         this.grid = grid;
@@ -51,15 +51,19 @@ sealed class NextTapEstimate
     /// <summary>The value of the best group on the board as it is now.</summary>
     public double BestValueNow { get; }
 
-    /// <summary>Finds the number for what lies in a cell. A piece is also added to <see cref="pieces"/>.</summary>
+    /// <summary>
+    /// Describes what lies in a cell as a number: a tile by its colour, and a piece by its index in <see cref="pieces"/>, counted from
+    /// <see cref="FirstPiece"/>.
+    /// </summary>
     int ReadCell(Cell cell)
     {
         var item = cell.CurrentItem;
         if (item == null) return Unknown;
         if (item is SolidColor tile) return (int)tile.MatchType;
         double value = estimate.ValueOfHitByNeighbour(cell, out var neededColour);
+        int index = pieces.Count;
         pieces.Add(new(item.Master, value, neededColour, item.CanFall));
-        return FirstPiece + pieces.Count - 1;
+        return FirstPiece + index;
     }
 
     /// <summary>

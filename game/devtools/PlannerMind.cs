@@ -65,7 +65,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
         readonly TapEstimate estimate;
         readonly NextTapEstimate nextTap;
 
-        /// <summary>How much specials count that are kept for later, from 0 to 1.</summary>
+        /// <summary>The weight of specials that are kept for later, from 0 to 1.</summary>
         readonly double specialsFactor;
 
         public TapComparison(Grid grid)
@@ -137,7 +137,8 @@ public sealed class PlannerMind(Random chance) : IBotMind
 
             // The two best specials make the combo. Others in the group are lost anyway, so they cost nothing.
             var valuesOfSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType));
-            return ValueOfFiring(valuesOfSpecials.OrderDescending().Take(2).Sum());
+            double valueOfUsedSpecials = valuesOfSpecials.OrderDescending().Take(2).Sum();
+            return ValueOfFiring(valueOfUsedSpecials);
         }
 
         double ValueForTargets => estimate.WinsTheLevel ? ValueOfWin : estimate.Value;

@@ -56,7 +56,7 @@ sealed class TapEstimate(Grid grid)
     {
         var tile = cell.CurrentItem;
         if (tile == null) return;
-        if (!hits.Add((tile, 0))) return;  // counted already
+        if (!TryCountHit(tile)) return;
         CollectTile(cell, tile);
         foreach (var neighbour in cell.GetNeighbours())
         {
@@ -91,9 +91,17 @@ sealed class TapEstimate(Grid grid)
         return null;
     }
 
+    /// <param name="cellNumber">Tells apart the cells of a large piece, if a hit on each of them counts.</param>
+    /// <returns>False if the tap has already hit this item. It isn't counted again then.</returns>
+    bool TryCountHit(CellContent item, int cellNumber = 0)
+    {
+        if (!hits.Add((item, cellNumber))) return false;
+        HitCount++;
+        return true;
+    }
+
     void CollectTile(Cell cell, CellContent tile)
     {
-        HitCount++;
         Collect(tile.ItemType, tile.MatchType, 1);
         if (cell.HasBubble) Collect(ItemType.Bubble, MatchType.None, 1);
         AddClearedWay(cell);
@@ -117,8 +125,7 @@ sealed class TapEstimate(Grid grid)
         // A tap can hit several cells of a large piece. Some pieces give an item for each of these cells. All others count only once.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
         int cellNumber = givesItemPerCell ? cell.X * 100 + cell.Y : 0;
-        if (!hits.Add((piece, cellNumber))) return;  // counted already
-        HitCount++;
+        if (!TryCountHit(piece, cellNumber)) return;
         switch (piece)
         {
             case ICover cover:  // only chains are covers
@@ -245,7 +252,7 @@ sealed class TapEstimate(Grid grid)
         if (item == null) return;
         if (CoreTypeHelper.IsSolidColorType(item.ItemType))
         {
-            if (hits.Add((item, 0))) CollectTile(cell, item);
+            if (TryCountHit(item)) CollectTile(cell, item);
             return;
         }
         bool isImmuneToSpecials = item.ItemType is ItemType.Watermelon or ItemType.WatermelonGiant or ItemType.SoftDrink;

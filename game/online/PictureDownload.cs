@@ -23,7 +23,8 @@ public static class PictureDownload
 
         Picture? Fail(string reason)
         {
-            run.Note($"The picture {address.Split('?')[0]} was not downloaded: {reason}");
+            string addressForLog = address.Split('?')[0];  // the query may contain secrets
+            run.Note($"The picture {addressForLog} was not downloaded: {reason}");
             return null;
         }
     }

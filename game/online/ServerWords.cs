@@ -46,17 +46,23 @@ public static class ServerWords
 
     /// <summary>Opens a web page in the browser. Without a browser the player gets the address to copy.</summary>
     /// <param name="address">
-    /// A web address, or a path at the main server, whose pages come in the player's language. Anything else is ignored.
+    /// A web address, or a path at the main server, whose pages come in the player's language. Other addresses, such as "mailto:…", are
+    /// ignored.
     /// </param>
     public static void OpenWebPage(string address)
     {
         if (address == "") return;
         bool isWebAddress = ServerAddresses.IsWebAddress(address);
-        // Look at the slash first: on Linux, TryCreate takes a path like "/help" for the complete address of a file.
-        bool isPath = address.StartsWith('/') || !Uri.TryCreate(address, UriKind.Absolute, out _);
-        if (!isWebAddress && !isPath) return;
+        if (!isWebAddress && !IsPath(address)) return;
         string page = Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri;
         if (!isWebAddress && !page.Contains('?')) page += $"?lang={(TranslationUtil.IsPersian() ? "fa" : "en")}";
         AddressPopup.Open(page);
+    }
+
+    static bool IsPath(string address)
+    {
+        if (address.StartsWith('/')) return true;  // on Linux, TryCreate takes "/help" for the complete address of a file
+        bool isCompleteAddress = Uri.TryCreate(address, UriKind.Absolute, out _);
+        return !isCompleteAddress;
     }
 }

@@ -34,7 +34,7 @@ public static class Checkout
         handler.Purchase(model,
             onSuccess: sale =>
             {
-                bool isSellingScreenOpen = CloseWaiting(waiting);
+                bool isSellingScreenOpen = CloseWaiting(waiting);  // a screen that closes takes the waiting dialog with it
                 if (isSellingScreenOpen) bought(sale);
                 else handler.LateSales.Add(sale);  // the shop or the map shows it later
             },

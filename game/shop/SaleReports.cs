@@ -17,8 +17,8 @@ public static class SaleReports
     /// <param name="firstToken">The name of Adjust's event if it is the player's first purchase.</param>
     /// <param name="laterToken">The name of Adjust's event for all later purchases.</param>
     /// <param name="isShopItem">
-    /// True for the shop's own products. Adjust gets their price divided by <see cref="AdjustAnalytics.PricePerUnit"/>, and all other
-    /// prices in toman.
+    /// True for shop items, also those of other sellers. Adjust takes all prices for dollars, but only those of shop items are converted.
+    /// All others have always been reported in toman.
     /// </param>
     public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
     {

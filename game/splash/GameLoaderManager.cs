@@ -174,7 +174,7 @@ public sealed class GameLoaderManager : Component
         view.Progress = PicturesReady;
 
         while (configRequest.BlocksStart) yield return Wait.Frame;
-        yield return Wait.For(LoadNewerGarden(SecondTimeoutSeconds));
+        yield return Wait.For(LoadNewerGarden(SecondTimeoutSeconds));  // again, because the server had little time at the start
         TryToOpenUpdateGamePopup();  // if the server hasn't answered now, its last answer still counts
         while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
@@ -205,7 +205,7 @@ public sealed class GameLoaderManager : Component
             view.Progress = ConfigReady + (MapOpen - ConfigReady) * loadedShare;
             yield return Wait.Frame;
         }
-        mapCover = load.Root!.Add(new Block { Alpha = 0 });  // PERF: the map is behind the splash and needn't be drawn yet
+        mapCover = load.Root!.Add(new Block { Alpha = 0 });  // PERF: makes the map invisible, so that it isn't drawn behind the splash
         Run.Scenes.SetActive(MetaScene.Path);
         var initializer = MapServices.Current.Initializer;
         while (initializer.IsCreated && !initializer.IsInitialized)
@@ -240,7 +240,7 @@ public sealed class GameLoaderManager : Component
             if (!isStillRight)
             {
                 if (updateDialog.OrNullIfGone() is { } open) popups.RemoveDialog(open);
-                updateDialog = null;
+                updateDialog = null;  // so that a new one can open below
             }
         }
         TryToOpenUpdateGamePopup();

@@ -11,7 +11,7 @@ public sealed class Fonts(Run run) : IDisposable
     internal const string Display = "Lalezar", Plain = "Vazirmatn", Emoji = "Emoji";
 
     /// <summary>The weight in which the game shows its <see cref="Plain"/> texts.</summary>
-    internal const int HeavyWeight = 900;
+    internal const int PlainWeight = 900;
 
     /// <summary>The typefaces of each family by their weight.</summary>
     readonly Dictionary<string, SortedDictionary<int, SKTypeface>> families = Read(run.Get<Assets>());
@@ -68,8 +68,9 @@ public sealed class Fonts(Run run) : IDisposable
         var partFace = preferred;
         foreach (var character in text.EnumerateRunes())
         {
-            var face = IsInvisible(character) ? partFace : FaceFor(character, preferred);
-            if (face != partFace && position > partStart)
+            var face = BelongsToPrevious(character) ? partFace : FaceFor(character, preferred);
+            bool isPartComplete = face != partFace && position > partStart;  // before the first character, there is no part yet
+            if (isPartComplete)
             {
                 parts.Add((text[partStart..position], partFace));
                 partStart = position;
@@ -81,14 +82,14 @@ public sealed class Fonts(Run run) : IDisposable
         return parts;
     }
 
-    /// <summary>Joiners, direction marks, line ends and accents. They stay in the same part as the character before them.</summary>
-    static bool IsInvisible(Rune character) =>
+    /// <summary>Whether the character must stay with the one before it: joiners, direction marks, line ends and accents.</summary>
+    static bool BelongsToPrevious(Rune character) =>
         Rune.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.NonSpacingMark;
 
-    /// <summary>If the preferred typeface lacks the character, tries that of the game's plain texts, and then the emoji.</summary>
+    /// <summary>Returns the first typeface that has the character: the preferred one, the one for plain texts, or the emoji.</summary>
     SKTypeface FaceFor(Rune character, SKTypeface preferred)
     {
-        foreach (var face in (SKTypeface[])[preferred, Of(Plain, HeavyWeight), Of(Emoji)])
+        foreach (var face in (SKTypeface[])[preferred, Of(Plain, PlainWeight), Of(Emoji)])
         {
             using var font = new SKFont(face);
             if (font.ContainsGlyph(character.Value)) return face;

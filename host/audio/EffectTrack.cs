@@ -16,13 +16,17 @@ sealed class EffectTrack(string name, ReadOnlyMemory<byte> samples, bool isStere
         var source = MemoryMarshal.Cast<byte, short>(samples.Span);
         int length = isStereo ? source.Length / 2 : source.Length;
         int frame = 0;
-        // While the position is negative, there is a silence before the sound.
         while (frame < stereo.Length / 2 && position < length)
         {
-            int left = isStereo ? 2 * position : position;
-            int right = isStereo ? 2 * position + 1 : position;
-            stereo[2 * frame] = position < 0 ? 0 : source[left] / 32768f;
-            stereo[2 * frame + 1] = position < 0 ? 0 : source[right] / 32768f;
+            float left = 0, right = 0;
+            bool hasBegun = position >= 0;  // a negative position is a silence before the sound
+            if (hasBegun)
+            {
+                left = source[isStereo ? 2 * position : position] / 32768f;
+                right = source[isStereo ? 2 * position + 1 : position] / 32768f;
+            }
+            stereo[2 * frame] = left;
+            stereo[2 * frame + 1] = right;
             frame++;
             position++;
         }

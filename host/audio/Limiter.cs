@@ -20,7 +20,7 @@ sealed class Limiter
 
     /// <summary>The lowest of the allowed gains, and how many frames ago it was added.</summary>
     float lowestGain = 1;
-    int lowestAge;
+    int framesSinceLowest;
     float heldGain = 1;
     int position;
 
@@ -29,8 +29,8 @@ sealed class Limiter
     /// <summary>The lowest gain that the effects had in the last call. 1 means that they weren't turned down.</summary>
     public float Gain { get; private set; } = 1;
 
-    /// <summary>Adds the effects to the music, so quietly that the sum isn't too loud. Everything is delayed a little.</summary>
-    /// <param name="sum">The music. It is replaced by the delayed sum of music and effects.</param>
+    /// <summary>Adds the effects to the music. Where the sum would be too loud, the effects are turned down.</summary>
+    /// <param name="sum">The newest music. It is replaced by the sum from <see cref="AheadFrames"/> earlier.</param>
     public void AddEffects(Span<float> sum, ReadOnlySpan<float> newEffects)
     {
         Gain = 1;
@@ -69,18 +69,19 @@ sealed class Limiter
         return secondMean.With(firstMean.With(heldGain));
     }
 
-    /// <summary>Stores the allowed gain of the newest frame, and updates the lowest one of all frames that are delayed.</summary>
+    /// <summary>Stores the allowed gain of the newest frame, and updates <see cref="lowestGain"/>.</summary>
     void AddAllowedGain(float gain)
     {
         allowedGains[position] = gain;
         if (gain <= lowestGain)
         {
             lowestGain = gain;
-            lowestAge = 0;
+            framesSinceLowest = 0;
             return;
         }
-        lowestAge++;
-        if (lowestAge == AheadFrames) FindLowestGain();  // the lowest one was just overwritten
+        framesSinceLowest++;
+        bool wasLowestOverwritten = framesSinceLowest == AheadFrames;
+        if (wasLowestOverwritten) FindLowestGain();
     }
 
     /// <summary>Searches the lowest gain of all delayed frames. Of equal ones it takes the newest, which stays for longest.</summary>
@@ -92,7 +93,7 @@ sealed class Limiter
             float gain = allowedGains[(position - age + AheadFrames) % AheadFrames];
             if (gain > lowestGain) continue;
             lowestGain = gain;
-            lowestAge = age;
+            framesSinceLowest = age;
         }
     }
 

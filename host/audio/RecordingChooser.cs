@@ -32,13 +32,21 @@ sealed class RecordingChooser(SoundEntry sound)
         double sinceLast = start - lastStart;
         lastStart = start;
         take = (take + 1) % sound.TakesPerPitch;
+        return sound.At(ChoosePitch(pitch, sinceLast), take);
+    }
 
-        // Some sounds rise by themselves: each quick call plays the next pitch. After a pause they begin with the lowest again.
-        bool risesByItself = sound.RiseSeconds != 0;
-        quickCalls = sinceLast <= sound.RiseSeconds ? quickCalls + 1 : 0;
+    /// <summary>
+    /// Returns the index of the pitch. Some sounds rise by themselves: each call that follows quickly plays the next pitch. After a pause
+    /// they begin with the lowest again.
+    /// </summary>
+    int ChoosePitch(int pitch, double secondsSinceLast)
+    {
         int highest = sound.PitchCount - 1;
-        int pitchIndex = risesByItself ? UpAndDown(quickCalls, highest) : Math.Clamp(pitch - 1, 0, highest);
-        return sound.At(pitchIndex, take);
+        bool risesByItself = sound.RiseSeconds != 0;
+        if (!risesByItself) return Math.Clamp(pitch - 1, 0, highest);
+        bool isQuickCall = secondsSinceLast <= sound.RiseSeconds;
+        quickCalls = isQuickCall ? quickCalls + 1 : 0;
+        return UpAndDown(quickCalls, highest);
     }
 
     /// <summary>Goes up to the highest pitch and down again. If that is 2, the pitches are 0 1 2 1 0 1 and so on.</summary>

@@ -12,7 +12,11 @@ public sealed class Tune
     double startTime, startPlace;
     float fadeFrom, fadeTo;
     double fadeStart, fadeSeconds;
+
+    /// <summary>When the tune has faded out after <see cref="Stop"/>. Infinity until it is stopped.</summary>
     double endsAt = double.NegativeInfinity;
+
+    bool IsStopped => !double.IsPositiveInfinity(endsAt);
 
     internal Tune(string name, double seconds, Clock clock)
     {
@@ -60,8 +64,7 @@ public sealed class Tune
     /// <summary>Plays the tune and fades it in. It continues where it was stopped, unless <paramref name="fromStart"/> is set.</summary>
     public void Play(float volume = 1, bool fromStart = false)
     {
-        bool isStarted = double.IsPositiveInfinity(endsAt);  // only Stop sets the time of its end
-        if (isStarted && !fromStart)
+        if (!IsStopped && !fromStart)
         {
             FadeTo(volume, FadeSeconds);
             return;
@@ -69,7 +72,7 @@ public sealed class Tune
         startPlace = fromStart ? 0 : KeptPlace;
         startTime = clock.Real;
         track?.FadeOut();
-        track = null;
+        track = null;  // UpdateMixer makes a new one, which begins at the new position
         endsAt = double.PositiveInfinity;
         FadeTo(volume, FadeSeconds);
     }
@@ -77,7 +80,7 @@ public sealed class Tune
     /// <summary>Stores the position and fades out.</summary>
     public void Stop()
     {
-        if (!double.IsPositiveInfinity(endsAt)) return;
+        if (IsStopped) return;
         KeptPlace = Place;
         FadeTo(0, FadeSeconds);
         endsAt = clock.Time + FadeSeconds;

@@ -9,7 +9,7 @@ sealed class Cameras
     public void Remove(Camera camera) => cameras.Remove(camera);
 
     /// <summary>The active camera that the player can drag, if there is one.</summary>
-    public Camera? DraggedCamera => cameras.Find(camera => camera is { CanBeDragged: true, IsActive: true });
+    public Camera? DraggableCamera => cameras.Find(camera => camera is { CanBeDragged: true, IsActive: true });
 
     /// <summary>
     /// Finds the camera that shows a scene. An active camera of the scene itself comes first, then an inactive one of it, then the newest

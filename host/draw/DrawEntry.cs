@@ -21,7 +21,7 @@ struct DrawEntry
     public float Alpha;
 
     /// <summary>Whether it lies in the world that the player can drag, so that it moves with the view.</summary>
-    public bool IsInDraggedWorld;
+    public bool IsInDraggableWorld;
 
     /// <summary>Compares two entries for sorting. What comes first is drawn first, and lies behind.</summary>
     public static int CompareOrder(DrawEntry a, DrawEntry b)

@@ -21,14 +21,14 @@ sealed class DrawList(Run run, bool forTouch = false)
 
     /// <summary>The projection for things that are fixed to the screen while the world is dragged.</summary>
     CameraProjection screenProjection;
-    bool isInDraggedWorld;
+    bool isInDraggableWorld;
 
     public IEnumerable<DrawGroup> Groups => groups.Take(usedGroups);
 
     /// <summary>The active camera that the player can drag, if there is one. Always null in a list for touch.</summary>
-    public Camera? DraggedCamera { get; private set; }
+    public Camera? DraggableCamera { get; private set; }
 
-    /// <summary>The pixel at the view's upper left corner. It is (0, 0) unless there is a <see cref="DraggedCamera"/>.</summary>
+    /// <summary>The pixel at the view's upper left corner. It is (0, 0) unless there is a <see cref="DraggableCamera"/>.</summary>
     public Vector2 ViewCorner { get; private set; }
 
     /// <summary>Goes through the objects of all scenes and lists them.</summary>
@@ -38,19 +38,19 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermost = NewGroup(null, isLayer: false);
         var cameras = run.Get<Cameras>();
-        DraggedCamera = forTouch ? null : cameras.DraggedCamera;  // for touches, all places must be given in pixels of the window
-        ViewCorner = DraggedCamera?.Projection.ViewCorner ?? default;
+        DraggableCamera = forTouch ? null : cameras.DraggableCamera;  // for touches, all places must be given in pixels of the window
+        ViewCorner = DraggableCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)
         {
             if (!top.Active) continue;
             var camera = cameras.For(top);
             if (camera == null) continue;
 
-            // PERF: the places in the dragged world are given in pixels of the world. They stay the same while the player drags the view
-            // over it, so nothing has to be drawn again.
+            // PERF: in the world that the player can drag, places are counted from the world's origin and not from the window's corner. So
+            // they stay the same while it is dragged, and nothing has to be drawn again.
             screenProjection = camera.Projection.WithViewCorner(ViewCorner);
-            isInDraggedWorld = camera == DraggedCamera;
-            projection = isInDraggedWorld ? screenProjection.AroundWorldOrigin : screenProjection;
+            isInDraggableWorld = camera == DraggableCamera;
+            projection = isInDraggableWorld ? screenProjection.AroundWorldOrigin : screenProjection;
             AddTree(top, Matrix4x4.Identity, alpha: 1, BoardPixelsPerUnit, outermost);
         }
         return outermost;
@@ -67,13 +67,13 @@ sealed class DrawList(Run run, bool forTouch = false)
     /// <summary>Lists an object and everything below it.</summary>
     void AddTree(SceneObject o, in Matrix4x4 parentMatrix, float alpha, float pixelsPerUnit, DrawGroup group)
     {
-        if (isInDraggedWorld && o == DraggedCamera!.Object)
+        if (isInDraggableWorld && o == DraggableCamera!.Object)
         {
             // Objects under the camera move with it, so they are fixed to the screen.
-            isInDraggedWorld = false;
+            isInDraggableWorld = false;
             projection = screenProjection;
             AddTree(o, parentMatrix, alpha, pixelsPerUnit, group);
-            isInDraggedWorld = true;
+            isInDraggableWorld = true;
             projection = screenProjection.AroundWorldOrigin;
             return;
         }
@@ -96,7 +96,7 @@ sealed class DrawList(Run run, bool forTouch = false)
             group.Add(new()
             {
                 Layer = order.Value.Layer, Order = order.Value.Order, Depth = projection.DepthOf(matrix), Component = component,
-                Transform = projection.ToScreen(matrix, pixelsPerUnit), Alpha = alpha, IsInDraggedWorld = isInDraggedWorld,
+                Transform = projection.ToScreen(matrix, pixelsPerUnit), Alpha = alpha, IsInDraggableWorld = isInDraggableWorld,
             });
         }
         foreach (var child in o.Children)
@@ -122,7 +122,7 @@ sealed class DrawList(Run run, bool forTouch = false)
         outer.Add(new()
         {
             Layer = block.Layer, Order = block.Order, Depth = projection.DepthOf(matrix), Group = inner,
-            Transform = projection.ToScreen(matrix, pixelsPerUnit), Alpha = alpha, IsInDraggedWorld = isInDraggedWorld,
+            Transform = projection.ToScreen(matrix, pixelsPerUnit), Alpha = alpha, IsInDraggableWorld = isInDraggableWorld,
         });
         return inner;
     }
@@ -133,7 +133,11 @@ sealed class DrawList(Run run, bool forTouch = false)
     /// </summary>
     (int Layer, int Order)? OrderOf(Component component)
     {
-        if (!forTouch) return component is Drawable { Alpha: > InvisibleAlpha } drawable ? (drawable.Layer, drawable.Order) : null;
+        if (!forTouch)
+        {
+            if (component is not Drawable { Alpha: > InvisibleAlpha } drawable) return null;
+            return (drawable.Layer, drawable.Order);
+        }
 
         if (component is not ITouched touched) return null;
         if (touched.IsBehindAll) return (int.MinValue, 0);

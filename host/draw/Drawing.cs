@@ -19,8 +19,9 @@ public sealed class Drawing(Run run) : IDisposable
     CommandRenderer? renderer;
     Repainter? repainter;
 
-    /// <summary>The camera that the player can drag, and its size, in the last frame.</summary>
-    (Camera? Camera, float Size) lastDragged;
+    /// <summary>The camera that the player could drag in the last frame, and its size then.</summary>
+    Camera? lastCamera;
+    float lastCameraSize;
 
     internal DrawCommands Commands => painter.Commands;
 
@@ -45,14 +46,19 @@ public sealed class Drawing(Run run) : IDisposable
     {
         repainter ??= new(device);
         var outermost = list.Collect();
-        var previous = lastDragged;
-        lastDragged = (list.DraggedCamera, list.DraggedCamera?.Size ?? 0);
-        bool isZooming = lastDragged.Camera == previous.Camera && lastDragged.Size != previous.Size;
+
+        // The player is zooming if the camera is the same as in the last frame, but shows more or less of the world.
+        var camera = list.DraggableCamera;
+        float cameraSize = camera?.Size ?? 0;
+        bool isZooming = camera == lastCamera && cameraSize != lastCameraSize;
+        lastCamera = camera;
+        lastCameraSize = cameraSize;
+
         painter.IsHalfResolution = device.IsSlow && isZooming;  // zooming changes every pixel in every frame
         painter.AvoidsWaiting = run.Setup.RealTime;
         RecordFrame(outermost);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
-        if (uploadedPage != null) repainter.WarmUpBurstShaders(uploadedPage);  // draws a part of this page where nobody sees it
+        if (uploadedPage != null) repainter.WarmUpBurstShaders(uploadedPage);  // so that a level's bursts won't delay a frame
         repainter.Show(Commands, painter.IsHalfResolution);
     }
 
@@ -82,10 +88,10 @@ public sealed class Drawing(Run run) : IDisposable
     {
         foreach (ref readonly var entry in group.Sorted)
         {
-            bool isEntryGround = isGround || entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
+            bool isEntryGround = isGround || IsGround(entry);
 
-            // A block may contain a whole scene, in which some things are ground and others aren't. So its things are recorded one by one.
-            // Other blocks are recorded as a whole: dialogs, which lie in higher layers, and blocks that are clipped or fading.
+            // A block may contain a whole scene, in which some things are ground and others aren't. So each of them is looked at. Blocks in
+            // higher layers are dialogs, which contain no ground. Blocks that are clipped or fading can only be drawn as a whole.
             bool mayContainGround = entry.Layer <= 0 && entry.Group is { IsLayer: false, Block.ClipArea: null };
             if (mayContainGround)
             {
@@ -93,7 +99,7 @@ public sealed class Drawing(Run run) : IDisposable
                 continue;
             }
             if (!isEntryGround) Commands.EndGround();
-            bool isFixedToScreen = list.DraggedCamera != null && !entry.IsInDraggedWorld;
+            bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
             if (isFixedToScreen) Commands.EndWorld();
 
             if (entry.Group != null)
@@ -106,6 +112,9 @@ public sealed class Drawing(Run run) : IDisposable
             drawable.Paint(painter);
         }
     }
+
+    /// <summary>Whether something lies so far behind that it belongs to the ground, see <see cref="GroundOrder"/>.</summary>
+    static bool IsGround(in DrawEntry entry) => entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
     /// <summary>Records a group that is clipped or fades as a whole.</summary>
     void RecordBlock(DrawGroup group, in DrawEntry entry, bool isGround)

@@ -179,7 +179,7 @@ public sealed class Label : Drawable
         new(shown, Run.Get<Fonts>(), Typeface, size, lineWidth, side, rightToLeft, hasMarkup: !isWrittenByOthers);
 
     SKTypeface Typeface =>
-        face == Face.Display ? Run.Get<Fonts>().Of(Fonts.Display) : Run.Get<Fonts>().Of(Fonts.Plain, Fonts.HeavyWeight);
+        face == Face.Display ? Run.Get<Fonts>().Of(Fonts.Display) : Run.Get<Fonts>().Of(Fonts.Plain, Fonts.PlainWeight);
 
     protected internal override void Paint(Painter p)
     {
@@ -194,12 +194,13 @@ public sealed class Label : Drawable
     }
 
     /// <summary>
-    /// The layout aligns broken lines. A line that was made smaller instead of being broken is laid out without a width, so it is aligned
-    /// here.
+    /// Aligns a text that was made smaller to fit into one line. Other texts are aligned by their <see cref="TextLayout"/>, which knows the
+    /// width of the label.
     /// </summary>
     float IndentOfSingleLine(float boxWidth)
     {
-        if (width <= 0 || !shrinkToFit || height > 0) return 0;
+        bool shrinksIntoOneLine = shrinkToFit && width > 0 && height <= 0;
+        if (!shrinksIntoOneLine) return 0;
         float free = boxWidth - TextSize.X;
         return side switch
         {

@@ -140,9 +140,9 @@ public sealed class Painter
         var stored = ChooseSize(picture, endsScale * ScaleOf(objectTransform));
         if (stored == null) return;
 
-        // The renderer draws the fixed ends as large as they are on the page. So the target is given in stored pixels, and the transform
-        // scales it back.
-        float toStored = stored.Density / endsScale;
+        // The renderer can't scale the fixed ends: it draws them as large as they are stored. So the target is enlarged until they have the
+        // right proportion to it, and the transform makes everything smaller again.
+        float enlarged = stored.Density / endsScale;
         Commands.Add(new()
         {
             Parameters = new()
@@ -154,7 +154,7 @@ public sealed class Painter
                 Transform = Matrix3x2.CreateScale(endsScale / stored.Density) * objectTransform,
                 Colour = FinalColour(tint),
                 Source = stored.Source,
-                Target = new(wholeArea.Left * toStored, wholeArea.Top * toStored, wholeArea.Right * toStored, wholeArea.Bottom * toStored),
+                Target = new(wholeArea.Left * enlarged, wholeArea.Top * enlarged, wholeArea.Right * enlarged, wholeArea.Bottom * enlarged),
             },
             Bounds = bounds,
             Page = stored.Page,
@@ -258,6 +258,8 @@ public sealed class Painter
             Colour = FinalColour(colour),
             Transform = holeCount > 0 ? objectTransform : Matrix3x2.Identity,  // without holes it looks the same everywhere
         };
+        if (parameters.Colour.Alpha == 0) return;
+
         // The content number stands for all holes together: it changes if any of them does.
         int firstHole = Commands.Holes.Count - holeCount;
         for (int i = firstHole; i < Commands.Holes.Count; i++)
@@ -266,7 +268,6 @@ public sealed class Painter
             ulong hash = Hashes.Mix(parameters.ContentNumber, shape == null ? 0 : NumberOf(ref shape.Number));
             parameters.ContentNumber = Hashes.Of(Hashes.Of(hash, area), round);
         }
-        if (parameters.Colour.Alpha == 0) return;
         Commands.Add(new() { Parameters = parameters, Bounds = Commands.ClipBounds, FirstHole = firstHole, Count = holeCount });
     }
 

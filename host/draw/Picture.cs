@@ -61,19 +61,22 @@ public sealed class Picture(string name, float width, float height)
 
     /// <summary>
     /// Called when the best size isn't read yet. Starts to read it, and returns another size that can be drawn meanwhile. If there is none,
-    /// it returns the best size. A dialog grows while it appears, so the size that it will need at the end is read too.
+    /// it returns the best size.
     /// </summary>
     internal StoredPicture ReadySizeFor(StoredPicture best, float scale, float maxDensity)
     {
-        var ready = best;
+        // A dialog grows while it appears, so the size that it will need at the end is read too.
         float densitySoon = SizeFor(scale * GrowthOfDialogs, maxDensity).Density;
+        var ready = best;
         for (int i = 0; i < StoredSizes.Count && StoredSizes[i].Density <= maxDensity; i++)
         {
             var stored = StoredSizes[i];
-            if (stored.Density >= best.Density && stored.Density <= densitySoon) stored.Page.StartReading();
-            // Sizes on the graphics card are preferred, because others would have to be uploaded first. Of several there, the largest wins.
-            bool isBetter = stored.Page.IsOnCard || (stored.Page.IsRead && !ready.Page.IsRead);
-            if (isBetter) ready = stored;
+            bool isNeededSoon = stored.Density >= best.Density && stored.Density <= densitySoon;
+            if (isNeededSoon) stored.Page.StartReading();
+
+            // The largest size on the graphics card is best, because others would have to be uploaded first.
+            if (stored.Page.IsOnCard) ready = stored;
+            else if (stored.Page.IsRead && !ready.Page.IsRead) ready = stored;
         }
         return ready;
     }

@@ -44,6 +44,7 @@ public sealed class Sketch(float width, float height)
             canvas.ClipPath(within.Path, antialias: true);
             foreach (var (picture, corner) in pictures)
             {
+                // Rounded up: for a density of 1.5, a picture that is stored with density 2 looks sharper than one with density 1.
                 var stored = picture.SizeFor(density, maxDensity: MathF.Ceiling(density));
                 var target = picture.DrawnArea;
                 target.Offset(corner.X, corner.Y);

@@ -170,14 +170,14 @@ public sealed class Touch
     }
 
     /// <summary>
-    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The view, which lies behind everything and
-    /// can be dragged, is left out if a screen covers it here.
+    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map, which lies behind everything, is
+    /// left out if a screen covers it here: a finger on the screen must not drag the map.
     /// </summary>
-    /// <returns>Whether the view is covered here, see <see cref="Block.KeepsDrags"/>.</returns>
+    /// <returns>Whether a screen covers the map here, see <see cref="Block.KeepsDrags"/>.</returns>
     bool Collect(DrawGroup group, Vector2 pixel)
     {
         int countBefore = under.Count;
-        bool isViewCovered = false;
+        bool isMapCovered = false;
         var entries = group.Sorted;
         for (int i = entries.Length - 1; i >= 0; i--)
         {
@@ -187,16 +187,16 @@ public sealed class Touch
             if (entry.Group != null)
             {
                 bool isVisible = entry.Group.Block!.ClipArea is not { } clip || clip.Contains(point.X, point.Y);
-                if (isVisible) isViewCovered |= Collect(entry.Group, pixel);
+                if (isVisible) isMapCovered |= Collect(entry.Group, pixel);
                 continue;
             }
             if (entry.Component is not ITouched touched || !touched.Covers(point)) continue;
-            bool isView = touched.IsBehindAll;
-            if (isView && isViewCovered) continue;
+            bool isMap = touched.IsBehindAll;
+            if (isMap && isMapCovered) continue;
             under.Add(entry.Component);
         }
         bool hasFoundSomething = under.Count > countBefore;
-        return isViewCovered || (hasFoundSomething && group.Block is { KeepsDrags: true });
+        return isMapCovered || (hasFoundSomething && group.Block is { KeepsDrags: true });
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>

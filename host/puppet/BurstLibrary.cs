@@ -10,11 +10,17 @@ sealed class BurstLibrary(Run run)
     public BurstData Of(string name)
     {
         if (known.TryGetValue(name, out var burst)) return burst;
-        allParticles ??= run.Get<Assets>().Load<byte[]>(BurstFile.Name) is { } bytes ? BurstFile.Read(bytes) : [];
+        allParticles ??= ReadFile();
         if (!allParticles.TryGetValue(name, out var particles)) run.Note($"There is no burst '{name}'.");
         burst = new(particles ?? []);
         known[name] = burst;
         return burst;
+    }
+
+    Dictionary<string, BurstParticle[]> ReadFile()
+    {
+        byte[]? bytes = run.Get<Assets>().Load<byte[]>(BurstFile.Name);
+        return bytes == null ? [] : BurstFile.Read(bytes);
     }
 }
 

@@ -124,9 +124,13 @@ public sealed partial class Puppet : Drawable
     {
         var playback = NewPlayback(animation, loop, track, delay);
         var onTrack = TrackAt(track);
-        bool isTrackFree = onTrack.Current is null or { IsOver: true } && onTrack.Waiting.Count == 0;
+        bool isTrackFree = CurrentOn(track) == null && onTrack.Waiting.Count == 0;
         if (isTrackFree && delay <= 0) Start(onTrack, playback, Time);
-        else onTrack.Add(playback, delayCountsFrom: isTrackFree ? Time : onTrack.StartOfLast);
+        else
+        {
+            double? startOfPrevious = isTrackFree ? Time : onTrack.StartOfLast;
+            onTrack.Add(playback, delayCountsFrom: startOfPrevious);
+        }
         Schedule();
         return playback;
     }

@@ -109,11 +109,11 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             var endOffset = motion == null
                 ? default
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
-            var offset = new Vector2(current[x], current[y]);
+            var missingAtEnd = wantedOffset - endOffset;  // how far from the point the animation alone would end
 
-            float progress = ShareOfWay(offset, endOffset);
-            current[x] += (wantedOffset.X - endOffset.X) * progress;
-            current[y] += (wantedOffset.Y - endOffset.Y) * progress;
+            float progress = ShareOfWay(new Vector2(current[x], current[y]), endOffset);
+            current[x] += missingAtEnd.X * progress;
+            current[y] += missingAtEnd.Y * progress;
         }
     }
 
@@ -137,8 +137,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             var animation = data.Animations[i];
             if (animation.MaxPause <= 0) continue;  // not an automatic one
             bool isOver = time > automaticStarts[i] + animation.Length;
-            if (isOver) automaticStarts[i] = time + DrawPause(animation);
-            if (time < automaticStarts[i]) continue;
+            if (isOver) automaticStarts[i] = time + DrawPause(animation);  // it starts again after the pause
+            bool isPausing = time < automaticStarts[i];
+            if (isPausing) continue;
             if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(lowestAnimation)) continue;
             figure.Motions[i].ApplyTo(time - automaticStarts[i], current, onlyNormalLooks: true);
         }

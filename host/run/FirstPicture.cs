@@ -24,7 +24,7 @@ public sealed class FirstPicture(Run run)
         if (postponed == null) return;
         if (!postponed.TryDequeue(out var next))
         {
-            postponed = null;
+            postponed = null;  // nothing is left: from now on RunAfter runs its work at once
             return;
         }
         try { next(); }

@@ -183,7 +183,9 @@ public sealed class Run : IDisposable
     public event Action LayOut = () => { };
     public event Action Draw = () => { };
 
-    /// <summary>Runs one frame. Its phases always come in this order.</summary>
+    /// <summary>
+    /// Runs one frame. Its phases always come in this order. Each may activate components, which are started before the next phase.
+    /// </summary>
     /// <param name="isSeen">False if another frame follows at once, so that laying out and drawing this one would be wasted.</param>
     public void Step(double seconds = 1 / 60.0, bool isSeen = true)
     {

@@ -345,11 +345,11 @@ public readonly struct ChildList(List<SceneObject> items)
             bool isCurrentElsewhere = hasStarted && (next > items.Count || items[next - 1] != Current);
             if (isCurrentElsewhere)
             {
-                // A child was removed, and those after it have moved down. Go on with the one that now follows the current child. If that
-                // was the removed one, its follower has taken its place.
+                // A child was removed, so all children after it have a lower index now.
                 int currentIndex = items.IndexOf(Current);
                 bool wasCurrentRemoved = currentIndex < 0;
-                next = wasCurrentRemoved ? next - 1 : currentIndex + 1;
+                if (wasCurrentRemoved) next--;  // the child after it has taken its place
+                else next = currentIndex + 1;
             }
             if (next >= items.Count) return false;
             Current = items[next++];

@@ -55,7 +55,8 @@ sealed class SaveFile
         {
             if (!MayBeTemporary(e.Obstacle)) return false;
             if (TimeProvider.System.GetElapsedTime(start) >= openingTimeout) return false;
-            return isOpenElsewhere?.Invoke() == false;
+            if (isOpenElsewhere == null) return false;  // a simulated run doesn't wait
+            return !isOpenElsewhere();
         }
     }
 
@@ -69,7 +70,8 @@ sealed class SaveFile
     public Dictionary<string, object> Load(Shelf shelf) => opening.GetAwaiter().GetResult()[(int)shelf];
 
     /// <summary>
-    /// Writes the changes on the background thread. Changes that come while another write is running are written together.
+    /// Writes the changes on the background thread. Changes that come while another write is running are written together. If there is
+    /// nothing to write, the caller gets the last write, to wait for it.
     /// </summary>
     public Task Write(List<Change> changes)
     {

@@ -168,8 +168,9 @@ sealed class SaveFolder(string folder, Action<string> log)
     /// <summary>Makes a new backup copy. It is read once before it replaces the previous copy.</summary>
     public void MakeCopy(DateTimeOffset now)
     {
-        bool isSaveEmpty = file?.Info(ValueFile.ChecksumName) == null && cipher.Key == null;
-        if (isSaveEmpty) return;
+        // The first write stores a checksum, and makes a key if it has encrypted values.
+        bool wasNeverWritten = file?.Info(ValueFile.ChecksumName) == null && cipher.Key == null;
+        if (wasNeverWritten) return;
         try
         {
             AtomicFile.Replace(copyPath, newPath =>

@@ -91,15 +91,16 @@ public abstract class Tween
         double time = played - delay;
         bool isEndless = loops < 0;
         bool ends = !isEndless && time >= Length * loops - Tolerance;
-        int round = 0;  // how many rounds are over
-        double progress = 1;
-        if (ends) round = loops - 1;
+        int round = 0;  // the first round is 0
+        double progress = 1;  // of this round
+        if (ends) round = loops - 1;  // it stays at the end of the last round
         else if (Length > 0)
         {
             round = (int)(time / Length);
             progress = time / Length - round;
         }
-        if (yoyo && round % 2 == 1) progress = 1 - progress;
+        bool goesBackwards = yoyo && round % 2 == 1;
+        if (goesBackwards) progress = 1 - progress;
         double secondsInRound = time - round * Length;
         Progress(progress, secondsInRound);
         if (IsOver) return false;
@@ -183,7 +184,7 @@ public sealed class Sequence : Tween
 
     protected override void Progress(double part, double seconds)
     {
-        // In the next round only the actions are repeated. Tweens that are over stay over.
+        // When the sequence repeats, its actions are called again. Its tweens don't move again, because a tween that is over stays over.
         bool isNextRound = seconds < playedBefore;
         if (isNextRound)
         {
@@ -200,9 +201,8 @@ public sealed class Sequence : Tween
                 action();
                 continue;
             }
-            // In its first frame, a tween only moves from its own start on.
-            double newSeconds = seconds - Math.Max(startTime, playedBefore);
-            bool isStillMoving = tween!.Move(newSeconds);
+            double movesFrom = Math.Max(startTime, playedBefore);  // a tween may start in the middle of a frame
+            bool isStillMoving = tween!.Move(seconds - movesFrom);
             if (!isStillMoving) done.Add(i);
         }
         playedBefore = seconds;

@@ -89,6 +89,7 @@ public sealed class Routine
         if (IsOver || running) return;
         // A routine that was started earlier in this frame has already run. It goes on in the next frame.
         if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
+        framesLeft--;
         if (!IsDue()) return;
         Continue();
     }
@@ -110,7 +111,6 @@ public sealed class Routine
             double now = wait.IsReal ? run.Clock.Real : run.Clock.Time;
             return now >= due - 1e-7;  // makes up for rounding errors
         }
-        framesLeft--;
         return framesLeft <= 0;
     }
 

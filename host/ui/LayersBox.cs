@@ -12,7 +12,8 @@ public class LayersBox : Box
         {
             if (!seat.IsInFlow) continue;
             var desired = seat.Measure(space with { Exact = space.Exact && seat.Fills });
-            if (!seat.Covers) size = Vector2.Max(size, desired);
+            if (seat.Covers) continue;  // it is scaled to the size that the others need
+            size = Vector2.Max(size, desired);
         }
         return size;
     }

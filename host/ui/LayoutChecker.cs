@@ -19,7 +19,7 @@ public sealed class LayoutChecker(Run run)
     public IEnumerable<string> FaultsOf(SceneObject part) =>
         // The first list contains the labels, the second one the areas for taps.
         OnScreen(new DrawList(run)).Concat(OnScreen(new DrawList(run, forTouch: true)))
-            .Where(item => !item.Entry.IsInDraggedWorld && IsBelow(item.Entry.Component!.Object, part))
+            .Where(item => !item.Entry.IsInDraggableWorld && IsBelow(item.Entry.Component!.Object, part))
             .Select(item => item.Entry.Component switch
             {
                 Label { Text.Length: > 0 } label => FaultOf(label, item.Entry.Transform, item.Scrolls),
@@ -44,7 +44,7 @@ public sealed class LayoutChecker(Run run)
                 entries.Add((entry, scrolls));
                 continue;
             }
-            bool isClipped = entry.Group.Block!.ClipArea != null;  // scrolling areas are
+            bool isClipped = entry.Group.Block!.ClipArea != null;  // as lists are, whose parts can be scrolled into the window
             entries.AddRange(Flatten(entry.Group, scrolls || isClipped));
         }
         return entries;

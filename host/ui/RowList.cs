@@ -92,9 +92,10 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
 
-        // Before the first layout, the list has scrolled too far if it must show an item: the item will be in the middle of the window,
-        // whose size isn't known yet. So the rows before it are needed too.
-        int first = RowAt(itemToShow == null ? Position : Position - windowLength);
+        // An item that must be shown moves to the middle of the window as soon as the window's size is known. Until then it is at the
+        // beginning of the window, but the rows before it are already made.
+        bool willScrollBack = itemToShow != null;
+        int first = RowAt(willScrollBack ? Position - windowLength : Position);
         int end = first;
         while (end < items.Count && TopOf(end) < Position + windowLength) end++;
 

@@ -32,7 +32,7 @@ sealed class TeamChat(TeamContext context)
         // Requests come first here, so that they are among the entries that are shown. After that all are sorted by time.
         var entries = Db.All<Entry>($"""
             select id, at, kind, person, text from team_chat where team = {team} and id not in (select message from team_reports where player = {player})
-            order by kind >= {ChatKind.LifeRequest} desc, at desc, id desc
+            order by kind in ({ChatKind.LifeRequest}, {ChatKind.JoinRequest}) desc, at desc, id desc
             """);
         var shown = entries.Where(entry => entry.Kind != ChatKind.LifeRequest || context.Lives.IsShownTo(player, entry.Id))
             .Take(MaxEntries);

@@ -62,7 +62,8 @@ sealed class TeamLives(TeamContext context)
             Db.One<long>($"select id from team_chat where team = {team.Id} and person = {asker} and kind = {ChatKind.LifeRequest}");
         var donors = Donors(request);
         if (donors.Contains(player)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
-        bool isOpen = request != 0 && donors.Count < context.Rules.LivesPerRequest;
+        bool hasRequest = request != 0;
+        bool isOpen = hasRequest && donors.Count < context.Rules.LivesPerRequest;
         if (!isOpen || asker == player) throw TeamContext.NewRefusal(409, "RequestClosed");
         AddLife(request, asker, player);
         if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, player);

@@ -39,8 +39,8 @@ sealed class FairFeature : Feature
         var fairConfig = FairConfig(world);
         var activation = Activation(fairConfig);
         activation["isActive"] = dates.Runs(now);
-        int daysUntilEnd = (int)Math.Ceiling((dates.End - now).TotalDays);  // before the fair begins, more days than it lasts
-        activation["eventDuration"] = Math.Min(FairDays, daysUntilEnd);
+        int daysUntilEnd = (int)Math.Ceiling((dates.End - now).TotalDays);
+        activation["eventDuration"] = Math.Min(FairDays, daysUntilEnd);  // before the fair begins: its whole duration
         activation["endTime"] = dates.End.ToUnixTimeSeconds();
         reply.Cohort["decoration-event-config-key"] = fairConfig;
 

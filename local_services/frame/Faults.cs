@@ -22,7 +22,7 @@ public sealed class Faults(string? file)
         lock (faults) faults.Clear();
     }
 
-    /// <summary>Answers a request. If a fault affects it, that happens instead or in addition.</summary>
+    /// <summary>Answers a request. If a fault affects it, the answer is late, cut off, or replaced by an error.</summary>
     /// <exception cref="HttpRequestException">A fault simulates a broken connection.</exception>
     internal async Task<Reply> AnswerWithFaults(Request request, Func<Task<Reply>> answer, TimeProvider clock, CancellationToken cancel)
     {

@@ -46,25 +46,29 @@ sealed class IdentityFeature : Feature
         world.Limits.AllowNewAccount(request);
         var identity = new Identity(world.SecretText(), login.account_name, Passwords.Hash(world, request, login.password));
         int added = world.InTransaction(db => db.Run(
-            $"insert or ignore into identities values ({identity.Id}, {Folded(identity.Name)}, {identity.Name}, {identity.Password})"));
+            $"insert or ignore into identities values ({identity.Id}, {NameKey(identity.Name)}, {identity.Name}, {identity.Password})"));
         if (added == 0) throw new Refusal(409, "SignIn/NameIsTaken");
         return MakeSignInReply(world, identity);
     }
 
     static object SignIn(World world, Request request, Login login)
     {
-        // Earlier versions stored names as they were typed. If both spellings exist, the query returns the typed one first.
-        string folded = Folded(login.account_name);
-        string asTyped = Typed.WithPersianLetters(login.account_name.ToLowerInvariant());
+        // In earlier versions, two players could have names that differ only in the kind of their digits. If there are two such names, the
+        // player means the one with the digits that were typed.
+        string key = NameKey(login.account_name);
+        string keyWithTypedDigits = Typed.WithPersianLetters(login.account_name.ToLowerInvariant());
         var identity = world.InTransaction(db => db.One<Identity>($"""
-            select id, name, password from identities where folded in ({folded}, {asTyped}) order by folded = {folded}
+            select id, name, password from identities where folded in ({key}, {keyWithTypedDigits})
+            order by folded = {keyWithTypedDigits} desc
             """));
-        bool isRight = Passwords.IsRight(world, request, World.Hash(folded), identity?.Password, login.password);
+        bool isRight = Passwords.IsRight(world, request, World.Hash(key), identity?.Password, login.password);
         return isRight ? MakeSignInReply(world, identity!) : throw new Refusal(401, "SignIn/Wrong");
     }
 
-    /// <summary>The form in which names are compared: capitals and the kind of keyboard make no difference.</summary>
-    static string Folded(string name) => Typed.OnAnyKeyboard(name.ToLowerInvariant());
+    /// <summary>
+    /// The form in which names are compared: capitals and the kind of keyboard make no difference. It is in the column "folded".
+    /// </summary>
+    static string NameKey(string name) => Typed.OnAnyKeyboard(name.ToLowerInvariant());
 
     // The reply has no member for the name alone. The game hides e-mail addresses in its log, and so the name too.
     static object MakeSignInReply(World world, Identity identity) => new

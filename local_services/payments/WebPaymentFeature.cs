@@ -72,7 +72,7 @@ sealed partial class WebPaymentFeature : Feature
         if (isPaid == wantsToPay && link != null && GamesLink().IsMatch(link))
         {
             if (world.HandLinkToGame == null) return Reply.Redirect(link);
-            world.HandLinkToGame(link);
+            world.HandLinkToGame(link);  // a game with its own server takes the link itself, and the browser shows a page
         }
         if (isPaid) return page.Paid(isFirstTime);
         int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error
@@ -82,8 +82,9 @@ sealed partial class WebPaymentFeature : Feature
     static object Consume(World world, PaymentRecords records, string token)
     {
         var payment = FindOrOpen(world, records, token);
-        records.Consume(payment);  // the reply tells the state before this
-        string msg = payment.State switch
+        var stateBefore = payment.State;
+        records.Consume(payment);
+        string msg = stateBefore switch
         {
             PaymentState.Paid => "OK",
             PaymentState.Consumed => "zarinpal_payment_consumed_before!",

@@ -44,7 +44,7 @@ sealed class Residents(World world)
         double paceShare = (number * .6180339887 + .5) % 1;
         double pace = 2 * Math.Pow(10, paceShare);  // 2 to 20 wins a day
 
-        // The characters of the story and nearly half of the others have high levels. Each pair has a woman and a man.
+        // The characters of the story and nearly half of the others have high levels. The others are chosen in pairs of a woman and a man.
         bool isStoryCharacter = number < storyCharacters.Length;
         int pair = number / 2;
         bool isHigh = isStoryCharacter || pair % 15 < 7;

@@ -10,18 +10,21 @@ public sealed class AdLibraryTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void EveryFilmThatWasWatchedPaysOnceAndTheNextCanBeAskedFor(int seed)
+    public void EachWatchedVideoGivesItsRewardOnceAndTheNextCanBeRequested(int seed)
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 15);
-        var (run, library, chance) = (map.Run, new FickleLibrary(map.Run, seed), new Random(seed));
-        (run.Get<AdSdks>().Adivery, run.Get<AdSdks>().Tapsell) = (library, library);
+        var run = map.Run;
+        var library = new FickleLibrary(run, seed);
+        var chance = new Random(seed);
+        run.Get<AdSdks>().Adivery = library;
+        run.Get<AdSdks>().Tapsell = library;
         AdHandler.Initialize();
         int rewards = 0;
         for (int film = 0; film < 60; film++)
         {
             int calls = library.Calls;
             AdvertiseFlowHelper.RequestAndShowAdv(new((VideoAdType)chance.Next(2), () => rewards++));
-            Assert.True(library.Calls > calls, $"Film {film} of seed {seed} can't be asked for.");
+            Assert.True(library.Calls > calls, $"Film {film} of seed {seed} can't be requested.");
             PlayUntil(() => !library.IsRunning && !AdHandler.IsOpening && !AdvertiseFlowHelper.IsWaiting);
             MapScene.Popups.RemoveAllDialogs();
             for (int i = chance.Next(50); i > 0; i--) run.Step(.1);
@@ -34,19 +37,19 @@ public sealed class AdLibraryTests
         {
             for (int i = 0; !done(); i++)
             {
-                Assert.True(i < 600, $"The player waits for ever, seed {seed}.");
+                Assert.True(i < 600, $"With seed {seed}, the player waits for longer than a minute.");
                 run.Step(.1);
             }
         }
     }
 
     [Fact]
-    public void ALibraryThatThrowsLeavesTheTurnToTheNext()
+    public void IfALibraryThrowsTheNextNetworkIsAsked()
     {
         using var run = new Run(new());
         using var here = run.Enter();
         Game.Prepare(run);
-        run.Get<AdSdks>().Adivery = new HandLibrary { Throws = true };
+        run.Get<AdSdks>().Adivery = new ManualAdLibrary { Throws = true };
         AdHandler.Initialize();
         var request = run.Get<AdService>().Request(VideoAdType.Heart, null);
         run.PlayUntil(() => request.IsCompleted);
@@ -58,14 +61,14 @@ public sealed class AdLibraryTests
         .Select(call => call.Name).Distinct()];
 
     [Theory, MemberData(nameof(Calls))]
-    public void WhereverALibraryThrowsTheGameGoesOn(string call)
+    public void GameGoesOnWhicheverCallOfALibraryThrows(string call)
     {
         using var run = new Run(new());
         using var here = run.Enter();
         Game.Prepare(run);
         var sdks = run.Get<AdSdks>();
-        (sdks.Adivery, sdks.Tapsell) =
-            (ThrowingLibrary<IAdiverySdk>.At(call, sdks.Adivery), ThrowingLibrary<ITapsellSdk>.At(call, sdks.Tapsell));
+        sdks.Adivery = ThrowingLibrary<IAdiverySdk>.At(call, sdks.Adivery);
+        sdks.Tapsell = ThrowingLibrary<ITapsellSdk>.At(call, sdks.Tapsell);
         AdHandler.Initialize();
         var service = run.Get<AdService>();
         for (int film = 0; film < 4; film++)
@@ -76,14 +79,14 @@ public sealed class AdLibraryTests
             Assert.False(service.IsOpening);
         }
 
-        void Finish(Task<bool> asked)
+        void Finish(Task<bool> task)
         {
-            Assert.True(run.PlayUntil(() => asked.IsCompleted, 120));
-            asked.GetAwaiter().GetResult();
+            Assert.True(run.PlayUntil(() => task.IsCompleted, 120));
+            task.GetAwaiter().GetResult();
         }
     }
 
-    /// <summary>Throws at one call, and passes all others on.</summary>
+    /// <summary>Throws when one of its methods is called, and passes the other calls on to a library.</summary>
     class ThrowingLibrary<T> : System.Reflection.DispatchProxy where T : class
     {
         string at = "";

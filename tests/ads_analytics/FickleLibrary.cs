@@ -3,8 +3,9 @@ using Wemble.AdsAnalytics;
 namespace Wemble.Tests.AdsAnalytics;
 
 /// <summary>
-/// Both networks' libraries at their worst: they err, come late, tell again while the next film runs, and forget to tell. But one film runs
-/// at a time, and is told of before the next; and where only the placement has a name, two calls before its film has opened bring one film.
+/// Stands in for the libraries of two advert networks, and behaves as badly as they may: it fails, answers late, repeats an answer while
+/// the next film runs, or doesn't answer at all. But only one film runs at a time, and its end is reported before the next one opens. Two
+/// calls for the same placement bring only one film, if the first one hasn't opened yet.
 /// </summary>
 sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
 {
@@ -18,37 +19,38 @@ sealed class FickleLibrary(Run run, int seed) : IAdiverySdk, ITapsellSdk
     public event Action<string, bool>? RewardedClosed;
     public event Action<string, string>? Error;
 
-    /// <summary>How often it was asked to load or to show.</summary>
+    /// <summary>How often the game has asked for a film to be loaded or shown.</summary>
     public int Calls { get; private set; }
 
-    /// <summary>Films that were watched, and of which the game has heard so.</summary>
+    /// <summary>How many films were watched to the end and reported as such to the game.</summary>
     public int Watched { get; private set; }
 
-    /// <summary>The player sees it and nothing else.</summary>
+    /// <summary>Whether a film covers the game.</summary>
     public bool IsRunning { get; private set; }
 
-    bool Happens(double share) => chance.NextDouble() < share;
-    Task Wait(double most) => Task.Delay(TimeSpan.FromSeconds(.1 + chance.NextDouble() * most), run.Clock);
+    bool Happens(double probability) => chance.NextDouble() < probability;
+    Task Wait(double maxSeconds) => Task.Delay(TimeSpan.FromSeconds(.1 + chance.NextDouble() * maxSeconds), run.Clock);
 
-    void Tell(Action what)
+    /// <summary>Reports something to the game, but sometimes not at all, twice, or once more some seconds later.</summary>
+    void Tell(Action report)
     {
         if (Happens(.1)) return;
-        what();
-        if (Happens(.2)) what();
-        if (Happens(.2)) run.Watch(Again(), "the same news");
+        report();
+        if (Happens(.2)) report();
+        if (Happens(.2)) run.Watch(RepeatLater(), "the same news");
 
-        async Task Again()
+        async Task RepeatLater()
         {
             await Wait(6);
-            what();
+            report();
         }
     }
 
-    async Task Load(Action filled, Action failed)
+    async Task Load(Action succeeded, Action failed)
     {
         Calls++;
         await Wait(Happens(.2) ? 10 : 1);
-        Tell(Happens(.8) ? filled : failed);
+        Tell(Happens(.8) ? succeeded : failed);
     }
 
     async Task Play(string id, Action opened, Action<bool> ended, Action<string> failed)

@@ -8,54 +8,55 @@ namespace Wemble.Tests.AdsAnalytics;
 public sealed class FilmFlowTests : IDisposable
 {
     readonly MapScene map = new(() => MapScene.Inventory.LastLevel = 15);
-    readonly List<string> heard = [];
+    readonly List<string> callbacks = [];
 
     public void Dispose() => map.Dispose();
 
     string? Running => map.Run.Get<FilmPlayer>().Running;
     IEnumerable<string> AdEvents => map.Run.Get<EventJournal>().Events.Where(e => e.Name == "Ad").Select(e => e.Detail);
 
-    void Start(Action<StandInSwitches>? both = null)
+    /// <param name="change">Changes how the stand-ins of both networks behave.</param>
+    void Start(Action<StandInSwitches>? change = null)
     {
-        both?.Invoke(map.Run.Get<StandInAds>().Of(ADIVERY));
-        both?.Invoke(map.Run.Get<StandInAds>().Of(TAPSELL));
+        change?.Invoke(map.Run.Get<StandInAds>().Of(ADIVERY));
+        change?.Invoke(map.Run.Get<StandInAds>().Of(TAPSELL));
         AdHandler.Initialize();
     }
 
-    void Tap() =>
-        AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.Heart, () => heard.Add("reward"), () => heard.Add("open"),
-        () => heard.Add("close"), () => heard.Add("error")));
+    void RequestVideo() =>
+        AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.Heart, () => callbacks.Add("reward"), () => callbacks.Add("open"),
+            () => callbacks.Add("close"), () => callbacks.Add("error")));
 
     [Theory]
     [InlineData(ADIVERY)]
     [InlineData(TAPSELL)]
-    public void AWatchedFilmRewardsOnceWhileTheGameStandsStill(AdvertiseServices network)
+    public void WatchedVideoGivesItsRewardOnceAndPausesTheGame(AdvertiseServices network)
     {
         if (network == TAPSELL) map.Run.Get<StandInAds>().Of(ADIVERY).FillRate = 0;
         Start(switches => switches.AnswersTwice = true);
         AdHandler.RequestToCache(VideoAdType.Heart);
         map.Until("a film is cached", () => AdEvents.Any());
-        Tap();
+        RequestVideo();
         Assert.Null(MapScene.Popups.Top);
         double time = map.Run.Clock.Time;
         map.Run.Play(9);
         Assert.Equal((time, false), (map.Run.Clock.Time, map.Hand.TryTap("play")));
 
         map.Run.Play(3);
-        Assert.Equal(["open", "reward"], heard);
+        Assert.Equal(["open", "reward"], callbacks);
         Assert.Equal([$"Show RewardedVideo {network} Heart 0", $"RewardReceived RewardedVideo {network} Heart 10"], AdEvents.TakeLast(2));
         Assert.True(map.Hand.TryTap("play"));
     }
 
     [Fact]
-    public void EveryFilmComesOnceBeforeAnyComesAgainAndPlaysToItsEnd()
+    public void EachFilmIsShownToItsEndBeforeAnyIsRepeated()
     {
         Start();
         var seen = new List<string>();
         foreach (string _ in map.Run.Get<FilmPlayer>().Names)
         {
-            Tap();
-            map.Until("it runs", () => Running != null);
+            RequestVideo();
+            map.Until("the film runs", () => Running != null);
             seen.Add(Running!);
             while (Running != null) map.Run.Step(.1);
         }
@@ -65,70 +66,75 @@ public sealed class FilmFlowTests : IDisposable
     }
 
     [Fact]
-    public void LeftEarlyItUsesNoCapAndEscapeReachesNothingElse()
+    public void VideoThatIsClosedEarlyDoesNotCountTowardsItsLimit()
     {
         Start();
         var film = new DoubleCoinAdvController();
-        film.Watch(() => heard.Add("reward"));
+        film.Watch(() => callbacks.Add("reward"));
         map.Run.Play(3);
         map.Hand.Key(EditKey.Back);
         map.Run.Play(12);
-        Assert.Empty(heard);
+        Assert.Empty(callbacks);
         Assert.True(film.CanShowAd() && map.Hand.Sees(LocalizationTerms.General.Advertise.Closing));
     }
 
     [Theory]
-    [InlineData("closed and again")]
+    [InlineData("after closing the dialog")]
     [InlineData("while caching")]
     [InlineData("double click")]
-    public void ImpatienceGivesOneFilmAndClosesNoOtherDialog(string how)
+    public void RepeatedRequestsShowOneVideoAndCloseNoOtherDialog(string secondRequest)
     {
         Start(switches => switches.LoadSeconds = 1);
         var below = MapScene.Popups.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
-        if (how == "while caching") AdHandler.RequestToCache(VideoAdType.Heart);
-        else Tap();
+        if (secondRequest == "while caching") AdHandler.RequestToCache(VideoAdType.Heart);
+        else RequestVideo();
         map.Run.Play(.1);
-        if (how == "closed and again") MapScene.Popups.Top!.CloseSelf();
-        if (how == "double click") map.Hand.TapAt(new(20, 20));
-        Tap();
+        if (secondRequest == "after closing the dialog") MapScene.Popups.Top!.CloseSelf();
+        if (secondRequest == "double click") map.Hand.TapAt(new(20, 20));
+        RequestVideo();
         map.Run.Play(14);
-        Assert.Equal(["open", "reward"], heard);
+        Assert.Equal(["open", "reward"], callbacks);
         Assert.Same(below, MapScene.Popups.Top);
     }
 
     [Theory]
-    [InlineData("silent", "", 8)]
-    [InlineData("before", "error", .3)]
-    [InlineData("after", "open error", 2.3)]
-    public void WhenNoFilmComesADialogSaysSoAndTheMapIsUsable(string trouble, string calls, double seconds)
+    [InlineData("no answer", "", 8)]
+    [InlineData("error before opening", "error", .3)]
+    [InlineData("error after opening", "open error", 2.3)]
+    public void MissingVideoShowsAMessageAndTheMapStaysUsable(string trouble, string expectedCallbacks, double seconds)
     {
-        Start(it => (it.NeverAnswers, it.ErrorBeforeOpening, it.ErrorAfterOpening) = (trouble == "silent",
-            trouble == "before" ? "No fill" : null, trouble == "after" ? "offline" : null));
-        double began = map.Run.Clock.Real;
-        Tap();
-        map.Until("the dialog comes", () => MapScene.Popups.Top is PurchaseFeedback);
-        Assert.InRange(map.Run.Clock.Real - began, seconds - .05, seconds + .2);
+        Start(network =>
+        {
+            network.NeverAnswers = trouble == "no answer";
+            network.ErrorBeforeOpening = trouble == "error before opening" ? "No fill" : null;
+            network.ErrorAfterOpening = trouble == "error after opening" ? "offline" : null;
+        });
+        double start = map.Run.Clock.Real;
+        RequestVideo();
+        map.Until("the message is shown", () => MapScene.Popups.Top is PurchaseFeedback);
+        Assert.InRange(map.Run.Clock.Real - start, seconds - .05, seconds + .2);
         map.Run.Play(1);
         map.Hand.Tap(LocalizationTerms.General.Utils.Ok);
         map.Run.Play(1);
-        Assert.Equal((calls, true), (string.Join(' ', heard), map.Hand.TryTap("play")));
+        Assert.Equal((expectedCallbacks, true), (string.Join(' ', callbacks), map.Hand.TryTap("play")));
     }
 
     [Fact]
-    public void CapsGoByTheWaitAndTheDayOfTheMonth()
+    public void LimitsOfVideosDependOnTheWaitAndOnTheDayOfTheMonth()
     {
         var film = new DoubleCoinAdvController();
         (film.Config.WaitHours, film.Config.WaitMinutes) = (1, 0);
-        bool After(TimeSpan time)
+        bool CanShowAfter(TimeSpan time)
         {
             map.Run.Clock.Shift(time);
             return film.CanShowAd();
         }
 
         film.UpdateAdState();
-        Assert.Equal((false, true), (After(new(0, 59, 59)), After(new(0, 0, 1))));
+        Assert.Equal((false, true), (CanShowAfter(new(0, 59, 59)), CanShowAfter(new(0, 0, 1))));
         film.UpdateAdState();
-        Assert.Equal((false, false, true), (After(TimeSpan.FromHours(2)), After(TimeSpan.FromDays(31)), After(TimeSpan.FromDays(1))));
+        Assert.Equal((false, false, true),
+            (CanShowAfter(TimeSpan.FromHours(2)), CanShowAfter(TimeSpan.FromDays(31)), CanShowAfter(TimeSpan.FromDays(1))));
     }
 
     [Theory]
@@ -136,7 +142,7 @@ public sealed class FilmFlowTests : IDisposable
     [InlineData("""[{"id": 12, "rewardCoin": 7, "type": "Task"}]""", 7)]
     [InlineData("""[{"id": 12, "rewardCoin": "many"}]""", null)]
     [InlineData("[{", null)]
-    public void TheServersVariantReplacesOnlyItsOwnSegment(string json, int? coins)
+    public void ServerConfigurationReplacesOnlyItsOwnSegment(string json, int? coins)
     {
         static int[] Coins() =>
             [.. ((int[])[12, 10]).Select(id => AdvertiseRepository.GetConfig<TaskAdvConfig>(VideoAdType.Task, id)!.rewardCoin)];
@@ -146,7 +152,7 @@ public sealed class FilmFlowTests : IDisposable
     }
 
     [Fact]
-    public void AToolOfferCountsOnlyTheLossesOfItsOwnModeAndBeginsAnewWithItsFilm()
+    public void ToolOfferCountsOnlyLossesOfItsOwnModeSinceItsLastVideo()
     {
         MapScene.Inventory.LastLevel = 18;
         for (int i = 0; i < 2; i++) PowerupAdvController.UpdateNeededLoseForPowerupAdv(isTournament: false);
@@ -156,7 +162,7 @@ public sealed class FilmFlowTests : IDisposable
     }
 
     [Fact]
-    public void InterstitialsComeAtTheirRateOnceALevelAndAreCachedBefore()
+    public void InterstitialsComeAtTheirRateAndAtMostOncePerLevel()
     {
         map.Run.Get<StandInAds>().EndAtOnce();
         (WinInterstitialAdController.GetConfig()!.rate, WinInterstitialAdController.GetConfig()!.minLevel) = (3, 10);
@@ -177,7 +183,7 @@ public sealed class FilmFlowTests : IDisposable
     }
 
     [Fact]
-    public void AnInterstitialOutlivesItsLevelAndTheMapWaitsForIt()
+    public void MapWaitsForAnInterstitialThatStartedInTheLevel()
     {
         using var played = new Level.PlayedLevel(number: 0);
         AdHandler.Initialize();

@@ -5,22 +5,24 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.AdsAnalytics;
 
-/// <summary>A film that opens long after the game has given it up still pays, whatever the player does by then.</summary>
+/// <summary>
+/// A video may open long after the game has stopped waiting for it. It still gives its reward, whatever the player is doing by then.
+/// </summary>
 public sealed class LateFilmTests : IDisposable
 {
     readonly PlayedLevel played = new(number: 9);
-    readonly HandLibrary library = new();
+    readonly ManualAdLibrary library = new();
 
     public LateFilmTests()
     {
         played.Run.Get<AdSdks>().Adivery = library;
         played.Run.Get<StandInAds>().Of(AdvertiseServices.TAPSELL).StartFails = true;
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
     }
 
     public void Dispose() => played.Dispose();
 
-    void WatchInVain()
+    void TapWatchAndGetNoVideo()
     {
         played.Hand.Tap("watch");
         played.Run.Play(11);
@@ -31,37 +33,39 @@ public sealed class LateFilmTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void MovesOfALostLevel(bool hasGivenUp)
+    public void LateVideoGivesMovesOrAHeartAfterALoss(bool hasGivenUp)
     {
         played.Lose();
-        WatchInVain();
+        TapWatchAndGetNoVideo();
         if (hasGivenUp) CoreContainer.LevelLoss!.LoseLevelAndShowLevelStart();
         else CoreContainer.LevelLoss!.ContinueLevelAfterLose();
         played.Run.Play(1);
         played.Inventory.Heart = 2;
         int moves = played.Level.MoveCount;
-        library.Run();
+        library.PlayFilm();
         Assert.Equal(hasGivenUp ? (3, moves) : (2, moves + 3), (played.Inventory.Heart, played.Level.MoveCount));
     }
 
     [Fact]
-    public void ABoosterBeforeALevel()
+    public void LateVideoGivesItsBoosterBeforeALevel()
     {
         played.Lose();
         CoreContainer.LevelLoss!.LoseLevelAndShowLevelStart();
         played.Run.Play(1);
         int before = Boosters;
-        WatchInVain();
+        TapWatchAndGetNoVideo();
         MainContainer.PopupManager.RemoveAllDialogs();
         played.Run.Play(1);
-        library.Run();
+        library.PlayFilm();
         played.Run.Play(1);
         Assert.Equal((before + 1, null), (Boosters, played.Dialog));
     }
 
-    /// <summary>Lent for a level that is over, it would be taken back unused.</summary>
+    /// <summary>
+    /// Otherwise, a tool from a video lasts for one level, and the next level would take it away before the player could use it.
+    /// </summary>
     [Fact]
-    public void AToolForALevelThatWasWonMeanwhile()
+    public void LateVideoGivesItsToolAlthoughTheLevelIsOver()
     {
         played.Start(12);
         played.Inventory.Trowel = 0;
@@ -71,7 +75,7 @@ public sealed class LateFilmTests : IDisposable
         MainContainer.PopupManager.RemoveAllDialogs();
         played.Win();
         played.Run.Play(1);
-        library.Run();
+        library.PlayFilm();
         played.Start(12);
         Assert.Equal(1, played.Inventory.Trowel);
     }

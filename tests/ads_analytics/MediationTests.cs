@@ -31,7 +31,7 @@ public sealed class MediationTests : InsideRun
     (bool Result, double Seconds) Request() => Await(Service.Request(VideoAdType.Heart, null));
 
     [Fact]
-    public void AFailedLoadWaitsOutItsTimeAndWhoDeliversLeads()
+    public void NetworkThatDeliversIsAskedFirstNextTime()
     {
         Switches(ADIVERY).FillRate = 0;
         Start();
@@ -52,7 +52,7 @@ public sealed class MediationTests : InsideRun
     [InlineData(1, 1, "ADIVERY:1 TAPSELL:1")]
     [InlineData(3, 2, "ADIVERY:1 TAPSELL:1")]
     [InlineData(3, 3, "ADIVERY:3 TAPSELL:3")]
-    public void WhenTheLastNetworkLeavesAllComeBackAndTheRequestEnds(int health, int requests, string order)
+    public void AllNetworksReturnWhenTheLastOneHasFailedTooOften(int health, int requests, string order)
     {
         Switches(ADIVERY).NeverAnswers = Switches(TAPSELL).NeverAnswers = true;
         Start(health);
@@ -61,7 +61,7 @@ public sealed class MediationTests : InsideRun
     }
 
     [Fact]
-    public void TheOrderIsDrawnByWeightAndNoWeightIsLeftOut()
+    public void NetworksAreOrderedByWeightAndThoseWithoutWeightAreLeftOut()
     {
         Start(weightOfA: 1, weightOfB: 3);
         var draw = Run.Get<MediationOrderCalculator>();
@@ -74,7 +74,7 @@ public sealed class MediationTests : InsideRun
     }
 
     [Fact]
-    public void AShowThatNeverOpensFailsAfterTenSecondsAndBlocksNoOther()
+    public void VideoThatNeverOpensFailsAfterTenSecondsAndBlocksNoOther()
     {
         Start();
         Request();
@@ -90,14 +90,14 @@ public sealed class MediationTests : InsideRun
     [InlineData("Network timeout", AdErrorType.Offline)]
     [InlineData("Precache failed", AdErrorType.UnableToPrecache)]
     [InlineData("", AdErrorType.Undefined)]
-    public void TheFirstKindThatFitsNamesAnError(string text, AdErrorType kind) => Assert.Equal(kind, AdErrors.GetErrorType(text));
+    public void ErrorTextIsMatchedToTheFirstKindThatFits(string text, AdErrorType kind) => Assert.Equal(kind, AdErrors.GetErrorType(text));
 
     [Theory]
     [InlineData(ADIVERY, "open reward")]
     [InlineData(TAPSELL, "open reward")]
     [InlineData(APPODEAL, "open reward")]
     [InlineData(CHARTBOOST, "reward")]
-    public void AnAdapterOnItsOwnRewardsOnceAndDoesNotClose(AdvertiseServices network, string heard)
+    public void AdapterWithoutMediationGivesTheRewardOnceAndReportsNoClosing(AdvertiseServices network, string heard)
     {
         Run.Get<StandInAds>().EndAtOnce();
         Run.Get<Device>().IsOnline = true;
@@ -112,7 +112,7 @@ public sealed class MediationTests : InsideRun
     }
 
     [Fact]
-    public void BeforeItsStartAppodealOnlySaysSoAndAnUnknownIdIsTheHearts()
+    public void AppodealLogsAnErrorBeforeItsStartAndUnknownIdsCountAsHeartVideos()
     {
         Run.Get<AdSdks>().WithoutMediation(APPODEAL).RequestVideoAd(VideoAdType.Tv, () => Assert.Fail("It has answered."));
         Run.Play(1);

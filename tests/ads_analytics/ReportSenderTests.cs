@@ -33,7 +33,7 @@ public sealed class ReportSenderTests : InFolder
     [InlineData("down")]
     [InlineData("500")]
     [InlineData("lost")]
-    public void AfterTroubleAndARestartTheServerHoldsEveryReportOnceAndInOrder(string trouble)
+    public void ServerGetsEachReportOnceAndInOrderDespiteTroubleAndARestart(string trouble)
     {
         var fault = new Fault("reports/") { IsUnreachable = trouble == "down", Status = trouble == "500" ? 500 : null,
             LosesReply = trouble == "lost", Times = 2 };
@@ -52,19 +52,19 @@ public sealed class ReportSenderTests : InFolder
     }
 
     [Fact]
-    public void WithoutAServerTheNewestStayAndTheTriesGetRarer()
+    public void WithoutAServerTheNewestReportsAreKeptAndAttemptsGetRarer()
     {
         world.Faults.Add(new("reports/") { Status = 500, Times = 4 });
         using var game = Start();
         for (int i = 0; i < 20_000; i++) GameAnalytics.Design(i);
         while (game.Run.Clock.Real < 140) game.Run.Step(.5);
-        Assert.Equal((5000, 4), (game.Run.Get<ReportSender>().Unsent, game.Asked("reports")));
+        Assert.Equal((5000, 4), (game.Run.Get<ReportSender>().Unsent, game.RequestsTo("reports")));
         game.Until("some have come", () => Designs.Any());
         Assert.Equal("15000", Designs.First());
     }
 
     [Fact]
-    public void NeitherABrokenFileNorARefusedBatchHoldsUpTheRest()
+    public void BrokenFileOrRefusedBatchDoesNotBlockLaterReports()
     {
         File.WriteAllText(Path.Combine(folder, "reports.db"), new string('x', 5000));
         world.Faults.Add(new("reports/") { Status = 400, Times = 1 });
@@ -95,7 +95,7 @@ public sealed class ReportSenderTests : InFolder
     }
 
     [Fact]
-    public void AWinArrivesWithAllItsParameters()
+    public void WinIsReportedWithAllItsParameters()
     {
         using var played = new PlayedLevel(number: 0);
         played.Run.WithServer(world);
@@ -131,7 +131,7 @@ public sealed class ReportSenderTests : InFolder
     [InlineData("Failed: /verify?token=hush&sku=1")]
     [InlineData("Failed: Authorization: Bearer hush")]
     [InlineData("Failed: eyJhush.hush.hush")]
-    public void NoSecretGoesIntoAnErrorEvent(string message)
+    public void SecretsAreRemovedFromErrorReports(string message)
     {
         Assert.StartsWith("Failed: ", Redaction.Of(message), StringComparison.Ordinal);
         Assert.DoesNotContain("hush", Redaction.Of(message), StringComparison.Ordinal);

@@ -7,7 +7,7 @@ public class BoardPuppetsTests
     [Theory]
     [InlineData("ring-box", "Out", "Out_Gold")]
     [InlineData("pump", "Action", "Action")]
-    public void TheEventThatTheRuleWaitsForComesFirst(string name, string animation, string expected)
+    public void FirstEventOfAnAnimationIsTheOneThatTheBoardWaitsFor(string name, string animation, string expected)
     {
         using var run = new Run(new() { Strict = true });
         var events = new List<string>();
@@ -18,7 +18,7 @@ public class BoardPuppetsTests
 
     /// <summary>A board has about thirty puppets, which move sixty times a second. Even small allocations would add up.</summary>
     [Fact]
-    public void LivingObstaclesAndFlyingGrainsLeaveNoGarbage()
+    public void AnimatedObstaclesAndBurstsAllocateNoMemory()
     {
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();
@@ -28,7 +28,7 @@ public class BoardPuppetsTests
         for (int i = 0; i < 6; i++) run.Root.StartBurst("confetti");
         using var surface = SKSurface.CreateNull(400, 400);
         var drawing = run.Get<Drawing>();
-        void Show(int frames)
+        void PlayAndPaint(int frames)
         {
             for (int i = 0; i < frames; i++)
             {
@@ -36,9 +36,9 @@ public class BoardPuppetsTests
                 drawing.Paint(surface.Canvas);
             }
         }
-        Show(frames: 40);
+        PlayAndPaint(frames: 40);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Show(frames: 60);
+        PlayAndPaint(frames: 60);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 }

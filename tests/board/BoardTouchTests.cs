@@ -5,7 +5,7 @@ namespace Wemble.Tests.Board;
 public class BoardTouchTests
 {
     [Fact]
-    public void AGroupThatWasHitAMomentAgoCanBePressed()
+    public void GroupCanBeTappedRightAfterOneOfItsTilesWasRemoved()
     {
         using var played = new PlayedLevel(number: 9);
         var grid = played.Level.Grid;

@@ -15,7 +15,8 @@ public class ChainTests
     [InlineData(4, 9, ItemType.Bomb)]
     [InlineData(4, 10, ItemType.DiscoBall)]
     [InlineData(0, 10, ItemType.DiscoBall)]
-    public void AGroupLeavesItsSpecial(int level, int size, ItemType left) => Assert.Equal(left, ChainInfo.SpecialForSize(level, size));
+    public void SizeOfAGroupDecidesWhichSpecialItLeaves(int level, int size, ItemType special) =>
+        Assert.Equal(special, ChainInfo.SpecialForSize(level, size));
 
     [Theory]
     [InlineData(0, "ry", "br")]                // only touching at a corner
@@ -24,12 +25,12 @@ public class ChainTests
     public void TouchingTilesOfAColourAreOneGroup(int groups, params string[] rows)
     {
         using var board = new TestBoard(rows);
-        if (groups == 0) Assert.True(board.Grid.ShuffleManager.IsAnyItemShuffling);
+        if (groups == 0) Assert.True(board.Grid.ShuffleManager.IsAnyItemShuffling);  // a board without groups is shuffled at once
         else Assert.Equal(groups, board.Grid.ChainManager.Chains.Count);
         if (groups == 1) Assert.Equal(8, board.Grid.ChainManager.Chains.Single().Size);
     }
 
-    sealed class Stranger(ItemType type, MatchType colour, bool isHorizontal) : CellContent, IRocket
+    sealed class FakeSpecial(ItemType type, MatchType colour, bool isHorizontal) : CellContent, IRocket
     {
         public override ItemType ItemType => type;
         public override MatchType MatchType => colour;
@@ -63,16 +64,16 @@ public class ChainTests
     {
         var item = new SceneObject("special", board.Grid.BoardRoot).Add(special switch
         {
-            'P' => new Stranger(ItemType.DiscoBall, MatchType.Red, false),
-            'B' => new Stranger(ItemType.Bomb, MatchType.None, false),
-            _ => new Stranger(ItemType.Rocket, MatchType.None, isHorizontal: special == 'H'),
+            'P' => new FakeSpecial(ItemType.DiscoBall, MatchType.Red, false),
+            'B' => new FakeSpecial(ItemType.Bomb, MatchType.None, false),
+            _ => new FakeSpecial(ItemType.Rocket, MatchType.None, isHorizontal: special == 'H'),
         });
         item.Init(board.Grid);
         item.SetCurrentCell(board[x, 0]);
     }
 
     [Fact]
-    public void AGroupIsPlayedOnce()
+    public void TwoTapsOnOneGroupCostOneMove()
     {
         using var board = new TestBoard("rrrr", "gbgb");
         board.Settle();
@@ -83,7 +84,7 @@ public class ChainTests
     }
 
     [Fact]
-    public void TilesShowWhatTheirGroupWouldLeave()
+    public void TilesShowTheSpecialThatTheirGroupWouldLeave()
     {
         using var board = new TestBoard("rrrrr", "gbgbb");
         Assert.All(Enumerable.Range(0, 5), x => Assert.Equal(ItemType.Rocket, ((SolidColor)board[x, 0].CurrentItem!).GroupSpecial));

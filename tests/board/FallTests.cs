@@ -8,18 +8,18 @@ public class FallTests
     [Theory]
     [InlineData(1, 12)]
     [InlineData(3, 19)]
-    public void AFallTakesItsSteps(int cells, int steps)
+    public void FallTakesTheExpectedNumberOfFrames(int cells, int expectedFrames)
     {
         var fall = new Fall();
         var place = new Vector3(0, 10, 0);
         for (int i = 1; i <= cells; i++) fall.AddTarget(new(0, 10 - i, 0));
-        int taken = 1;
+        int frames = 1;
         while (!fall.Advance(ref place, 1 / 60f))
         {
-            taken++;
-            Assert.True(place.Y >= 10 - cells, "it is seen below where it lands");
+            frames++;
+            Assert.True(place.Y >= 10 - cells, "The item is drawn below the cell where it lands.");
         }
-        Assert.Equal(steps, taken);
+        Assert.Equal(expectedFrames, frames);
         Assert.Equal(10 - cells, place.Y);
     }
 
@@ -27,32 +27,28 @@ public class FallTests
     [Theory]
     [InlineData(1, 12)]
     [InlineData(3, 19)]
-    public void OnTheBoardItTakesAsMany(int cells, int steps)
+    public void FallOnTheBoardTakesTheSameNumberOfFrames(int cells, int expectedFrames)
     {
         using var board = TestBoard.Empty(1, cells + 1);
         var tile = board.Put(0, 0, RuntimeTileType.SolidColor, MatchType.Red);
-        int taken = 0;
+        int frames = 0;
         do
         {
             board.Run.Step();
-            taken++;
+            frames++;
         }
         while (tile.IsFalling);
-        Assert.Equal((steps, board[0, cells].Position), (taken, tile.Object.Position));
+        Assert.Equal((expectedFrames, board[0, cells].Position), (frames, tile.Object.Position));
     }
 
     [Fact]
-    public void AFallNeverGetsFasterThanThirty()
+    public void FallIsNeverFasterThanThirtyUnitsASecond()
     {
         var fall = new Fall();
         var place = new Vector3(0, 100, 0);
         fall.AddTarget(Vector3.Zero);
-        float fastest = 0, before = place.Y;
-        while (!fall.Advance(ref place, 1 / 60f))
-        {
-            fastest = MathF.Max(fastest, fall.Velocity);
-            before = place.Y;
-        }
+        float fastest = 0;
+        while (!fall.Advance(ref place, 1 / 60f)) fastest = MathF.Max(fastest, fall.Velocity);
         Assert.Equal(30, fastest);
     }
 
@@ -65,12 +61,14 @@ public class FallTests
     }
 
     [Fact]
-    public void APortalSendsItemsToTheTopOfItsEntryAndTakesNoneFromAbove()
+    public void ItemsLeaveAPortalJustAboveItsEntryCellWhereNoOthersFallIn()
     {
         using var board = new TestBoard(["rg", "yr", "_r", "__"], model =>
         {
-            var exit = model.CellDatas[3];             // the lowest cell of the left column
-            (exit.IsPortalExitPoint, exit.PortalEnterX, exit.PortalEnterY) = (true, 1, 3);
+            var portal = model.CellDatas[3];  // the lowest cell of the left column leads to the lowest cell of the right column
+            portal.IsPortalExitPoint = true;
+            portal.PortalEnterX = 1;
+            portal.PortalEnterY = 3;
         });
         var lowest = board.Grid.Cells.Select(cell => cell.CurrentItem!).First(item => item is { MatchType: MatchType.Yellow });
         Assert.Null(board[1, 2].FirstExistingBottomCell);
@@ -95,7 +93,7 @@ public class FallTests
     }
 
     [Fact]
-    public void NothingFallsIntoACellThatRefuses()
+    public void NothingFallsIntoACellUntilAllItsBlocksAreReleased()
     {
         using var board = new TestBoard(["rr", "gg"], TestBoard.Refill);
         var first = board[0, 1].BlockFalls(board.Grid);

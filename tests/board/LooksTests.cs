@@ -25,7 +25,7 @@ public class LooksTests
     }
 
     [Fact]
-    public void ALargeItemLiesWhereItLayBeforeTheTrowel()
+    public void LargeItemReturnsToItsPositionAfterATrowelHit()
     {
         using var board = new TestBoard("__", "__");
         var nest = board.Put(0, 1, RuntimeTileType.EggBasket, layers: 3);
@@ -39,7 +39,7 @@ public class LooksTests
 
     /// <summary>A bomb fires two pinwheels at once.</summary>
     [Fact]
-    public void TheBoardIsBrightAndTheTilesLieStillWhenSpecialsHaveWorked()
+    public void NoSpotlightOrTurnedTileRemainsAfterSpecialsHaveFired()
     {
         using var board = new TestBoard(["rgbrg", "gbrgb", "brgbr", "rgbrg", "gbrgb"], TestBoard.Refill);
         board.Run.PlayUntil(() => board.Grid.IsSettled);
@@ -69,7 +69,7 @@ public class LooksTests
     }
 
     [Fact]
-    public void ATileThatIsHitBehindTheFrameIsSeenFlyingToItsTarget()
+    public void TileThatIsHitBehindTheFrameIsVisibleOnItsWayToTheTarget()
     {
         using var board = new TestBoard(["_"], level =>
         {

@@ -20,7 +20,7 @@ public class MovesTests
     }
 
     [Fact]
-    public void ATapWhereTwoRocketsHaveJustLeftCostsNoSecondMove()
+    public void SecondTapOnTwoCombinedRocketsCostsNoSecondMove()
     {
         using var board = TestBoard.Empty(9, 1);
         board.Put(0, 0, RuntimeTileType.Rocket);
@@ -34,7 +34,7 @@ public class MovesTests
     }
 
     [Fact]
-    public void ALoneTileCostsNoMove()
+    public void TapOnALoneTileCostsNoMove()
     {
         using var board = new TestBoard("rb", "gg");
         board.Settle();

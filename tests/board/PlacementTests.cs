@@ -5,7 +5,7 @@ namespace Wemble.Tests.Board;
 public class PlacementTests
 {
     [Fact]
-    public void OneCellLeftTakesOneBooster()
+    public void OnlyOneBoosterIsPlacedIfThereIsOnlyOneTile()
     {
         using var board = new TestBoard("r__");
         var placed = new List<ItemType>();
@@ -16,7 +16,7 @@ public class PlacementTests
     }
 
     [Fact]
-    public void ABoosterKeepsOutOfAGroupThatIsBeingGathered()
+    public void BoosterIsNotPlacedInAGroupThatIsMerging()
     {
         using var board = new TestBoard("rrrrrrr g");
         board.Tap(0, 0);
@@ -26,7 +26,7 @@ public class PlacementTests
     }
 
     [Fact]
-    public void ATapRightAfterABoosterWasLaidLeavesItThere()
+    public void TapRightAfterABoosterWasPlacedDoesNotRemoveIt()
     {
         using var board = new TestBoard("rr");
         board.Grid.Placement.AddInitBooster([ItemType.Bomb], _ => { });
@@ -37,7 +37,7 @@ public class PlacementTests
     }
 
     [Fact]
-    public void AStreaksGiftWithoutAPlaceComesAfterTheNextMove()
+    public void HotStreakBoosterThatFoundNoTileIsPlacedAfterTheNextMove()
     {
         using var board = new TestBoard("__");
         board.Grid.Placement.AddHotStreakBoosters([ItemType.Bomb]);
@@ -52,7 +52,7 @@ public class PlacementTests
     }
 
     [Fact]
-    public void TheTilesOfALessonAreKeptFromBoostersButNotFromBonusTime()
+    public void DuringALessonBoostersReplaceNoTilesButBonusTimeDoes()
     {
         using var board = new TestBoard("rrgg");
         board.Level.tutorialShownInLevel = true;

@@ -7,7 +7,7 @@ public class QuietBoardTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheBestGroupIsHintedAfterTwoQuietSeconds(bool isBlocked)
+    public void LargestGroupIsHintedAfterTwoSecondsWithoutMovement(bool isBlocked)
     {
         using var board = new TestBoard("rrrrrr", "gggbyb");
         board.Settle();
@@ -15,7 +15,8 @@ public class QuietBoardTests
         board.Run.Play(2);
         Assert.Null(board.Grid.HintManager.LastShown);
         var falls = board.Grid.FallManager;
-        using ((isBlocked ? falls.FallBlocker : falls.MechanicAnimation).Hold(board.Grid)) board.Run.Step();
+        var blocker = isBlocked ? falls.FallBlocker : falls.MechanicAnimation;
+        using (blocker.Hold(board.Grid)) board.Run.Step();  // the two seconds begin again after a blocked frame
         board.Run.Play(1.9);
         Assert.Null(board.Grid.HintManager.LastShown);
         board.Run.Play(.2);
@@ -23,7 +24,7 @@ public class QuietBoardTests
     }
 
     [Fact]
-    public void WhoPlaysGetsNoHintAndWhoIsStuckAPlainerOne()
+    public void HintAppearsOnlyWithoutTapsAndIsHighlightedLater()
     {
         using var board = new TestBoard("rrggbb");
         var hints = board.Grid.HintManager;
@@ -38,31 +39,31 @@ public class QuietBoardTests
     }
 
     [Fact]
-    public void AShuffleDealsTheSameTiles()
+    public void ShuffleKeepsTheSameTiles()
     {
         using var board = new TestBoard("rgry", "grgb", "ypyp");
-        var tiles = Tiles(board);
+        var tiles = TilesOf(board);
         Assert.True(board.Grid.ShuffleManager.IsAnyItemShuffling);
         Assert.True(board.Run.PlayUntil(() => board.Grid.IsSettled));
-        Assert.Equal(tiles.ToHashSet(), Tiles(board).ToHashSet());
+        Assert.Equal(tiles.ToHashSet(), TilesOf(board).ToHashSet());
         Assert.All(board.Grid.Cells, cell => Assert.Equal(cell, cell.CurrentItem!.CurrentCell));
         Assert.NotEmpty(board.Grid.ChainManager.Chains);
     }
 
     [Fact]
-    public void NothingIsDealtWhileRocketsStillRun()
+    public void NoShuffleStartsWhileRocketsStillFly()
     {
         using var board = new TestBoard(["_rgry", "_grgb", "ypypy", "pypyp"], level =>
         {
             foreach (int upper in new[] { 0, 1 }) level.CellDatas[upper].TileType = RuntimeTileType.Rocket;
         });
         board.Settle();
-        bool isDealtEarly = false;
-        board.Grid.ShuffleManager.ShuffleStarted += () => isDealtEarly |= board.Grid.SpecialsAtWork.Any;
+        bool isShuffledEarly = false;
+        board.Grid.ShuffleManager.ShuffleStarted += () => isShuffledEarly |= board.Grid.SpecialsAtWork.Any;
         board.Tap(0, 0);
         board.Settle();
         Assert.Equal(19, board.Level.MoveCount);
-        Assert.False(isDealtEarly);
+        Assert.False(isShuffledEarly);
     }
 
     [Fact]
@@ -91,7 +92,7 @@ public class QuietBoardTests
     }
 
     [Fact]
-    public void ATapDuringAShufflePlaysNothing()
+    public void BoardAcceptsNoTapsDuringAShuffle()
     {
         using var board = new TestBoard("rgry", "grgb", "ypyp");
         Assert.True(board.Grid.ShuffleManager.IsAnyItemShuffling);
@@ -103,7 +104,7 @@ public class QuietBoardTests
     /// shuffle.
     /// </summary>
     [Fact]
-    public void ABoardThatOwesAShuffleHasNotSettled()
+    public void BoardIsNotSettledWhileAShuffleIsDue()
     {
         using var board = new TestBoard(["rrgbgb"], model => model.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 5)));
         board.Tap(0, 0);
@@ -112,10 +113,10 @@ public class QuietBoardTests
         Assert.Contains(board.Grid.Cells, cell => cell.IsIncludedInAnyChain || cell.CurrentItem is RocketTile);
     }
 
-    static List<CellContent> Tiles(TestBoard board) => [.. board.Grid.Cells.Select(cell => cell.CurrentItem!)];
+    static List<CellContent> TilesOf(TestBoard board) => [.. board.Grid.Cells.Select(cell => cell.CurrentItem!)];
 
     [Fact]
-    public void ABoardWithoutTilesRests()
+    public void BoardWithoutTilesIsNotShuffled()
     {
         using var board = new TestBoard("__", "__");
         board.Run.Play(3);
@@ -124,7 +125,7 @@ public class QuietBoardTests
     }
 
     [Fact]
-    public void ATileUnderABubbleIsWornByItsGroupOnly()
+    public void BubbleIsRemovedOnlyByTheGroupOfItsTile()
     {
         using var board = new TestBoard("ryy", "rgb");
         board[0, 0].AddBubble();
@@ -137,7 +138,7 @@ public class QuietBoardTests
     }
 
     [Fact]
-    public void ATargetTileFliesAndCountsOnceItArrives()
+    public void TileFliesToItsTargetAndCountsWhenItArrives()
     {
         using var board = new TestBoard(["rrg", "gby"], model => model.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 5)));
         board.Settle();

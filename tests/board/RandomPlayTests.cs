@@ -41,14 +41,17 @@ public class RandomPlayTests
             if (!cell.HasContent) continue;
             var whole = cell.CurrentItem!.Master;
             if (whole.IsGone || whole.HasLeftBoard || !whole.Content.Active)
-                yield return $"{cell} is blocked by {whole}, which nobody sees";
-            else if (whole.Object.Position != whole.CurrentCell?.Position) yield return $"{whole} lies beside its cell";
+                yield return $"{cell} is blocked by the invisible {whole}";
+            else if (whole.Object.Position != whole.CurrentCell?.Position) yield return $"{whole} is not drawn in its cell";
         }
         CellContent[] items = [.. grid.Cells.Where(cell => cell.HasContent)
             .SelectMany(cell => new[] { cell.CurrentItem, (cell.CurrentItem as ICover)?.SubItem }).OfType<CellContent>()];
         foreach (var type in Enum.GetValues<SpawnType>().Select(CoreTypeHelper.CovertSpawnTypeToItemType).Distinct())
-            if (grid.LevelBuilder.ItemInBoard(type) != items.Count(item => item.ItemType == type))
-                yield return $"Refills count on {grid.LevelBuilder.ItemInBoard(type)} of {type}";
+        {
+            int counted = grid.LevelBuilder.ItemInBoard(type);
+            int onBoard = items.Count(item => item.ItemType == type);
+            if (counted != onBoard) yield return $"The level builder counts {counted} of {type}, but there are {onBoard}";
+        }
         foreach (var item in grid.BoardRoot.FindAllBelow<CellContent>())
             if (item.CurrentCell is { } cell && cell.CurrentItem != item) yield return $"{cell} does not know its {item}";
     }

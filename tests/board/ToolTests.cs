@@ -6,11 +6,13 @@ public class ToolTests
 {
     const double Frame = 1 / 60.0;
 
+    /// <param name="firstHit">Seconds from the tap to the first hit. Null: not checked.</param>
+    /// <param name="interval">Seconds between two hits.</param>
     [Theory]
     [InlineData(BoosterType.Trowel, 1, .7, 0)]
     [InlineData(BoosterType.WaterPipe, 5, .6, .05)]
     [InlineData(BoosterType.Rake, 7, null, .1)]
-    public void ToolsHitWithoutAMove(BoosterType type, int count, double? first, double apart)
+    public void ToolsHitTheirCellsWithoutCostingAMove(BoosterType type, int hitCells, double? firstHit, double interval)
     {
         using var board = TestBoard.Empty(7, 5);
         var hits = Probe.Fill(board);
@@ -22,9 +24,10 @@ public class ToolTests
         int moves = board.Level.MoveCount;
         board.Tap(3, 2);
         board.Settle();
-        Assert.Equal(count, hits.Count);
-        if (first is { } time) Assert.InRange(hits[0].Time - start, time, time + 3 * Frame);
-        for (int i = 1; i < count; i++) Assert.InRange(hits[i].Time - hits[i - 1].Time, apart - Frame / 2, apart + Frame * 1.1);
+        Assert.Equal(hitCells, hits.Count);
+        if (firstHit is { } seconds) Assert.InRange(hits[0].Time - start, seconds, seconds + 3 * Frame);
+        for (int i = 1; i < hitCells; i++)
+            Assert.InRange(hits[i].Time - hits[i - 1].Time, interval - Frame / 2, interval + Frame * 1.1);
         Assert.Equal([type], used);
         Assert.Equal(moves, board.Level.MoveCount);
     }
@@ -50,7 +53,7 @@ public class ToolTests
     }
 
     [Fact]
-    public void AToolStaysInHandOverAnEmptyCell()
+    public void ToolStaysSelectedAfterATapOnAnEmptyCell()
     {
         using var board = new TestBoard("rr_");
         Select(board, BoosterType.Trowel);

@@ -18,13 +18,13 @@ public sealed class TeamClientTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    void Succeeds(params Func<Task<ClanFailureResponse?>>[] calls) => Assert.All(calls, call => Assert.Null(game.Await(call())));
+    void AssertSucceed(params Func<Task<ClanFailureResponse?>>[] calls) => Assert.All(calls, call => Assert.Null(game.Await(call())));
 
     [Fact]
-    public void EveryRequestIsUnderstoodByTheServer()
+    public void ServerUnderstandsEachRequestOfTheClient()
     {
         var (models, draft) = (Client.Models, new TeamDraft("3,7", "Birds", "", 33, IsPrivate: true));
-        Succeeds(() => Client.Users.UpdateLevel(40), () => Client.Users.EditMe("3", "Sara"), Client.Users.RefreshMe,
+        AssertSucceed(() => Client.Users.UpdateLevel(40), () => Client.Users.EditMe("3", "Sara"), Client.Users.RefreshMe,
             () => Client.Users.RefreshTargetUser("r1"),
             Client.Teams.RefreshMyTeam, Client.Teams.RefreshTeamSuggestions, () =>
             Client.Teams.RefreshSearchTeamResult("a&b #"), () => Client.Teams.RefreshTargetTeam("1"),
@@ -33,28 +33,28 @@ public sealed class TeamClientTests : IDisposable
             () => Client.Leaderboards.RefreshPlayerLeaderboard(), () => Client.Leaderboards.RefreshPlayerLeaderboard(isRegional: true),
             () => Client.Leaderboards.RefreshTeamLeaderboard(), () => Client.Leaderboards.RefreshTeamLeaderboard(isRegional: true));
         game.Run.Clock.Shift(TimeSpan.FromDays(2));
-        Succeeds(Client.JoinRequests.RefreshJoinRequests, () => Client.JoinRequests.Accept(models.JoinRequestsToMyTeam![0].ID),
+        AssertSucceed(Client.JoinRequests.RefreshJoinRequests, () => Client.JoinRequests.Accept(models.JoinRequestsToMyTeam![0].ID),
             () => Client.JoinRequests.Reject(models.JoinRequestsToMyTeam![1].ID), () =>
             Client.Teams.KickUserFromTeam(models.JoinRequestsToMyTeam![0].ID),
             Client.Teams.LeaveTeam, () => Client.Teams.RequestToJoin("1", () => { }));
         game.Run.Clock.Shift(TimeSpan.FromHours(1));
-        Succeeds(Client.Donations.AskForDonation, () => Client.Chat.SendMessage("Hello"));
+        AssertSucceed(Client.Donations.AskForDonation, () => Client.Chat.SendMessage("Hello"));
         int hours = 0;
         do
         {
             game.Run.Clock.Shift(TimeSpan.FromHours(1));
-            Succeeds(Client.Chat.RefreshMessages);
+            AssertSucceed(Client.Chat.RefreshMessages);
         }
         while (Other(MessageKind.LifeRequest) == null && ++hours < 48);
-        Succeeds(() => Client.Chat.ReportMessage(Other(MessageKind.Conversation)!.ID),
+        AssertSucceed(() => Client.Chat.ReportMessage(Other(MessageKind.Conversation)!.ID),
             () => Client.Donations.Donate(Other(MessageKind.LifeRequest)!.Sender.ID),
             Client.Donations.RefreshDonations, () => Client.Donations.ConsumeDonations(models.Donations![0].ID, 1));
 
-        var heard = game.World.ReceivedRequests.FindAll(request => request.Bearer != null);
-        Assert.All(heard, request => Assert.Equal("fa", request.Header("Accept-Language")));
-        Assert.Contains("\"name\":null", heard.Single(request => request.Path.EndsWith("team/update/")).Text);
-        Assert.Null(heard.Single(request => request.Path.EndsWith("leave/")).Header("Content-Type"));
-        Assert.Contains(heard, request => request.Query("search") == "a&b #");
+        var requests = game.World.ReceivedRequests.FindAll(request => request.Bearer != null);
+        Assert.All(requests, request => Assert.Equal("fa", request.Header("Accept-Language")));
+        Assert.Contains("\"name\":null", requests.Single(request => request.Path.EndsWith("team/update/")).Text);
+        Assert.Null(requests.Single(request => request.Path.EndsWith("leave/")).Header("Content-Type"));
+        Assert.Contains(requests, request => request.Query("search") == "a&b #");
         Assert.Equal(("1", 12), (models.PlayerLeaderboard.TopRegional![0].Rank, models.TargetTeam!.Members!.Count));
 
         Message? Other(MessageKind kind) =>
@@ -62,9 +62,9 @@ public sealed class TeamClientTests : IDisposable
     }
 
     [Fact]
-    public void HalfAReplyIsNeitherNoTeamNorAnEmptyInbox()
+    public void IncompleteAnswerIsAnErrorAndNotAnEmptyList()
     {
-        Succeeds(() => Client.Users.UpdateLevel(40), () => Client.Teams.RequestToJoin("1", () => { }));
+        AssertSucceed(() => Client.Users.UpdateLevel(40), () => Client.Teams.RequestToJoin("1", () => { }));
         game.World.Faults.Add(new("team/info") { IsCutInHalf = true });
         game.World.Faults.Add(new("player/heart/inbox") { IsCutInHalf = true });
         Assert.NotNull(game.Await(Client.Teams.RefreshMyTeam()));
@@ -72,7 +72,7 @@ public sealed class TeamClientTests : IDisposable
         Assert.NotNull(Client.Models.MyTeam);
     }
 
-    sealed class Answering(string body) : HttpMessageHandler
+    sealed class FixedAnswer(string body) : HttpMessageHandler
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
             Task.FromResult(new HttpResponseMessage { Content = new StringContent(body) });
@@ -82,11 +82,11 @@ public sealed class TeamClientTests : IDisposable
     [InlineData("""{"code":299}""", false)]
     [InlineData("", false)]
     [InlineData("""{"code":201}""", true)]
-    public void OnlyTwoCodesAnswerARequestToJoin(string body, bool isSuccess)
+    public void RequestToJoinSucceedsOnlyWithAKnownCode(string body, bool isSuccess)
     {
-        Succeeds(Client.Users.RefreshMe);
-        game.Run.Get<Web>().SetBuiltInServer(new Answering(body));
-        Assert.Equal(isSuccess, game.Await(Client.Teams.RequestToJoin("1", () => Assert.Fail("They are not in."))) == null);
+        AssertSucceed(Client.Users.RefreshMe);
+        game.Run.Get<Web>().SetBuiltInServer(new FixedAnswer(body));
+        Assert.Equal(isSuccess, game.Await(Client.Teams.RequestToJoin("1", () => Assert.Fail("The player isn't in the team."))) == null);
     }
 
     [Theory]
@@ -95,7 +95,7 @@ public sealed class TeamClientTests : IDisposable
     [InlineData(403, "<html></html>", "No answer.")]
     [InlineData(500, """{"detail":"Not you."}""", "No answer.")]
     [InlineData(400, "", "That didn't work.")]
-    public void AFailureHasItsWords(int status, string body, string words) =>
+    public void EachFailureHasAMessageForThePlayer(int status, string body, string words) =>
         Assert.StartsWith(words, ClanErrorUtilities.ExtractErrorMessage(new(new HttpResponse(status, body))));
 
     [Theory]
@@ -105,14 +105,15 @@ public sealed class TeamClientTests : IDisposable
     [InlineData("-1,2", 0, 0)]
     [InlineData("3,20", 0, 0)]
     [InlineData("x,y", 0, 0)]
-    public void ABadgeIsReadWholeOrNotAtAll(string text, int colour, int logo) => Assert.Equal(new(colour, logo), TeamBadge.Read(text));
+    public void BadgeWithAnInvalidPartIsReadAsTheDefault(string text, int colour, int logo) =>
+        Assert.Equal(new(colour, logo), TeamBadge.Read(text));
 
     [Theory]
     [InlineData("", 1)]
     [InlineData("2", 1)]
     [InlineData("0", 6)]
     [InlineData("junk", 6)]
-    public void EveryAvatarHasAFace(string avatar, int index) =>
+    public void UnknownAvatarsHaveAPictureToo(string avatar, int index) =>
         Assert.Equal(TournamentAvaterConfig.Current.avatars[index].Picture, ClanAvatarsUtilities.PictureOf(avatar));
 
     [Theory]
@@ -120,12 +121,13 @@ public sealed class TeamClientTests : IDisposable
     [InlineData(25 * 3600, "1 d")]
     [InlineData(24 * 3600, "24:00:00")]
     [InlineData(59, "00:00:59")]
-    public void AWaitReadsAsDaysOrAsAClock(int seconds, string words) =>
+    public void LongWaitsAreShownInDaysAndShortOnesAsAClock(int seconds, string words) =>
         Assert.Equal(words, TimeUtilities.Remaining(TimeSpan.FromSeconds(seconds)));
 
     [Theory]
     [InlineData("LifeRequest", MessageKind.LifeRequest)]
     [InlineData("liferequest", null)]
     [InlineData("2", null)]
-    public void OnlyTheKnownKindsOfMessagesCount(string type, MessageKind? kind) => Assert.Equal(kind, StoredJson.Read<Message>($$"""{"type":"{{type}}"}""")!.Kind);
+    public void OnlyKnownKindsOfMessagesAreRead(string type, MessageKind? kind) =>
+        Assert.Equal(kind, StoredJson.Read<Message>($$"""{"type":"{{type}}"}""")!.Kind);
 }

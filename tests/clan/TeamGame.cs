@@ -8,7 +8,10 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Clan;
 
-/// <summary>A player on the map, in English, with a server. Unless new, they have a name and know the teams.</summary>
+/// <summary>
+/// A game in English with the map open, and its server. Unless <c>isNew</c> is true, the player has a name and has seen the lessons about
+/// teams.
+/// </summary>
 sealed class TeamGame : IDisposable
 {
     readonly MapScene map;
@@ -19,7 +22,8 @@ sealed class TeamGame : IDisposable
         TranslationUtil.SetEnglish();
         Stock.LastLevel = level;
         if (isNew) return;
-        (TournamentPref.Username, ClanPrefs.ShowClanIntroPopupDone) = (name, true);
+        TournamentPref.Username = name;
+        ClanPrefs.ShowClanIntroPopupDone = true;
         ClanTutorial.SetAllDone(true);
     }, data);
 
@@ -32,7 +36,7 @@ sealed class TeamGame : IDisposable
     public static ClanController Client => ClanController.Current;
 
     public void Until(string what, Func<bool> isSo) => map.Until(what, isSo);
-    public int Asked(string path) => map.Asked(path);
+    public int RequestsTo(string path) => map.RequestsTo(path);
     public T Await<T>(Task<T> task) => map.Await(task);
 
     public void Tap(params string[] names)
@@ -51,11 +55,11 @@ sealed class TeamGame : IDisposable
         Hand.Type(text);
     }
 
-    /// <summary>As the map's button does, whatever has greeted them.</summary>
+    /// <summary>Closes all dialogs, and opens the teams with the button on the map.</summary>
     public void Open()
     {
         MainContainer.PopupManager.RemoveAllDialogs();
-        Until("the button is back", () => Hand.TryTap("teams"));
+        Until("the button for teams can be tapped", () => Hand.TryTap("teams"));
         Run.Play(.4);
     }
 
@@ -72,13 +76,13 @@ sealed class TeamGame : IDisposable
         for (int taps = 0; taps < 30 && Top is not ClanGamePopup; taps++, Run.Play(.5)) Hand.TapAnything(new(1));
     }
 
-    /// <summary>In "Tea and Sugar", without the gift.</summary>
+    /// <summary>Joins the team "Tea and Sugar". The player doesn't get the gift for the first team.</summary>
     public void Join()
     {
         ClanPrefs.HasReceivedTeamJoiningReward = true;
         Assert.Null(Await(Client.Teams.RequestToJoin("1", () => { })));
     }
 
-    public void Pass(double minutes) => Run.Clock.Shift(TimeSpan.FromMinutes(minutes));
+    public void PassMinutes(double minutes) => Run.Clock.Shift(TimeSpan.FromMinutes(minutes));
     public void Dispose() => map.Dispose();
 }

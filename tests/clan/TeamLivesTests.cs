@@ -19,23 +19,24 @@ public sealed class TeamLivesTests : IDisposable
 
     static int WaitingLives => Client.Models.Donations!.Sum(donation => donation.Donors.Count);
 
-    internal static int AskAndWait(TeamGame game)
+    /// <summary>Joins a team, asks it for lives, and opens the inbox half a day later. Returns how many lives wait there.</summary>
+    internal static int AskForLivesAndWait(TeamGame game)
     {
         game.Join();
         Assert.Null(game.Await(Client.Donations.RefreshDonations()));
-        game.Pass(16);
+        game.PassMinutes(16);
         Assert.Null(game.Await(Client.Donations.AskForDonation()));
-        game.Pass(12 * 60);
+        game.PassMinutes(12 * 60);
         game.OpenInbox();
         return WaitingLives;
     }
 
-    /// <summary>Until the newest bubble is a resident's request, which is then in sight.</summary>
+    /// <summary>Waits until the newest message of the team is a request for lives, and opens the chat.</summary>
     internal static Message WaitForARequest(TeamGame game)
     {
         game.Join();
-        for (; Client.Models.Chat?[0].Kind != MessageKind.LifeRequest; game.Pass(20)) game.Await(Client.Chat.RefreshMessages());
-        game.Pass(-20);
+        for (; Client.Models.Chat?[0].Kind != MessageKind.LifeRequest; game.PassMinutes(20)) game.Await(Client.Chat.RefreshMessages());
+        game.PassMinutes(-20);
         game.Open();
         game.Tap("tab-chat");
         return Client.Models.Chat![0];
@@ -45,51 +46,51 @@ public sealed class TeamLivesTests : IDisposable
     public void OnlyTheLivesThatFitAreTaken()
     {
         using var game = new TeamGame();
-        int waiting = AskAndWait(game);
+        int waiting = AskForLivesAndWait(game);
         game.Tap("collect");
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow));
-        Assert.Equal(0, game.Asked("consume"));
+        Assert.Equal(0, game.RequestsTo("consume"));
         Stock.Heart = 4;
         string garden = GardenStamp.Id;
         game.Tap("collect");
         Assert.Equal((5, waiting - 1), (Stock.Heart, WaitingLives));
-        Assert.NotEqual(garden, GardenStamp.Id);  // or they would not be saved in the cloud
+        Assert.NotEqual(garden, GardenStamp.Id);  // without a new id, the collected lives would not be saved in the cloud
     }
 
     [Fact]
-    public void TheWayToTheHeartsIsMarkedWhileThePlayerHasRoomForOne()
+    public void TaskButtonShowsHowManyHeartsWaitWhileThePlayerHasRoom()
     {
         using var game = new TeamGame();
-        int waiting = AskAndWait(game);
+        int waiting = AskForLivesAndWait(game);
         MainContainer.PopupManager.RemoveAllDialogs();
         game.Run.Play(1);
         var mark = game.Run.Root.FindBelow<TaskButton>()!.Object.FindAllBelow<Badge>()
             .Single(badge => badge.Object.Name == "hearts wait").Object;
-        string Marked()
+        string ShownNumber()
         {
             game.Run.Play(.1);
             return mark.Find<Block>()!.Alpha > 0 ? mark.FindBelow<Label>()!.Text : "";
         }
-        Assert.Equal("", Marked());
+        Assert.Equal("", ShownNumber());
         Stock.Heart = 4;
-        Assert.Equal($"{waiting}", Marked());
+        Assert.Equal($"{waiting}", ShownNumber());
         game.OpenInbox();
         game.Tap("collect");
         Stock.Heart = 4;
         MainContainer.PopupManager.RemoveAllDialogs();
         game.Run.Play(1);
-        Assert.Equal(waiting > 1 ? $"{waiting - 1}" : "", Marked());
+        Assert.Equal(waiting > 1 ? $"{waiting - 1}" : "", ShownNumber());
     }
 
     [Theory]
-    [InlineData(true, 1)]
+    [InlineData(true, 2)]
     [InlineData(false, 0)]
-    public void ACollectionWithoutAnAnswerIsSettledOnceAfterARestart(bool wasDone, int share)
+    public void CollectingLivesWithoutAnAnswerIsSettledOnceAfterARestart(bool wasDone, int collected)
     {
         int waiting;
         using (var game = new TeamGame(world: world, data: data))
         {
-            waiting = AskAndWait(game);
+            waiting = AskForLivesAndWait(game);
             Stock.Heart = 3;
             world.Faults.Add(new("player/heart/inbox") { Times = 1, IsUnreachable = true });
             world.Faults.Add(new("player/heart/consume") { Times = 1, LosesReply = wasDone, IsUnreachable = !wasDone });
@@ -98,14 +99,14 @@ public sealed class TeamLivesTests : IDisposable
             Assert.Equal(3, Stock.Heart);
         }
         using var again = new TeamGame(world: world, data: data);
-        Assert.Equal((3 + 2 * share, waiting - 2 * share), (Stock.Heart, WaitingLives));
+        Assert.Equal((3 + collected, waiting - collected), (Stock.Heart, WaitingLives));
         Stock.Heart = 1;
         again.OpenInbox();
         Assert.Equal(1, Stock.Heart);
     }
 
     [Fact]
-    public void GivingCountsAtOnceAndPaysOnceThoughTheChatIsRefreshedMeanwhile()
+    public void GivingALifeCountsAtOnceAndIsRewardedOnceEvenIfTheChatIsRefreshed()
     {
         using var game = new TeamGame();
         int lives = WaitForARequest(game).Sender.DonationsCount, coins = Stock.CurrentCoin;
@@ -114,11 +115,11 @@ public sealed class TeamLivesTests : IDisposable
         game.Tap("give", "refresh", "give", "refresh");
         Assert.True(game.Hand.Sees($"{lives + 1}/5"));
         game.Open();
-        Assert.Equal((coins + ClanConfig.Hearts.CoinRewardOfHelp, 1), (Stock.CurrentCoin, game.Asked("donate")));
+        Assert.Equal((coins + ClanConfig.Hearts.CoinRewardOfHelp, 1), (Stock.CurrentCoin, game.RequestsTo("donate")));
     }
 
     [Fact]
-    public void AGiftWhoseAnswerIsLostIsPaidAtTheNextOpeningAtTheLatest()
+    public void GivenLifeWhoseAnswerIsLostIsRewardedWhenTheTeamsOpenAgain()
     {
         using var game = new TeamGame();
         WaitForARequest(game);
@@ -135,26 +136,26 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Fact]
-    public void TheButtonFollowsAClockThatIsSetRightWhileTheChatIsOpen()
+    public void AskButtonWorksAfterAWrongClockIsCorrectedWhileTheChatIsOpen()
     {
         using var game = new TeamGame();
         game.Join();
         game.Open();
         game.Tap("tab-chat");
-        game.Pass(365 * 24 * 60);
+        game.PassMinutes(365 * 24 * 60);
         game.Tap("ask for hearts");
-        game.Pass(-365 * 24 * 60);
+        game.PassMinutes(-365 * 24 * 60);
         game.Run.Play(1);
-        game.Pass(361);
-        int asked = game.Asked("heart/request");
+        game.PassMinutes(361);
+        int asked = game.RequestsTo("heart/request");
         game.Tap("ask for hearts");
-        Assert.Equal(asked + 1, game.Asked("heart/request"));
+        Assert.Equal(asked + 1, game.RequestsTo("heart/request"));
     }
 
     [Theory]
     [InlineData(5)]
     [InlineData(26)]
-    public void TheServersWordEndsAWaitThatAWrongClockHasLeftForGood(int hours)
+    public void ServerEndsAWaitThatAWrongClockHasCaused(int hours)
     {
         using var game = new TeamGame();
         bool Waits() => ClanLifeRequestTimeLocalStorage.EndTime > game.Run.Clock.Utc;
@@ -162,7 +163,7 @@ public sealed class TeamLivesTests : IDisposable
         Assert.True(Waits());
         game.Open();
         Assert.False(Waits());
-        game.Pass(22 * 60);
+        game.PassMinutes(22 * 60);
         game.Open();
         Assert.False(Waits());
     }
@@ -173,10 +174,10 @@ public sealed class TeamLivesTests : IDisposable
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 0)]
-    public void HeartsThatARestoredServerOffersAgainAreNotTakenTwice(bool isServerKnown, int removed)
+    public void HeartsAreNotCollectedTwiceIfTheServerIsRestoredFromABackup(bool isServerKnown, int removed)
     {
         using var game = new TeamGame();
-        int waiting = AskAndWait(game);
+        int waiting = AskForLivesAndWait(game);
         game.World.InTransaction(db => db.Script("create temp table backup as select * from team_lives"));
         Stock.Heart = 3;
         game.Tap("collect");
@@ -189,12 +190,12 @@ public sealed class TeamLivesTests : IDisposable
     }
 
     [Fact]
-    public void TheWaitIsStoredThoughTheDialogHasGoneAndOutlastsARestart()
+    public void WaitIsStoredEvenIfTheDialogIsClosedAndSurvivesARestart()
     {
         using (var game = new TeamGame(world: world, data: data))
         {
             game.Join();
-            game.Pass(15);
+            game.PassMinutes(15);
             game.Open();
             world.Faults.Add(new("player/heart/request") { LateSeconds = 1 });
             game.Tap("tab-chat", "ask for hearts", "close");

@@ -15,7 +15,7 @@ public class TeamScreenTests
     static int Dialogs => MainContainer.PopupManager.Object.FindAllBelow<BasePopup>().Count();
 
     [Fact]
-    public void BelowTheLevelTheAboutPageOpensAndNoProfileIsSent()
+    public void BelowTheRequiredLevelTheAboutPageOpensAndNoProfileIsSent()
     {
         using var game = new TeamGame(level: 32, isNew: true);
         game.Open();
@@ -24,28 +24,28 @@ public class TeamScreenTests
     }
 
     [Fact]
-    public void ANewcomerGivesHisNameAndIsTaughtOnce()
+    public void NewPlayerIsAskedForANameAndSeesTheLessonsOnce()
     {
         using var game = new TeamGame(level: 33, isNew: true);
         game.Open();
         Assert.IsType<TournamentUsernamePopup>(Top);
         game.Hand.Type("Sara");
         game.Tap("confirm", "go on");
-        Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Tutorial.JoinTeamBubble), "deaf at first");
+        Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Tutorial.JoinTeamBubble), "The first tap comes too early and must be ignored.");
         game.Run.Play(1);
         game.Tap("go on", "go on", "go on", "go on", "go on");
         Assert.Equal((ClanTabState.CreateTeamTab, null), (Tab, Spotlight.Shown));
         Assert.False(MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
         ClanContainer.Current.TryToShowClanIntroPopup();
-        Assert.DoesNotContain(nameof(PopupName.ClanIntroPopup), MetaPopupWrapperPrefs.GetPopupList());  // who was here needs no invitation
+        Assert.DoesNotContain(nameof(PopupName.ClanIntroPopup), MetaPopupWrapperPrefs.GetPopupList());  // they know the teams already
         game.Open();
         Assert.Equal((ClanTabState.LeaderboardTab, null), (Tab, Spotlight.Shown));
-        // Others see the face that they see themselves, though they have chosen none.
+        // Without a chosen avatar, other players see the same picture as the player.
         Assert.Equal(TournamentAvaterConfig.Current.OwnPicture, ClanAvatarsUtilities.PictureOf(Client.Models.Me.Avatar));
     }
 
     [Fact]
-    public void TheMapsButtonNamesTheLevelOfTeamsUntilItIsReached()
+    public void MapButtonShowsTheRequiredLevelUntilItIsReached()
     {
         using var game = new TeamGame(level: 32);
         Assert.True(game.Hand.Sees("Level 33"));
@@ -57,7 +57,7 @@ public class TeamScreenTests
     }
 
     [Fact]
-    public void TheFirstJoinBringsTheGiftAndTheChatAndTheSecondNoGift()
+    public void OnlyTheFirstTeamThatAPlayerJoinsGivesAGift()
     {
         using var game = new TeamGame();
         int coins = Stock.CurrentCoin;
@@ -67,15 +67,15 @@ public class TeamScreenTests
         Assert.Equal((ClanTabState.ChatTab, 1), (Tab, Dialogs));
         Assert.True(game.Hand.Sees("00:14:"));
         game.Tap("tab-top", "top teams");
-        Assert.True(game.Hand.Sees("24/30"), "members, then seats");
+        Assert.True(game.Hand.Sees("24/30"), "The row must show how many members the team has and may have.");
         game.Tap("Pomegranate Seeds", "join team");
-        Assert.Equal(1, game.Asked("request/join"));
+        Assert.Equal(1, game.RequestsTo("request/join"));
         game.Tap("close", "tab-team", "about", "leave", "yes", "tab-find", "Hot Bread", "join team");
         Assert.Equal((ClanTabState.ChatTab, 1, coins + ClanConfig.Teams.RewardCoins()), (Tab, Dialogs, Stock.CurrentCoin));
     }
 
     [Fact]
-    public void WhoIsAcceptedLaterGetsTheGiftThen()
+    public void PlayerWhoIsAcceptedLaterGetsTheGiftThen()
     {
         using var game = new TeamGame();
         int coins = Stock.CurrentCoin;
@@ -87,15 +87,15 @@ public class TeamScreenTests
         game.Tap("tab-find", "search");
         game.Hand.Type("owls");
         game.Tap("search", "Night Owls", LocalizationTerms.Clan.Shared.Joining.RequestSent);
-        Assert.Equal(1, game.Asked("request/join"));
-        game.Pass(10);
+        Assert.Equal(1, game.RequestsTo("request/join"));
+        game.PassMinutes(10);
         game.Open();
         game.TakeGift();
         Assert.Equal((ClanTabState.ChatTab, coins + ClanConfig.Teams.RewardCoins()), (Tab, Stock.CurrentCoin));
     }
 
     [Fact]
-    public void FoundingCostsItsCoinsOnlyWhenTheTeamStands()
+    public void FoundingATeamCostsCoinsOnlyIfItSucceeds()
     {
         using var game = new TeamGame();
         int price = ClanConfig.Teams.CreateTeamCoinCost;
@@ -134,7 +134,7 @@ public class TeamScreenTests
     [InlineData("player/info/")]
     [InlineData("team/info/")]
     [InlineData("chat/")]
-    public void AFailedOpeningLeavesOneErrorAndNoWaiting(string path)
+    public void FailedOpeningShowsOneErrorAndNoLoadingDialog(string path)
     {
         using var game = new TeamGame();
         game.Join();
@@ -157,21 +157,21 @@ public class TeamScreenTests
         Assert.True(game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
         game.Tap("retry");
         game.World.Faults.Add(new("team/suggested") { LateSeconds = 2, IsCutInHalf = true });
-        int before = game.Asked("team/suggested");
+        int before = game.RequestsTo("team/suggested");
         game.Tap("refresh", "refresh");
         game.Until("they are told", () => game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered));
-        Assert.Equal(before + 1, game.Asked("team/suggested"));
+        Assert.Equal(before + 1, game.RequestsTo("team/suggested"));
         Assert.True(game.Hand.Sees("Tea and Sugar") && !game.Hand.Sees(LocalizationTerms.Clan.Retry));
     }
 
     [Fact]
-    public void WordsThatCouldNotBeSentStandInTheLineAgainAlsoAfterTheTeamsWereClosed()
+    public void UnsentMessageReturnsToTheInputFieldEvenAfterTheTeamsWereClosed()
     {
         using var game = new TeamGame();
         game.Join();
         game.Open();
         game.Tap("tab-chat");
-        string Line() => Top!.Object.FindAllBelow<Field>().Single().Text;
+        string InputText() => Top!.Object.FindAllBelow<Field>().Single().Text;
         void Send(string words, Fault fault)
         {
             game.World.Faults.Add(fault with { Times = 1 });
@@ -179,14 +179,14 @@ public class TeamScreenTests
             game.Hand.Key(EditKey.Enter);
         }
         Send("Hello", new("chat/") { IsUnreachable = true });
-        game.Until("it has failed", () => Line() == "Hello");
+        game.Until("it has failed", () => InputText() == "Hello");
         game.Tap("close");
         game.Open();
         game.Tap("tab-chat", "message");
         game.Hand.Type("!");
         game.Hand.Key(EditKey.Enter);
         game.Run.Play(1);
-        Assert.Equal(("", "Hello!"), (Line(), Client.Models.Chat![0].Text));
+        Assert.Equal(("", "Hello!"), (InputText(), Client.Models.Chat![0].Text));
         Send("One", new("chat/") { Status = 500, LateSeconds = 3 });
         Send("Two", new("chat/") { Status = 500, LateSeconds = 3 });
         game.Tap("close");
@@ -195,13 +195,13 @@ public class TeamScreenTests
         game.Tap("tab-chat");
         foreach (string words in (string[])["One", "Two", ""])
         {
-            Assert.Equal(words, Line());
+            Assert.Equal(words, InputText());
             game.Tap("send");
         }
         Assert.Equal(["Two", "One"], Client.Models.Chat!.Take(2).Select(message => message.Text));
     }
 
-    /// <summary>Also of two messages with the same words.</summary>
+    /// <summary>The player sends the same text twice. Both messages must appear, but neither of them twice.</summary>
     [Fact]
     public void AMessageWhoseReplyIsLostIsPostedOnce()
     {
@@ -216,7 +216,7 @@ public class TeamScreenTests
     }
 
     [Fact]
-    public void WordsThatFailAreKeptThoughAnOlderMessageHasGoneMeanwhile()
+    public void UnsentMessageIsKeptEvenIfAnOlderOneWasDeletedMeanwhile()
     {
         using var game = new TeamGame();
         game.Join();
@@ -228,11 +228,11 @@ public class TeamScreenTests
     }
 
     [Fact]
-    public void TheChatShowsTheOldestFirstSendsByEnterAndDropsAReportedBubbleAtOnce()
+    public void ChatShowsOldMessagesFirstSendsByEnterAndHidesReportedOnes()
     {
         using var game = new TeamGame();
         game.Join();
-        game.Pass(2);
+        game.PassMinutes(2);
         game.Open();
         game.Tap("tab-chat", "message");
         game.Hand.Key(EditKey.Back);

@@ -5,17 +5,18 @@ using static Wemble.Tests.Clan.TeamGame;
 
 namespace Wemble.Tests.Clan;
 
-/// <summary>Whatever becomes of a request, the player gets what they wanted by pressing again at most, and gets it once.</summary>
+/// <summary>Whatever goes wrong with a request, the player needs at most a second tap, and gets what they wanted only once.</summary>
 public sealed class TeamTroubleTests
 {
     public static TheoryData<string> Troubles => ContestGame.Troubles;
 
+    /// <summary>Taps something whose request fails. If it hasn't worked, the second tap must.</summary>
     static void Try(TeamGame game, string path, string trouble, Func<bool> isDone, params string[] taps)
     {
         game.World.Faults.Add(ContestGame.Trouble(path, trouble));
         game.Tap(taps);
-        bool IsTold() => Top is ErrorPopup || game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered);
-        game.Until("it is done, or they are told", () => Top is not LoadingPopup && (IsTold() || isDone()));
+        bool ShowsError() => Top is ErrorPopup || game.Hand.Sees(LocalizationTerms.Clan.Error.Shared.ServerErrorEncountered);
+        game.Until("it is done, or they are told", () => Top is not LoadingPopup && (ShowsError() || isDone()));
         game.Run.Play(1.2);
         if (Top is ErrorPopup) game.Tap("go on");
         game.Run.Play(.4);
@@ -25,7 +26,7 @@ public sealed class TeamTroubleTests
     }
 
     [Theory, MemberData(nameof(Troubles))]
-    public void JoiningAskingAndLeaving(string trouble)
+    public void JoiningAskingForHeartsAndLeavingWorkDespiteTrouble(string trouble)
     {
         using var game = new TeamGame();
         ClanPrefs.HasReceivedTeamJoiningReward = true;
@@ -33,7 +34,7 @@ public sealed class TeamTroubleTests
         game.Open();
         game.Tap("tab-find", "Tea and Sugar");
         Try(game, "team/request/join", trouble, () => Top is ClanGamePopup { FirstTab: ClanTabState.ChatTab } && Waits(15), "join team");
-        game.Pass(15);
+        game.PassMinutes(15);
         Try(game, "player/heart/request", trouble, () => Waits(360), "ask for hearts");
         game.Tap("tab-team", "about");
         Try(game, "team/leave", trouble, () => Top is ClanGamePopup dialog
@@ -41,7 +42,7 @@ public sealed class TeamTroubleTests
     }
 
     [Theory, MemberData(nameof(Troubles))]
-    public void FoundingAndLettingIn(string trouble)
+    public void FoundingATeamAndAcceptingAPlayerWorkDespiteTrouble(string trouble)
     {
         using var game = new TeamGame();
         Stock.CurrentCoin = 700 + ClanConfig.Teams.CreateTeamCoinCost;
@@ -49,7 +50,7 @@ public sealed class TeamTroubleTests
         game.Tap("tab-create", "type on");
         game.Type("name", "Birds");
         Try(game, "team/", trouble, () => Top is ClanGamePopup dialog && dialog.Tabs.Contains(ClanTabState.ChatTab), "create");
-        game.Pass(4 * 60);
+        game.PassMinutes(4 * 60);
         game.Open();
         game.Tap("tab-chat");
         Try(game, "team/request/accept", trouble, () => Client.Models.MyTeam!.MembersCount == 2, "accept");
@@ -57,16 +58,16 @@ public sealed class TeamTroubleTests
     }
 
     [Theory, MemberData(nameof(Troubles))]
-    public void EditingTurningAwayAndKicking(string trouble)
+    public void EditingRejectingAndKickingWorkDespiteTrouble(string trouble)
     {
         using var game = new TeamGame();
         var draft = new TeamDraft("1,1", "Birds", "", 33, IsPrivate: false);
         Assert.Null(game.Await(Client.Teams.CreateTeam(draft)));
-        game.Pass(4 * 60);
+        game.PassMinutes(4 * 60);
         game.Open();
         game.Tap("tab-team", "edit", "type on");
         Try(game, "team/update", trouble, () => Top is ClanGamePopup && Client.Models.MyTeam!.IsPrivate, "save");
-        game.Pass(3.5 * 60);
+        game.PassMinutes(3.5 * 60);
         game.Open();
         game.Tap("tab-chat");
         Try(game, "team/request/reject", trouble,
@@ -82,7 +83,7 @@ public sealed class TeamTroubleTests
     [InlineData("team/1/", "tab-find,Tea and Sugar")]
     [InlineData("team/1/members", "tab-find,Tea and Sugar")]
     [InlineData("team/", "tab-find,search", true)]
-    public void AListWithoutRowsSaysWhatWentWrongAndComesAtTheNextTry(string path, string taps, bool failsAfterOpening = false)
+    public void EmptyListShowsAnErrorUntilARetrySucceeds(string path, string taps, bool failsAfterOpening = false)
     {
         using var game = new TeamGame();
         if (failsAfterOpening) game.Open();
@@ -102,7 +103,7 @@ public sealed class TeamTroubleTests
     }
 
     [Theory, MemberData(nameof(Troubles))]
-    public void Giving(string trouble)
+    public void GivingALifeWorksDespiteTrouble(string trouble)
     {
         using var game = new TeamGame();
         TeamLivesTests.WaitForARequest(game);
@@ -113,10 +114,10 @@ public sealed class TeamTroubleTests
     }
 
     [Theory, MemberData(nameof(Troubles))]
-    public void Collecting(string trouble)
+    public void CollectingLivesWorksDespiteTrouble(string trouble)
     {
         using var game = new TeamGame();
-        int waiting = TeamLivesTests.AskAndWait(game);
+        int waiting = TeamLivesTests.AskForLivesAndWait(game);
         Stock.Heart = 3;
         Try(game, "player/heart/consume", trouble, () => Stock.Heart == 5, "collect");
         Stock.Heart = 1;
@@ -127,22 +128,22 @@ public sealed class TeamTroubleTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AFoundingThatIsNeverAnsweredIsPaidAtTheNextOpeningIfItStands(bool stands)
+    public void FoundingWithoutAnAnswerIsPaidAtTheNextOpeningIfTheTeamExists(bool exists)
     {
         using var game = new TeamGame();
         int price = ClanConfig.Teams.CreateTeamCoinCost;
         Stock.CurrentCoin = price;
         game.Open();
-        game.World.Faults.Add(new("team/") { Times = 2, LosesReply = stands, IsUnreachable = !stands });
-        var founding = ClanJoiningHandler.Found(new("1,1", "Birds", "", 33, IsPrivate: false));
+        game.World.Faults.Add(new("team/") { Times = 2, LosesReply = exists, IsUnreachable = !exists });
+        var founding = ClanJoiningHandler.FoundTeam(new("1,1", "Birds", "", 33, IsPrivate: false));
         game.Until("it has failed", () => founding.IsCompleted);
         Assert.Equal(price, Stock.CurrentCoin);
         game.Open();
-        Assert.Equal(stands ? 0 : price, Stock.CurrentCoin);
+        Assert.Equal(exists ? 0 : price, Stock.CurrentCoin);
     }
 
     [Fact]
-    public void AFetchThatIsOvertakenUndoesNothing()
+    public void LateAnswerDoesNotUndoANewerChange()
     {
         using var game = new TeamGame();
         game.Join();
@@ -158,7 +159,7 @@ public sealed class TeamTroubleTests
     }
 
     [Fact]
-    public void RowsThatAreUsedAgainKeepNothingOfTheirLastTeam()
+    public void ReusedRowsShowNothingOfTheirPreviousTeam()
     {
         using var game = new TeamGame();
         game.Join();

@@ -19,7 +19,7 @@ public sealed class BurstStepTests : ContentTest
     }
 
     [Fact]
-    public void ABurstComesInItsColoursAndClearsItselfAway()
+    public void BurstExistsInEachOfItsColoursAndRemovesItself()
     {
         Build("burst pop colours=red,blue\n  dot count=5 life=.3..0.5 over=.1\n    tint main\n");
         Assert.Empty(Context.Mistakes);
@@ -37,7 +37,7 @@ public sealed class BurstStepTests : ContentTest
     [InlineData("burst pop\n  dot speeed=3\n", "2: error: 'speeed' is unknown here")]
     [InlineData("burst pop\n  dot\n    tint main\n", "3: error: 'main' is neither a colour nor a shade of ''")]
     [InlineData("burst pop\n  dot\n    size 0:1 2:0\n", "3: error: the curve runs over a life, from 0 to 1")]
-    public void AMistakeNamesItsPlaceAndWhatToWriteInstead(string text, string message)
+    public void MistakeIsReportedWithItsPlaceAndASuggestion(string text, string message)
     {
         Build(text);
         Assert.Contains(Context.Mistakes, m => m.StartsWith($"bursts/all.txt:{message}", StringComparison.Ordinal));

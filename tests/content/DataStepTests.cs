@@ -20,7 +20,7 @@ public sealed class DataStepTests : ContentTest
     [InlineData("ShopBundlesAndSingles/SingleModels/Wemble/coins_1", """{ "ord": 1 }""", "it sells nothing")]
     [InlineData("SpecialOffers/Models/Wemble/Offers", """[{ "id": "empty" }]""", "it sells nothing")]
     [InlineData("Cohort/Confic", "{}", "nothing reads this file")]
-    public void AFileThatItsReaderCantUseIsRefused(string file, string json, string message)
+    public void DataFileThatTheGameCannotUseIsRefused(string file, string json, string message)
     {
         Write($"data/{file}.json", json);
         new DataStep().Build(Context);

@@ -22,7 +22,7 @@ public sealed class LevelStepTests : ContentTest
     }
 
     [Fact]
-    public void PiecesLieInMirrorPairsAndTheLessonsGroupIsPainted()
+    public void PiecesAreMirroredAndTheGroupOfTheLessonGetsOneColour()
     {
         Assert.Empty(MistakesIn(Good));
         var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(Context.Built, "data/levels/1.json")));
@@ -36,7 +36,7 @@ public sealed class LevelStepTests : ContentTest
     }
 
     [Fact]
-    public void NamedCellsGetTheirTwinsAndWeightsAndRocketsReachTheSpawnLists()
+    public void NamedCellsAreMirroredAndWeightsAndRocketChanceAreWritten()
     {
         Assert.Empty(MistakesIn(Good.Replace("moves=10", "moves=10 across=80").Replace("bottom hits=2", "at 0,5 1,3 3,4\n  weigh red=2")));
         var level = Wemble.Level.LevelJson.Read(File.ReadAllText(Path.Combine(Context.Built, "data/levels/1.json")));
@@ -101,12 +101,12 @@ public sealed class LevelStepTests : ContentTest
     [InlineData(Promise, "rake hits 5 crate", 6, "write a lesson free=rake")]
     [InlineData(Promise, "tap ferries 3 tiles", 6, "write stream=yes")]
     [InlineData(Promise, "tap brings 1 bubble", 6, "nothing brings a bubble here")]
-    public void AMistakeIsNamedWithItsLineAndItsMend(string part, string instead, int line, string message) =>
+    public void MistakeIsReportedWithItsLineAndASuggestion(string part, string instead, int line, string message) =>
         Assert.Contains(MistakesIn(Good.Replace(part, instead)), mistake => mistake.StartsWith($"levels/levels.txt:{line}: ")
             && mistake.Contains(message));
 
     [Fact]
-    public void SoManyFallingPiecesThatNoPlainColourIsLeftAreRefused()
+    public void TooManyKindsOfFallingPiecesAreRefused()
     {
         string[] pieces = ["balloon", "blossom", "sunflower", "snail", "stove", "ice-cream", "chicks"];
         string falling = string.Join("\n  ", pieces.Select(piece => $"place 2 {piece} spread falls=yes"));
@@ -130,7 +130,7 @@ public sealed class LevelStepTests : ContentTest
     [InlineData("\"c\":1,\"cc\":2", "this is no level", "\"c\":\"crate\"")]
     [InlineData("\"c\":1,\"cc\":2", "this is no level", "\"cx\":1")]
     [InlineData("\"ln\":121", "write \"ln\": 121", "\"ln\":12")]
-    public void AWholeLevelThatTheGameCantPlayIsRefused(string part, string? message, string instead = "\"x\":0")
+    public void LevelInJsonThatTheGameCannotPlayIsRefused(string part, string? message, string instead = "\"x\":0")
     {
         const string Whole = """
             {"ln":121,"mv":20,"gcc":2,"grc":1,"tm":{"ti":[{"t":13,"c":9}]},"sm":{"sm":[{"t":1,"p":50}]},

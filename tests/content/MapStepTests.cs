@@ -12,7 +12,7 @@ public sealed class MapStepTests : ContentTest
     [InlineData("""{"name": "Well", "file": "stone", "x": 0, "y": 0, "area": 4, "state": "ruined"},""" + Robot, "", "area 4, which has no ground")]
     [InlineData(Robot, "\"picked\": [\"Robot\"],", "give it a ruin and three looks")]
     [InlineData(Robot, "\"roaming\": [\"Robo\"],", "there is no thing 'Robo'; did you mean 'Robot'?")]
-    public void AMistakeInThePlanStopsTheBuild(string things, string more, string message)
+    public void MistakeInTheTownPlanIsReported(string things, string more, string message)
     {
         Write("pictures/stone.svg", """<svg viewBox="0 0 10 10"/>""");
         Write("town/town.json",

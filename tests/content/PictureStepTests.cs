@@ -19,7 +19,7 @@ public sealed class PictureStepTests : ContentTest
     }
 
     [Fact]
-    public void APlacedPictureIsFittedAndTakesTheColoursOfItsPlace()
+    public void PictureInsideAnotherIsScaledAndTakesItsColours()
     {
         Write("colours.txt", "blue main=#0000FF");
         Write("pictures/a/ball.svg", Svg("<rect id='r' width='10' height='10' fill='var(--main,#FF0000)'/>", "viewBox='0 0 10 10'"));
@@ -34,7 +34,7 @@ public sealed class PictureStepTests : ContentTest
     }
 
     [Fact]
-    public void ASceneComesApartWhereLivingFiguresStandInBetween()
+    public void SceneIsSplitIntoLayersAroundItsLivingFigures()
     {
         Write("pictures/scene.svg", Svg("""
             <rect width='20' height='20' fill='#0000FF'/>
@@ -50,10 +50,11 @@ public sealed class PictureStepTests : ContentTest
     }
 
     /// <summary>
-    /// Evening and night are tinted so. Fails when the renderer takes the last column right by itself: then mend it no more.
+    /// The pictures for evening and night are coloured by such matrices. The renderer reads the last column wrongly, and the builder
+    /// corrects that. If this test fails with a newer renderer, the correction may have to go.
     /// </summary>
     [Fact]
-    public void TheConstantColumnOfAColourMatrixIsAShareOfFullLight()
+    public void LastColumnOfAColourMatrixIsAShareOfFullBrightness()
     {
         Write("pictures/shaded.svg", Svg("""
             <filter id='f' color-interpolation-filters='sRGB'><feColorMatrix values='0 0 0 0 0.4 0 0 0 0 0.2 0 0 0 0 0.6 0 0 0 1 0'/></filter>
@@ -66,7 +67,7 @@ public sealed class PictureStepTests : ContentTest
     }
 
     [Fact]
-    public void APageThatWasCutShortIsNotTakenForAPicture()
+    public void IncompletePictureFileIsRefused()
     {
         Write("pictures/a/ball.svg", Svg("<circle cx='10' cy='10' r='9' fill='#FF0000'/>"));
         new PictureStep().Build(Context);
@@ -85,7 +86,7 @@ public sealed class PictureStepTests : ContentTest
     [InlineData("a/one.svg", "<g/>", "pictures/a/one.svg:1: error: nothing of 'one' is to be seen")]
     [InlineData("z/ball.svg", "<rect width='9' height='9'/>",
         "pictures/z/ball.svg:1: error: a second picture is called 'ball', beside pictures/a/ball.svg")]
-    public void AMistakeIsNamedWithItsPlace(string file, string inside, string message)
+    public void MistakeIsReportedWithItsPlace(string file, string inside, string message)
     {
         Write("pictures/a/ball.svg", Svg("<rect width='10' height='10'/>"));
         Write($"pictures/{file}", Svg(inside));

@@ -13,7 +13,7 @@ public class PieceStepTests
     [InlineData("""{ "Name": "pot", "Content": 210 }""", "\"Content\", 210")]
     [InlineData("""{ "Name": "pot", "Item": 48, "Picture": "pot" }""", "\"Item\", 48")]
     [InlineData("""{ "Name": "pot", "Falls": 23 }""", "\"Falls\", 23")]
-    public void NoTwoPiecesHaveOneNumber(string other, string? fault)
+    public void TwoPiecesMustNotShareANumber(string other, string? fault)
     {
         var faults = PieceStep.Faults(JsonNode.Parse($"[{Candy}, {other}]")!);
         if (fault == null) Assert.Empty(faults);

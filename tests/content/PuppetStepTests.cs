@@ -24,7 +24,7 @@ public sealed class PuppetStepTests : ContentTest
     }
 
     [Fact]
-    public void BonesGoWithWhatTheyHangOnAndLooseOnesSwingAfter()
+    public void BonesMoveWithTheirParentAndLooseOnesSwingLater()
     {
         Build(Head + "animation swing 1\n  lamp turn 0:0 .5:90 1:90\n");
         Assert.Empty(Context.Mistakes);
@@ -45,7 +45,7 @@ public sealed class PuppetStepTests : ContentTest
     }
 
     [Fact]
-    public void APlacedBoneEndsItsWayThere()
+    public void BoneThatTheGameMovesEndsAtItsTarget()
     {
         Build(Head + "animation fly 1\n  lamp up 0:0 1:60\n");
         using var run = new Run(new() { Content = Context.Built, Strict = true });
@@ -65,7 +65,7 @@ public sealed class PuppetStepTests : ContentTest
     [InlineData("animation a 1\n  event 1.2 late\n", "6: error: write 'event TIME NAME', with a time from 0 to 1")]
     [InlineData("animation a 1 then=b\n", "5: error: there is no animation 'b' to go on with")]
     [InlineData("animation a 1.003 loops\n", "5: error: a loop of 1.003 s would jump: make it 1")]
-    public void AMistakeNamesItsPlaceAndWhatToWriteInstead(string lines, string message)
+    public void MistakeIsReportedWithItsPlaceAndASuggestion(string lines, string message)
     {
         Build(Head + lines);
         Assert.Contains(Context.Mistakes, m => m.StartsWith($"puppets/board/lantern.puppet:{message}", StringComparison.Ordinal));
@@ -90,7 +90,7 @@ public sealed class PuppetStepTests : ContentTest
     [InlineData("lantern Off bones=lamp,tassle",
         "lantern.puppet:1: error: the game uses the bone 'tassle': keep one of that name; did you mean 'tassel'")]
     [InlineData("lanterns Off", "names.txt:1: error: there is no puppet 'lanterns'; did you mean 'lantern'")]
-    public void WhatTheGamePlaysByNameKeepsItsNameAndOrder(string known, string message)
+    public void NamesThatTheGameUsesMustExistInTheirOrder(string known, string message)
     {
         Write("puppets/names.txt", known);
         Build(Head + "\nskin dark\nanimation Off 1\nanimation On 1\n");

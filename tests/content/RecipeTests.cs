@@ -20,14 +20,14 @@ public class RecipeTests
     [InlineData("bell G4 lenght=.3", "'lenght' is unknown here; allowed: at, attack")]
     [InlineData("string G4 to=G5", "a string can't glide")]
     [InlineData("throat 90 says=xyz", "a throat says a, e, i, o, u and m")]
-    public void AMistakeSaysItsPlaceAndWhatToWrite(string layer, string expected)
+    public void MistakeIsReportedWithItsPlaceAndASuggestion(string layer, string expected)
     {
         Read(layer, out string mistakes);
         Assert.Contains(expected, mistakes);
     }
 
     [Fact]
-    public void ASoundComesOutAsLoudAsItIsWrittenAndTheSameEachTime()
+    public void SoundHasTheGivenLoudnessAndIsTheSameEachTime()
     {
         var recipe = Read("bell G4 length=.4 times=3 scatter=.5", out _);
         var sheet = new SoundMaker(recipe, pitch: 1, take: 1).Make(out _);

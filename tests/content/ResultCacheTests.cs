@@ -5,10 +5,10 @@ namespace Wemble.Tests.Content;
 public class ResultCacheTests
 {
     [Fact]
-    public void AboveItsLimitItDropsWhatWasLongestUnusedAndNothingThatARunningBuildMayNeed()
+    public void FullCacheDropsTheOldestFilesButNoneThatARunningBuildHasUsed()
     {
         using var folder = new TempFolder();
-        string[] Left() => [.. Directory.GetFiles(folder).Select(file => Path.GetFileName(file)).Order()];
+        string[] RemainingFiles() => [.. Directory.GetFiles(folder).Select(file => Path.GetFileName(file)).Order()];
         foreach (int days in (int[])[1, 2, 3, 4])
         {
             string file = Path.Combine(folder, $"{days}");
@@ -18,8 +18,8 @@ public class ResultCacheTests
 
         Assert.True(ResultCache.TryUse(Path.Combine(folder, "4")));
         ResultCache.Trim(folder, maxBytes: 25);
-        Assert.Equal(["1", "4"], Left());
+        Assert.Equal(["1", "4"], RemainingFiles());
         ResultCache.Trim(folder, maxBytes: 0);
-        Assert.Equal(["4"], Left());
+        Assert.Equal(["4"], RemainingFiles());
     }
 }

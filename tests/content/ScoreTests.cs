@@ -21,7 +21,7 @@ public class ScoreTests
         return score;
     }
 
-    static string Told(Score score) => string.Join("  ", score.Parts.Values.Single()
+    static string Describe(Score score) => string.Join("  ", score.Parts.Values.Single()
         .Select(s =>
             $"{s.Start:0.##}+{s.Length:0.##}:{string.Join('&', s.Pitches.Select(p => Math.Round(1200 * Math.Log2(p / 391.9954))))}"));
 
@@ -34,14 +34,14 @@ public class ScoreTests
     {
         var score = Read(part, out string mistakes);
         Assert.Equal("", mistakes);
-        Assert.Equal(expected, Told(score));
+        Assert.Equal(expected, Describe(score));
     }
 
     [Theory]
     [InlineData("1 2 3", "t.tune:4: error: bar 1 of 'p' has 3 steps instead of 4")]
     [InlineData("1 2 3 4 | 1 2 3 4 | 1 2 3 4", "t.tune:4: error: 3 bars do not fill a section of 2")]
     [InlineData("1 9 . .", "t.tune:4: error: '9' is no note")]
-    public void AMistakeSaysItsPlaceAndWhatToWrite(string part, string expected)
+    public void MistakeIsReportedWithItsPlaceAndASuggestion(string part, string expected)
     {
         Read(part, out string mistakes);
         Assert.Contains(expected, mistakes);

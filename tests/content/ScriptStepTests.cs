@@ -71,7 +71,7 @@ public sealed class ScriptStepTests : ContentTest
     }
 
     [Fact]
-    public void TheMusicMakesWayForAsLongAsASoundIsHeard()
+    public void MusicIsQuietAsLongAsASoundIsHeard()
     {
         var context = Build(Day.Replace("wait 1", "sound DOOR_BELL hush"));
         Assert.Empty(context.Mistakes);
@@ -103,12 +103,12 @@ public sealed class ScriptStepTests : ContentTest
     [InlineData("wait 1", "sound SONG hush", ":16: error: a song hushes the music by itself: leave hush out")]
     [InlineData("wait 1", "sound SONG\n    wait 3\n  sound SONG", ":18: error: the song before it goes on for 5 seconds")]
     [InlineData("to=cat", "to=cat\n    set House restored", ":10: error: a change of a thing closes the panel")]
-    public void AMistakeIsToldWithItsFileAndLine(string right, string wrong, string message) =>
+    public void MistakeIsReportedWithItsFileAndLine(string right, string wrong, string message) =>
         Assert.StartsWith($"story{Path.DirectorySeparatorChar}day-01.story{message}",
             Assert.Single(Build(Day.Replace(right, wrong)).Mistakes));
 
     [Fact]
-    public void ADayMustEndWithTheSameTownInEveryOrder()
+    public void DayMustEndWithTheSameTownInEveryOrderOfItsTasks()
     {
         string day = Day.Replace("put cat south", "hide House").Replace("wait 1", "show House").Replace("set House restored", "wait 1");
         Assert.Contains("how this day leaves 'House' depends on the order", Assert.Single(Build(day).Mistakes));

@@ -21,16 +21,19 @@ public class VoiceTests
         Assert.InRange(cents, -3, 3);
     }
 
-    /// <summary>Where the sound is most like itself, looked for around the pitch it should have.</summary>
+    /// <summary>Measures the pitch: the sound is most similar to itself when it is shifted by whole periods.</summary>
+    /// <param name="near">The expected pitch. Only shifts that are close to it are tried.</param>
     static double Pitch(ReadOnlySpan<float> sound, double near)
     {
-        int periods = Math.Max(1, (int)(near / 40));  // many periods at once measure finer
+        int periods = Math.Max(1, (int)(near / 40));  // a shift by many periods gives a more exact result
         int low = (int)(Mixer.Rate * periods / near * .985), high = (int)(Mixer.Rate * periods / near * 1.015) + 2;
-        double[] alike = new double[high - low + 1];
+        double[] similarity = new double[high - low + 1];
         for (int shift = low; shift <= high; shift++)
-            for (int i = 0; i < sound.Length - high; i++) alike[shift - low] += sound[i] * sound[i + shift];
-        int best = Math.Clamp(Array.IndexOf(alike, alike.Max()), 1, alike.Length - 2);
-        double before = alike[best - 1], at = alike[best], after = alike[best + 1];
-        return Mixer.Rate * periods / (low + best + (before - after) / (2 * (before - 2 * at + after)));
+            for (int i = 0; i < sound.Length - high; i++) similarity[shift - low] += sound[i] * sound[i + shift];
+        int best = Math.Clamp(Array.IndexOf(similarity, similarity.Max()), 1, similarity.Length - 2);
+        // The peak lies between whole shifts: take that of the parabola through the three best values.
+        double before = similarity[best - 1], at = similarity[best], after = similarity[best + 1];
+        double peak = best + (before - after) / (2 * (before - 2 * at + after));
+        return Mixer.Rate * periods / (low + peak);
     }
 }

@@ -5,7 +5,7 @@ using Wemble.Desktop;
 
 namespace Wemble.Tests.Desktop;
 
-/// <summary>On a bus of their own: the developer's desktop hears nothing.</summary>
+/// <summary>These tests start their own message bus, so no notices appear on the developer's desktop.</summary>
 public class BusNoticeBoardTests
 {
     const string Name = "org.freedesktop.Notifications", Daemon = "/usr/bin/dbus-daemon";
@@ -51,7 +51,7 @@ public class BusNoticeBoardTests
     }
 
     [NeedsABus]
-    public async Task ANoticeArrivesEscapedItsClickComesBackAndCancellingClosesIt()
+    public async Task NoticeIsEscapedReportsAClickAndIsClosedOnce()
     {
         using var daemon = Process.Start(new ProcessStartInfo(Daemon, "--session --nofork --print-address") { RedirectStandardOutput = true,
             RedirectStandardError = true })!;
@@ -79,7 +79,7 @@ public class BusNoticeBoardTests
     }
 
     [Fact]
-    public async Task WithoutABusTheLogHasOneLine()
+    public async Task MissingBusIsLoggedOnce()
     {
         List<string> log = [];
         using var board = new BusNoticeBoard(null, () => { }, log.Add);

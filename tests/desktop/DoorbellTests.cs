@@ -6,7 +6,7 @@ namespace Wemble.Tests.Desktop;
 public sealed class DoorbellTests : InFolder
 {
     [Fact]
-    public void OnlyTheGameThatHasTheFolderHearsAStartThereAlsoAfterASignIn()
+    public void OnlyTheGameThatUsesTheFolderIsToldOfASecondStart()
     {
         string other = Directory.CreateDirectory(Path.Combine(folder, "other")).FullName;
         var heard = new BlockingCollection<string>();
@@ -16,7 +16,7 @@ public sealed class DoorbellTests : InFolder
             for (int run = 1; run <= 2; run++)
             {
                 using var bell = new Doorbell(folder, () => heard.Add("this"));
-                // It listens on a thread of its own, a moment later.
+                // The game begins to listen a moment later, on a thread of its own.
                 Assert.True(SpinWait.SpinUntil(() => Doorbell.Ring(folder), TimeSpan.FromSeconds(20)));
                 Assert.True(heard.TryTake(out string? who, TimeSpan.FromSeconds(20)) && who == "this");
             }
@@ -24,17 +24,17 @@ public sealed class DoorbellTests : InFolder
         }
     }
 
-    /// <summary>On a full disk, or where the folder for pipes has gone, the player still plays, and the game ends as it should.</summary>
+    /// <summary>This happens if the disk is full, or if the folder for pipes doesn't exist.</summary>
     [Fact]
-    public void AGameThatNobodyCanCallGoesOn()
+    public void GameRunsEvenIfItsPipeCannotBeCreated()
     {
         new Doorbell(Path.Combine(folder, "nowhere"), () => { }).Dispose();
         new GamePipe(Path.Combine(folder, "nowhere", "pipe"), _ => { }).Dispose();
     }
 
-    /// <summary>A killed game leaves its name behind.</summary>
+    /// <summary>A killed game leaves the file that names its pipe.</summary>
     [Fact]
-    public void NobodyAnswersForAKilledGame()
+    public void KilledGameDoesNotAnswerASecondStart()
     {
         File.WriteAllText(Path.Combine(folder, "wemble.running"), Path.Combine(folder, "nobody"));
         Assert.False(Doorbell.Ring(folder));

@@ -5,10 +5,11 @@ namespace Wemble.Tests.Desktop;
 public sealed class LaunchOptionsTests : InFolder
 {
     /// <summary>
-    /// There the folder for programs' data isn't made yet. An empty path for it would mean wherever the game is started from.
+    /// In a new account of the operating system, the folder for programs' data doesn't exist yet. With an empty path in its place, each
+    /// folder that the game is started from would get its own saved data.
     /// </summary>
     [Fact]
-    public void ANewAccountHasOneGarden()
+    public void SavedDataHasAFixedFolderInANewAccount()
     {
         const string name = "XDG_DATA_HOME";
         string? before = Environment.GetEnvironmentVariable(name);

@@ -5,7 +5,7 @@ namespace Wemble.Tests.Desktop;
 public sealed class OwnServerTests : InFolder
 {
     [Fact]
-    public void WhatTheDiskRefusedAtTheStartOpensOnceItIsAskedAgain()
+    public void ServerThatCouldNotStartIsStartedByALaterRequest()
     {
         string inTheWay = Write("services", "");
         using var run = new Run(new() { RealTime = true, Data = folder });

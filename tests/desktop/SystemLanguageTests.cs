@@ -17,7 +17,7 @@ public class SystemLanguageTests
     [InlineData("LANG=en_US.UTF-8 LANGUAGE=fa", false)]
     [InlineData("LC_ALL=en_US LANG=fa_IR", true)]
     [InlineData("LC_MESSAGES=fa_IR LANG=en_US", false)]
-    public void LinuxNamesTheLanguageOfTextsInSeveralPlaces(string variables, bool isEnglish)
+    public void LanguageIsReadFromTheVariablesOfLinux(string variables, bool isEnglish)
     {
         var all = variables.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(variable => variable.Split('='))
             .ToDictionary(pair => pair[0], pair => pair[1]);

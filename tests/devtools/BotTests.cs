@@ -14,7 +14,7 @@ public class BotTests
     [InlineData("_brrrrrgg", 6)]
     [InlineData("_brgg", 4)]
     [InlineData("rb_g", 2)]
-    public void ACombinationGoesBeforeASpecialBeforeAGroupBeforeALoneSpecial(string row, int tapped)
+    public void BotPrefersACombinationThenALargeGroupThenASmallOneThenASpecial(string row, int tapped)
     {
         using var board = new TestBoard([row], level =>
         {
@@ -25,7 +25,7 @@ public class BotTests
     }
 
     [Fact]
-    public void ItWaitsForTheHandOverAndPlaysUntilNoMoveIsLeft()
+    public void BotWaitsUntilTheLevelIsReadyAndPlaysUntilNoMoveIsLeft()
     {
         using var level = new TestLevel(30);
         level.Run.Step();
@@ -35,14 +35,14 @@ public class BotTests
         CoreContainer.BotAgent!.StartRunning();
         level.Run.Play(seconds: 2.4);
         Assert.Equal(0, taps);
-        Assert.True(level.Run.PlayUntil(() => Said(level).Contains("Bot: Level State Finished"), atMost: 20));
+        Assert.True(level.Run.PlayUntil(() => BotLog(level).Contains("Bot: Level State Finished"), atMost: 20));
         Assert.Equal((3, 0), (taps, level.Level.MoveCount));
         Assert.Equal(["Bot: Init", "Bot: Start View Grid", "Bot: Start Find ", "Bot: Start Find ", "Bot: Start Find ",
-            "Bot: Level State Finished"], Said(level));
+            "Bot: Level State Finished"], BotLog(level));
     }
 
     [Fact]
-    public void ItFindsItsWayThroughALessonThatRefusesMostTaps()
+    public void BotFinishesALessonThatIgnoresMostTaps()
     {
         using var level = new TestLevel(1, hasLesson: true);
         CoreContainer.BotAgent!.StartRunning();
@@ -50,7 +50,7 @@ public class BotTests
     }
 
     [Fact]
-    public void StoppedItTapsNoMoreHoweverOftenItWasStarted()
+    public void StoppedBotMakesNoMoreMovesEvenIfItWasStartedTwice()
     {
         using var level = new TestLevel(30);
         var bot = CoreContainer.BotAgent!;
@@ -61,8 +61,8 @@ public class BotTests
         level.Settle();
         int spent = level.Level.MovesSpent;
         level.Run.Play(seconds: 8);
-        Assert.Equal((spent, "Bot: Force Stop"), (level.Level.MovesSpent, Said(level)[^1]));
+        Assert.Equal((spent, "Bot: Force Stop"), (level.Level.MovesSpent, BotLog(level)[^1]));
     }
 
-    static List<string> Said(TestLevel level) => [.. level.Run.Log.Where(line => line.StartsWith("Bot:", StringComparison.Ordinal))];
+    static List<string> BotLog(TestLevel level) => [.. level.Run.Log.Where(line => line.StartsWith("Bot:", StringComparison.Ordinal))];
 }

@@ -20,41 +20,42 @@ public sealed class FeatureOptionTests : InsideRun
 
     DebugOptionSet Options => Run.Get<DebugOptionSet>();
 
-    void Do(string words)
+    /// <summary>Runs options of the developer panel, separated by spaces. <c>Name=value</c> sets a value.</summary>
+    void RunOptions(string words)
     {
         foreach (string word in words.Split(' ')) Assert.True(OptionCommand.Do(Run, word), Run.Log.LastOrDefault());
     }
 
     [Fact]
-    public void EveryOptionSaysWhatItDoesAndHasANameOfItsOwn()
+    public void EachOptionHasADescriptionAndAUniqueName()
     {
         Assert.Empty(Options.All.Where(option => option.About.Description.Length == 0).Select(DebugOptionSet.FullName));
         Assert.Empty(Options.All.GroupBy(option => option.Name).Where(alike => alike.Count() > 1).Select(alike => alike.Key));
     }
 
     [Fact]
-    public void ABankThatWasNotThereYetIsFullAtOnce()
+    public void OptionActivatesThePiggyBankAndFillsIt()
     {
-        Do("ItemValue=60 SetLastLevel Set_Full");
+        RunOptions("ItemValue=60 SetLastLevel Set_Full");
         Assert.Equal((true, true, 15000), (PiggyBankPrefs.IsActive, PiggyBankPrefs.IsFull, PiggyBankPrefs.CoinCount));
-        Do("Reset Add_PiggyBank_Coin");
+        RunOptions("Reset Add_PiggyBank_Coin");
         Assert.InRange(PiggyBankPrefs.CoinCount, 50, 599);
     }
 
     [Fact]
-    public void DailyGiftsAreNeverBelowNoneAndAllTheirBoxesComeBack()
+    public void DailyRewardOptionsAllowNoNegativeDaysAndResetAllRewards()
     {
         for (int day = 0; day <= 31; day++) DailyRewardData.SaveProgressDailyRewardGiven(day);
-        Do("DailyRewardDaysCount=-3 SetDailyRewardDays ResetDailyRewards");
+        RunOptions("DailyRewardDaysCount=-3 SetDailyRewardDays ResetDailyRewards");
         Assert.Equal((0, "0"), (DailyRewardData.Time, Options.Find("DailyRewardDaysCount").Value));
         Assert.Equal([31], Enumerable.Range(0, 32).Where(DailyRewardData.IsProgressDailyRewardGiven));
     }
 
     [Fact]
-    public void APurchaseIsRecordedOnlyOfAProductThatTheShopHas()
+    public void OnlyPurchasesOfExistingProductsAreRecorded()
     {
         SegmentDeterminator.Config.activeSegmentVersion = SegmentVersions.Version2;
-        Do("ClearPurchaseData RecordPurchase LogSegmentationStatus StorePackages=12 RecordPurchase");
+        RunOptions("ClearPurchaseData RecordPurchase LogSegmentationStatus StorePackages=12 RecordPurchase");
         Assert.Contains("Purchase Average : NaN", Run.Log);
         Assert.Equal(Wemble.Shop.Catalogue.BuiltInProducts().Last(product => product.isBundle)
             .MarketSku, Assert.Single(PurchaseDataManager.GetPurchaseList()).MarketSku);
@@ -66,29 +67,29 @@ public sealed class FeatureOptionTests : InsideRun
     }
 
     [Fact]
-    public void HeartsStopAtTheirMaximumAndCachedLevelsAreForgotten()
+    public void HeartsStopAtTheirMaximumAndCachedLevelsAreDeleted()
     {
         LevelOnlineLoaderPrefs.CacheLevel(7, "{}");
-        Do("DecreaseHeart IncreaseHeart IncreaseHeart ClearCachedLevels");
+        RunOptions("DecreaseHeart IncreaseHeart IncreaseHeart ClearCachedLevels");
         Assert.Equal((5, null), (MainContainer.MetaInventory.Heart, LevelOnlineLoaderPrefs.GetCachedLevel(7)));
     }
 
     [Theory]
     [InlineData(true, "PiggyBankNew")]
     [InlineData(false, "PiggyBankFull")]
-    public void TheBankGreetsAsNewOnlyWhenForced(bool isForced, string greeting)
+    public void PiggyBankGreetsAsNewOnlyIfThatIsForced(bool isForced, string greeting)
     {
         List<string> greeted = [];
         Run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, greeted.Add);
         Acts.OpenMap(Run);
-        Do($"Force_Active IsForced={isForced} Request_PiggyBank");
+        RunOptions($"Force_Active IsForced={isForced} Request_PiggyBank");
         Assert.Equal([greeting], (isForced ? greeted : MetaPopupWrapperPrefs.GetPopupList()).Where(name => name.StartsWith("Piggy")));
     }
 
     [Fact]
-    public void TheClosedPanelMakesNoGarbage()
+    public void ClosedPanelAllocatesNoMemory()
     {
-        // Without the game, whose services make a little of their own.
+        // This run has no game in it, because the game's services allocate a little memory themselves.
         using var bare = new Run();
         using var there = bare.Enter();
         PanelSwitch.SetUp(bare, isAskedFor: true);
@@ -99,11 +100,11 @@ public sealed class FeatureOptionTests : InsideRun
     }
 
     [Fact]
-    public void TestRacersJoinThePlayersRaceAndLeaveHimAsHeWas()
+    public void AddedTestRacersDoNotChangeThePlayerInTheRace()
     {
         Acts.Play("race", Run, new(["--league", "1"]));
         var (session, score) = (Run.Get<NakamaClientManager>().GetSession(), RocketTournamentPref.Score);
-        Do("RandomUserCount=3 AddRandomScoreUser");
+        RunOptions("RandomUserCount=3 AddRandomScoreUser");
         List<RaceRecord> table = [];
         Run.Play(async () => table = (await RaceServer.ListRecords(RocketTournamentPref.Name!)).Value!);
         Assert.Equal([1, 1, 1], table.Where(racer => racer.Name.StartsWith("User_")).Select(racer => racer.Score));
@@ -114,10 +115,10 @@ public sealed class FeatureOptionTests : InsideRun
     [Theory]
     [InlineData(1, 3)]
     [InlineData(5, 5)]
-    public void TheBigBuyerStartsWhereThePacksBegin(int tierBefore, int tier)
+    public void OptionForBigBuyersSetsTheLevelAndTaskOfTheFirstOffers(int tierBefore, int tier)
     {
         Acts.OpenMap(Run);
-        Do($"ItemValue={tierBefore} SetUserValueForced SetGroup3");
+        RunOptions($"ItemValue={tierBefore} SetUserValueForced SetGroup3");
         var store = Run.Get<MetaDataRepository>();
         Assert.Equal((101000, tier, 2),
             (SODatabase.GetSpecialOfferUserPaidAmountUntilNow(), SODatabase.GetUserValue(), ProgressiveOfferPrefData.UserGroup));

@@ -5,7 +5,7 @@ using Wemble.Tests.Board;
 
 namespace Wemble.Tests.DevTools;
 
-/// <summary>What the table of levels counts, and what it calls a miss.</summary>
+/// <summary>What the table of levels counts, and which figures it reports as wrong.</summary>
 public class JudgingTests
 {
     [Theory]
@@ -38,7 +38,7 @@ public class JudgingTests
     }
 
     [Fact]
-    public void ASpecialThatLayReadyCountsNeitherAsMadeNorAsTapped()
+    public void SpecialThatWasThereAtTheStartIsNotCounted()
     {
         using var board = new TestBoard("rrrrr_", "bbygyg");
         board.Put(5, 0, RuntimeTileType.Rocket, layers: 1);
@@ -60,7 +60,7 @@ public class JudgingTests
     [InlineData(5)]
     [InlineData(13)]
     [InlineData(24)]
-    public void WhatALessonAsksForKeepsThePromiseToo(int number)
+    public void FollowingALessonKeepsThePromiseOfItsLevel(int number)
     {
         var promise = LevelPlan.All().Find(plan => plan.Number == number)!.Promise;
         Assert.Equal(promise.Times, GameResult.Play($"{number}", seed: 1, run => new RandomMind(run.Get<BotChance>()), promise: promise)
@@ -68,7 +68,7 @@ public class JudgingTests
     }
 
     [Fact]
-    public void ThePlannerTakesTheLastTilesInsteadOfAdmiringThem()
+    public void PlannerTapsTheGroupThatReachesTheLastTarget()
     {
         using var board = new TestBoard(["rrrrbb", "rrrryy"],
             model => model.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 1)));
@@ -76,18 +76,18 @@ public class JudgingTests
         Assert.Equal(MatchType.Red, new PlannerMind(board.Run.Get<BotChance>()).Choose(board.Grid)!.CurrentItem!.MatchType);
     }
 
-    static LevelRow Sound(int number, DifficultyUi looks = DifficultyUi.Normal) => new(
+    static LevelRow RowWithGoodFigures(int number, DifficultyUi looks = DifficultyUi.Normal) => new(
         new(number, "", looks, "", new("", PlayedBy.Combo, ItemType.None, Deed.Plays, 0, ItemType.None, 1)), Moves: 20, MovesForAim: 20,
         new("", 1000, Wins: .85, MovesLeft: 14, Taps: 15, Shuffles: .04, MaxTapsWithoutProgress: 7, SpecialsTapped: .65, Milliseconds: 1),
         Spread: 1.8, PromiseKept: 51, CasualWins: 51, HintWins: 99.9, RandomWins: 60);
 
     [Fact]
-    public void FiguresOnTheEdgeOfTheirBandsAreInside() => Assert.Empty(Sound(6).Remarks());
+    public void FiguresAtTheirLimitsAreAccepted() => Assert.Empty(RowWithGoodFigures(6).Remarks());
 
     [Fact]
-    public void EveryFigureBeyondTheEdgeIsNamed()
+    public void EachFigureBeyondItsLimitIsReported()
     {
-        var row = Sound(6);
+        var row = RowWithGoodFigures(6);
         row = row with
         {
             PlannerGames = row.PlannerGames with
@@ -105,15 +105,15 @@ public class JudgingTests
     [InlineData(5, DifficultyUi.Normal, "too hard")]
     [InlineData(19, DifficultyUi.Difficult, "too easy, too many moves left")]
     [InlineData(49, DifficultyUi.Super, "too easy, too many moves left, luck decides")]
-    public void EachKindOfLevelHasItsOwnBands(int number, DifficultyUi looks, string misses) =>
-        Assert.Equal(misses, string.Join(", ", Sound(number, looks).Remarks()));
+    public void EachKindOfLevelHasItsOwnLimits(int number, DifficultyUi looks, string misses) =>
+        Assert.Equal(misses, string.Join(", ", RowWithGoodFigures(number, looks).Remarks()));
 
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void WhoeverTapsWhatBlinksWinsTheFirstLevels(int number) =>
+    public void PlayerWhoFollowsTheHintsWinsTheFirstLevels(int number) =>
         Assert.All(Enumerable.Range(1, 15),
             seed => Assert.True(GameResult.Play($"{number}", seed, run => new HintMind(run.Get<BotChance>())).IsWon, $"Seed {seed}"));
 }

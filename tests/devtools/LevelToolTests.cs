@@ -77,7 +77,7 @@ public sealed class LevelToolTests : InFolder
     }
 
     [Fact]
-    public void ABoardAsideOfZeroGetsEmptyCellsAndAnUnknownItemAWarning()
+    public void ImportFillsMissingCellsAndWarnsOfUnknownItems()
     {
         List<string> warnings = [];
         var level = new LevelImporter(warnings.Add)
@@ -97,7 +97,7 @@ public sealed class LevelToolTests : InFolder
     };
 
     [Theory, MemberData(nameof(Broken))]
-    public void WhatCannotBeImportedIsNamedAndLeavesNoFile(string json, string place)
+    public void FailedImportNamesThePlaceOfTheErrorAndLeavesNoFile(string json, string place)
     {
         Assert.Contains(place, Assert.Throws<FormatException>(() => Import(json, "--number 22")).Message);
         Assert.Empty(Directory.GetFiles(PathOf("levels"), "22*"));
@@ -108,7 +108,7 @@ public sealed class LevelToolTests : InFolder
     [InlineData("--range 10-12 --moves -2 --cohort 1", "trial/10=-2 trial/11=-2")]
     [InlineData("--level 22 --moves 4", "22=4")]
     [InlineData("--by-difficulty 0,2,4", "11=0 12=2 13=4")]
-    public void TournamentMovesChangeTheirLevelsAndNothingElseInThem(string words, string changes)
+    public void TournamentMovesAreTheOnlyChangeInTheChosenLevels(string words, string changes)
     {
         Import(Sample(), "--number 22");
         foreach (int number in new[] { 10, 11, 12 }) Import(Sample(), $"--number {number} --cohort 1");
@@ -129,7 +129,7 @@ public sealed class LevelToolTests : InFolder
     [InlineData("--range 1-9 --moves 2 --cohrt 1")]
     [InlineData("--level 9 --moves 2 --cohort 1")]  // a single level is always one of the game's own
     [InlineData("--by-difficulty 0,2,4 --level 12")]
-    public void MovesThatCannotBeWrittenChangeNoFile(string words)
+    public void InvalidTournamentMovesChangeNoFile(string words)
     {
         string table = File.ReadAllText(PathOf("levels/levels.txt"));
         Assert.Throws<FormatException>(() => LevelEditorTournamentMove.Run(Words(words)));
@@ -151,15 +151,18 @@ public sealed class LevelToolTests : InFolder
     [InlineData(false, false, 2)]
     [InlineData(true, false, 3)]
     [InlineData(true, true, 22)]
-    public void TheLevelSceneOnItsOwnPlaysWhatItsSettingsName(bool isTest, bool hasCohort, int number)
+    public void LevelSceneOpenedAloneUsesTheLevelOfItsSettings(bool isTest, bool hasCohort, int number)
     {
         using var run = new Run();
         using var here = run.Enter();
         Import(Sample(), "--number 22 --cohort 1");
         run.Get<Assets>().Mount("data/levels/trial/3", PathOf("levels/trial/22.json"));
-        var alone = StandAloneLevel.Current;
-        (alone.DefaultLevelToPlay, alone.CurrentTestLevel, alone.Cohort, alone.ShouldPlayTestLevel, alone.HasCohort) =
-            (2, 3, "trial", isTest, hasCohort);
+        var settings = StandAloneLevel.Current;
+        settings.DefaultLevelToPlay = 2;
+        settings.CurrentTestLevel = 3;
+        settings.Cohort = "trial";
+        settings.ShouldPlayTestLevel = isTest;
+        settings.HasCohort = hasCohort;
         CoreContainer.GameLevelController.IsLoadFromMeta = false;
         Assert.Equal(number, CoreContainer.GameLevelController.ChooseLevel().levelNumber);
     }

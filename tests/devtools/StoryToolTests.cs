@@ -56,7 +56,7 @@ public sealed class StoryToolTests : InFolder
     [Theory]
     [InlineData("toranj", CharactersEnum.Zozo)]
     [InlineData("mr-notatall", CharactersEnum.Bahman)]
-    public void ARenameFindsEveryFaceThatTheBuilderGivesHimAndCanBeTakenBack(string name, CharactersEnum code)
+    public void RenamingAMoodFindsAllItsUsesAndCanBeUndone(string name, CharactersEnum code)
     {
         using var here = run.Enter();
         Game.Prepare(run);
@@ -76,11 +76,15 @@ public sealed class StoryToolTests : InFolder
     }
 
     [Fact]
-    public void ThePreviewerPlaysOnIntoTheNextDay()
+    public void PreviewContinuesWithTheNextDay()
     {
         using var map = new Meta.MapScene(() => StoryRehearsal.StartAt(10006));
-        var (model, previewer) = (TaskPreviewer.GetTaskPreviewModel(), TaskPreviewer.Current!);
-        (model.startTaskNumber, model.endDayNumber, model.speedOfTasks, model.timeIntervalBetweenSteps) = (7, 2, 10, 1);
+        var previewer = TaskPreviewer.Current!;
+        var model = TaskPreviewer.GetTaskPreviewModel();
+        model.startTaskNumber = 7;
+        model.endDayNumber = 2;
+        model.speedOfTasks = 10;
+        model.timeIntervalBetweenSteps = 1;
         List<int> played = [];
         previewer.Played += task => played.Add(task.Id);
         previewer.PreviewTasks();

@@ -9,7 +9,7 @@ namespace Wemble.Tests.DevTools;
 
 public class WorkbenchTests
 {
-    static PlayedLevel OnTheMap(bool isForDevelopers = false)
+    static PlayedLevel OpenMapScene(bool isForDevelopers = false)
     {
         var game = new PlayedLevel(number: 0);
         PanelSwitch.SetUp(game.Run, isForDevelopers);
@@ -17,15 +17,15 @@ public class WorkbenchTests
         return game;
     }
 
-    static void Do(PlayedLevel game, string words)
+    static void RunOptions(PlayedLevel game, string words)
     {
         foreach (string word in words.Split(' ')) Assert.True(OptionCommand.Do(game.Run, word), game.Run.Log.LastOrDefault());
     }
 
     [Fact]
-    public void TheKeysAloneLeadToAnOptionAndNoneOfThemReachesTheGame()
+    public void OptionCanBeChosenByKeysWhichTheGameDoesNotReceive()
     {
-        using var game = OnTheMap(isForDevelopers: true);
+        using var game = OpenMapScene(isForDevelopers: true);
         game.Run.Get<DebugOptionSet>().Find("ItemValue").Set("250");
         game.Hand.Key(EditKey.F12);
         game.Run.Play(.1);
@@ -39,9 +39,9 @@ public class WorkbenchTests
     }
 
     [Fact]
-    public void APlayersGameHasNoPanel()
+    public void PlayersHaveNoDeveloperPanel()
     {
-        using var game = OnTheMap();
+        using var game = OpenMapScene();
         game.Hand.Key(EditKey.F12);
         game.Run.Play(.1);
         Assert.False(game.Hand.Sees("All groups") || game.Hand.TryTap("workbench"));
@@ -51,17 +51,17 @@ public class WorkbenchTests
     [InlineData("ItemValue=20001", "0 to 20000")]
     [InlineData("ItemValue=many", "0 to 20000")]
     [InlineData("SetCoins", "Inventory.SetCoin")]
-    public void WhatCannotBeDoneIsRefusedWithAHint(string word, string hint)
+    public void InvalidOptionIsRefusedWithAHint(string word, string hint)
     {
         using var game = new PlayedLevel(number: 0);
         Assert.Contains(hint, Assert.Throws<FormatException>(() => OptionCommand.Do(game.Run, word)).Message);
     }
 
     [Fact]
-    public void ALevelIsDecidedOnceAndNeverFromTheMap()
+    public void OptionCanWinALevelOnlyOnceAndNotFromTheMap()
     {
         using var game = new PlayedLevel();
-        Do(game, "FastWin FastWin Fast_Lose");
+        RunOptions(game, "FastWin FastWin Fast_Lose");
         game.Until(() => game.Dialog is WinPopup);
         game.TapOnToTheMap();
         Assert.False(OptionCommand.Do(game.Run, "FastWin"));
@@ -69,21 +69,26 @@ public class WorkbenchTests
     }
 
     [Fact]
-    public void ATaskIsReachedThroughTheSplashAndOneThatIsNotThereDeletesNothing()
+    public void OptionSkipsToATaskAndIgnoresATaskThatDoesNotExist()
     {
-        using var game = OnTheMap();
+        using var game = OpenMapScene();
         var store = game.Run.Get<MetaDataRepository>();
-        Do(game, "Day=7 TaskIndex=3 CreateAllItemBeforeTask TaskIndex=99 CreateAllItemBeforeTask");
+        RunOptions(game, "Day=7 TaskIndex=3 CreateAllItemBeforeTask TaskIndex=99 CreateAllItemBeforeTask");
         Assert.Equal(7, store.GetCurrentDay());
         Assert.Contains(store.FindDayModel(7)!.Tasks[2], store.CurrentTasks);
     }
 
     [Fact]
-    public void ThePreviewerStopsAfterTheTaskThatPlaysAndGivesTheClockBack()
+    public void PausedPreviewStopsAfterItsTaskAndRestoresTheClock()
     {
-        using var game = OnTheMap();
-        var (model, clock, previewer) = (TaskPreviewer.GetTaskPreviewModel(), game.Run.Clock, TaskPreviewer.Current!);
-        (model.startTaskNumber, model.endTaskNumber, model.speedOfTasks, model.timeIntervalBetweenSteps) = (2, 6, 4, 1);
+        using var game = OpenMapScene();
+        var clock = game.Run.Clock;
+        var previewer = TaskPreviewer.Current!;
+        var model = TaskPreviewer.GetTaskPreviewModel();
+        model.startTaskNumber = 2;
+        model.endTaskNumber = 6;
+        model.speedOfTasks = 4;
+        model.timeIntervalBetweenSteps = 1;
         int played = 0;
         previewer.Played += _ => played++;
         previewer.PreviewTasks();
@@ -108,7 +113,7 @@ public class WorkbenchTests
     [InlineData("saffron 2147483647", MetaInventory.MaxCount, 0)]
     [InlineData("Saffron", 2000, 0)]
     [InlineData("meteor", 2000, 10)]
-    public void CodeWordsAddWhatTheySay(string text, int coins, int stars)
+    public void CodeWordsAddCoinsOrStars(string text, int coins, int stars)
     {
         using var game = new PlayedLevel(number: 0);
         Assert.NotNull(DeveloperCodes.Current.Evaluate(text));
@@ -120,7 +125,7 @@ public class WorkbenchTests
     [InlineData(.6, false)]
     public void SixQuickTapsOnTheGamesNameOpenTheCodeDialog(double lastPause, bool opens)
     {
-        using var game = OnTheMap();
+        using var game = OpenMapScene();
         MainContainer.PopupManager.ShowDialog<SettingGamePopUp>(SettingGamePopUp.Path);
         foreach (double pause in new[] { 1, .4, .4, .4, .4, lastPause })
         {

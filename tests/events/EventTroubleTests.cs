@@ -153,7 +153,7 @@ public sealed class EventTroubleTests
     [InlineData("wheel")]
     [InlineData("claw")]
     [InlineData("treasure")]
-    public void MostFramesMakeNoGarbage(string toy)
+    public void MostFramesAllocateNoMemory(string toy)
     {
         using var map = OpenMap();
         EventActs.KeepBusy(map.Run, toy);

@@ -15,7 +15,7 @@ public sealed class CallbackTests : IDisposable
     void Call() => calls++;
 
     [Fact]
-    public void ADelayOfZeroSecondsRunsLaterAndOneOfZeroFramesAtOnce()
+    public void DelayOfZeroSecondsEndsInALaterFrameAndOneOfZeroFramesAtOnce()
     {
         Assert.NotNull(host.DelayCallback(0f, Call));
         Assert.Equal(0, calls);
@@ -43,7 +43,7 @@ public sealed class CallbackTests : IDisposable
     }
 
     [Fact]
-    public void ADelayOfZeroSecondsEndsInALaterFrameWhereverItBegan()
+    public void DelayOfZeroSecondsTakesOneFrameAlsoIfItStartsDuringAFrame()
     {
         var asker = host.Object.Add<Asker>();
         run.Play(seconds: .1);
@@ -51,7 +51,7 @@ public sealed class CallbackTests : IDisposable
     }
 
     [Fact]
-    public void AnInactiveComponentNeverRunsTheCallback()
+    public void InactiveComponentNeverRunsItsCallbacks()
     {
         host.Object.Active = false;
         Assert.Null(host.DelayCallback(0f, Call));
@@ -65,7 +65,7 @@ public sealed class CallbackTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstSchedulerStaysUntilItIsGone()
+    public void FirstSchedulerIsKeptUntilItIsDestroyed()
     {
         using var here = run.Enter();
         var first = new SceneObject("first", run.Root).Add<MethodTimeScheduler>();

@@ -75,7 +75,7 @@ public class EntityTests : InsideRun
     void Step() => Run.Step(Clock.PhysicsSeconds);
 
     [Fact]
-    public void ThePoolGrowsAndAFreeSlotIsUsedFirst()
+    public void PoolGrowsAndFreeSlotsAreUsedFirst()
     {
         Create("first");
         for (int i = 1; i <= 2048; i++) entities.CreateEntity(new Key($"{i}"));

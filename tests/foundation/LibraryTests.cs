@@ -10,7 +10,7 @@ namespace Wemble.Tests.Foundation;
 public class LibraryTests
 {
     [Fact]
-    public void TheSmallestPriorityLeavesFirst()
+    public void ItemWithTheSmallestPriorityLeavesTheQueueFirst()
     {
         var queue = new Wemble.Foundation.Collections.PriorityQueue<int, string>();
         foreach (int i in new[] { 5, 1, 3, 4, 2, 6 }) queue.Enqueue(i, $"{i}");
@@ -19,7 +19,7 @@ public class LibraryTests
     }
 
     [Fact]
-    public void AMapIsRebuiltAsFarAsItsListsMatch()
+    public void MapIsRebuiltAsFarAsItsListsMatch()
     {
         using var run = new Run();
         using var here = run.Enter();
@@ -81,7 +81,7 @@ public class LibraryTests
     [InlineData(-5, 2, "-101")]
     [InlineData(0, 7, "0")]
     [InlineData(long.MinValue, 16, "-8000000000000000")]
-    public void NumbersAreWrittenInAnySystem(long number, int radix, string text) =>
+    public void NumbersAreWrittenInAnyRadix(long number, int radix, string text) =>
         Assert.Equal(text, MathUtilities.DecimalToArbitrarySystem(number, radix));
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class RemoteConfigurationTests : InsideRun
     [InlineData("""{ "Price": 0 }""", 5)]
     [InlineData("""{ "Price": null, "Unknown": 1 }""", 5)]
     [InlineData("""{ "Price": 7 }""", 7)]
-    public void AValidConfigurationOfTheServerReplacesTheContents(string? fromServer, int price)
+    public void ValidConfigurationFromTheServerReplacesTheGamesOwn(string? fromServer, int price)
     {
         if (fromServer != null) ABTestRepository.AbTestableConfig("offer").Save(fromServer);
         Assert.Equal(price, new Offer().TryToGetConfigFromAbTestRepo().Price);
@@ -49,7 +49,7 @@ public sealed class RemoteConfigurationTests : InsideRun
     }
 
     [Fact]
-    public void TheFirstEntryOfALevelCounts()
+    public void FirstEntryOfALevelIsUsed()
     {
         Assert.Null(ABTestRepository.LevelMove.Get<int?>(8));
         ABTestRepository.LevelMove.Entry.Save("""[{ "l": 7, "m": 20 }, { "l": 8, "m": 22 }, { "l": 8, "m": 30 }]""");

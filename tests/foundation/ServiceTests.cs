@@ -7,7 +7,7 @@ namespace Wemble.Tests.Foundation;
 public class ServiceTests
 {
     [Fact]
-    public void AServiceThatWasBoundTwiceIsFoundTwice()
+    public void ServiceThatWasRegisteredTwiceIsFoundTwice()
     {
         using var run = new Run();
         using var here = run.Enter();
@@ -25,7 +25,7 @@ public class ServiceTests
     sealed class FestiveShop : Shop;
 
     [Fact]
-    public void AConfigurationReplacesOnlyOneOfTheSameType()
+    public void ConfigurationReplacesOnlyOneOfItsOwnType()
     {
         var configs = new ConfigProviderService();
         Shop plain = new(), newer = new();
@@ -55,7 +55,7 @@ public class ServiceTests
     }
 
     [Fact]
-    public void DamagedTextIsAnErrorInJsonAndNothingInBinary()
+    public void DamagedTextThrowsInJsonAndIsNullInBinary()
     {
         var service = new SerializationService();
         Assert.Throws<DeserializeFailed>(() => service.Deserialize<Kept>(typeof(JsonDeserializer), "[1]"));

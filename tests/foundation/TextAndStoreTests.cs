@@ -78,7 +78,7 @@ public sealed class TextAndStoreTests : InsideRun
     }
 
     [Fact]
-    public void ANewPlayersSettingsAreAsWeShipThem()
+    public void NewPlayersHaveTheDefaultSettings()
     {
         Assert.True(GameConfigRepository.IsShopActive && GameConfigRepository.IsShopVerify && GameConfigRepository.IsShopVersion2);
         Assert.True(AppSettingPref.GetMusic() && AppSettingPref.GetSFX() && AppSettingPref.GetSettingTabNewNotifications());

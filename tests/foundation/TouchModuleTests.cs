@@ -46,7 +46,7 @@ public class TouchModuleTests : InsideRun
     }
 
     [Fact]
-    public void APinchNeedsTwoFingersAndANewOneOnlyBeginsAfterAllWereLifted()
+    public void PinchNeedsTwoFingersAndTheNextOneStartsOnlyAfterAllWereLifted()
     {
         Watch(new PinchInputModule());
         Play("+1 100", "+2 300", ">2 350", "+3 900", ">1 90", "-3 900", "-1 90", "+4 500", ">4 600", "-4 600", "-2 350");
@@ -58,7 +58,7 @@ public class TouchModuleTests : InsideRun
     }
 
     [Fact]
-    public void ASecondFingerStopsTheDragOfTheFirst()
+    public void SecondFingerStopsTheDragOfTheFirst()
     {
         Watch(new SingleFingerInputModule());
         Play("+1 100", ">1 130", "+2 300", ">1 150", "-2 300", ">1 160", "-1 160");

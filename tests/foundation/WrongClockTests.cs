@@ -42,7 +42,7 @@ public sealed class WrongClockTests : InsideRun
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void APeriodKeepsItsValuesWhateverTheClockShows(bool hasFixedDates)
+    public void PeriodKeepsItsValuesWhateverTheClockShows(bool hasFixedDates)
     {
         var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasFixedDates);
         var first = Now;
@@ -68,7 +68,7 @@ public sealed class WrongClockTests : InsideRun
 
     /// <summary>The clock was wrong for a while, so the same period was begun several times.</summary>
     [Fact]
-    public void APeriodThatWasBegunAgainIsReopenedWithItsFirstValues()
+    public void PeriodThatWasStartedAgainIsReopenedWithItsFirstValues()
     {
         var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]);
         var end = Now.AddDays(1);
@@ -83,7 +83,7 @@ public sealed class WrongClockTests : InsideRun
 
     /// <summary>A clock that is ahead begins a period too early. When its dates come, another period may be running.</summary>
     [Fact]
-    public void APeriodBegunByAWrongClockDoesNotReplaceALaterOne()
+    public void PeriodStartedByAWrongClockDoesNotReplaceALaterOne()
     {
         var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"]);
         foreach (var (days, steps) in new[] { (50, 4), (-50, 1), (45, 2), (-40, 1), (25, 3), (20, 3), (15, 2) })
@@ -100,7 +100,7 @@ public sealed class WrongClockTests : InsideRun
     }
 
     [Fact]
-    public void AfterMonthsWithAClockThatWasAheadTheLastSeasonGoesOnAndEndsOnce()
+    public void LastSeasonContinuesAndEndsOnceAfterMonthsWithAClockThatWasAhead()
     {
         var period = new StoredPeriod("season", Run.Get<Prefs>(), () => ["steps"], hasFixedDates: false);
         Shift(hours: 24 * 365);

@@ -7,7 +7,7 @@ namespace Wemble.Tests.Gifts;
 
 public class DailyRewardTests
 {
-    static bool IsAsked()
+    static bool IsGreetingRequested()
     {
         MetaPopupWrapper.RemoveRequestedPopup("DailyReward");
         DailyRewardController.CheckDailyReward();
@@ -15,14 +15,14 @@ public class DailyRewardTests
     }
 
     [Fact]
-    public void ItIsDueFromLevelTwelveOnOnceACalendarDay()
+    public void DailyRewardIsDueOnceACalendarDayFromLevelTwelveOn()
     {
         using var map = new MapScene(() => (DailyRewardData.Active, MapScene.Inventory.LastLevel) = (false, 11));
         var clock = map.Run.Clock;
         clock.Shift(TimeUtil.StartOfDay(clock.Now).AddMinutes(24 * 60 - 1) - clock.Now);
-        Assert.False(IsAsked());
+        Assert.False(IsGreetingRequested());
         MapScene.Inventory.LastLevel = 12;
-        Assert.True(IsAsked());
+        Assert.True(IsGreetingRequested());
         Assert.Equal(7, map.Run.Get<Notices>().Waiting.Count(notice => notice.At.TimeOfDay == TimeSpan.FromHours(20)));
         (TimeSpan Later, bool IsDue)[] checks =
         [
@@ -32,12 +32,12 @@ public class DailyRewardTests
         foreach (var (later, isDue) in checks)
         {
             clock.Shift(later);
-            Assert.Equal(isDue, IsAsked());
+            Assert.Equal(isDue, IsGreetingRequested());
         }
     }
 
     [Fact]
-    public void TheFirstWeekIsFixedAndEveryBoxOpensOnceARound()
+    public void RewardsOfTheFirstWeekAreFixedAndEachBoxOpensOncePerRound()
     {
         using var map = new MapScene();
         var config = DailyRewardConfig.Current;
@@ -53,7 +53,7 @@ public class DailyRewardTests
     }
 
     [Fact]
-    public void TheBackKeyClaimsOnlyOnceTheCardsHaveTurnedAndTheBoxFollows()
+    public void RewardCanBeClaimedOnlyAfterTheCardsHaveTurnedAndTheBoxFollows()
     {
         using var map = new MapScene(() => (DailyRewardData.Active, DailyRewardData.Time, MapScene.Inventory.LastLevel) = (false, 2, 12));
         int coins = MapScene.Inventory.CurrentCoin;
@@ -63,7 +63,7 @@ public class DailyRewardTests
         var cards = map.Run.Root.FindAllBelow<DailyCardItem>().ToList();
         Assert.True(map.Run.PlayUntil(() => cards.TrueForAll(card => card.Object.Scale.X == 1 && !card.Object.IsMoving())));
         map.Run.Step();
-        map.Hand.Tap("card 5");  // as soon as the cards lie ready
+        map.Hand.Tap("card 5");  // as soon as the cards have stopped
         var config = DailyRewardConfig.Current;
         RewardItem[] gifts = [config.Days[2][0], .. config.ProgressRewards[0].Items];
         Assert.Equal((3, gifts.AmountOf(RewardType.InfiniteHeart), gifts.Coins()),

@@ -17,7 +17,7 @@ public sealed class FilmGiftTests : IDisposable
     public void Dispose() => map.Dispose();
 
     int CoinsGained => map.Run.Get<ResourceJournal>().Balance(Currencies.Coin);
-    RewardVideoLogic Cinema => map.Run.Get<RewardVideoLogic>();
+    RewardVideoLogic VideoTickets => map.Run.Get<RewardVideoLogic>();
 
     void TakeGift()
     {
@@ -38,7 +38,7 @@ public sealed class FilmGiftTests : IDisposable
     }
 
     [Fact]
-    public void TheSetsClockNamesHoursMinutesAndSeconds()
+    public void TelevisionShowsTheWaitInHoursMinutesAndSeconds()
     {
         var tv = new TvAdvController();
         (tv.Config.WaitHours, tv.Config.WaitMinutes, tv.Config.WaitSecond) = (1, 5, 20);
@@ -50,7 +50,7 @@ public sealed class FilmGiftTests : IDisposable
     }
 
     [Fact]
-    public void MostFramesOfAQuietMapMakeNoGarbageWhileReportsAreSent()
+    public void MostFramesOfAnIdleMapAllocateNoMemoryWhileReportsAreSent()
     {
         Wemble.Stage.Worlds.WithServer(map.Run);
         AnalyticsSession.Begin(map.Run);
@@ -62,11 +62,11 @@ public sealed class FilmGiftTests : IDisposable
             map.Run.Step();
             if (GC.GetAllocatedBytesForCurrentThread() == before) quiet++;
         }
-        Assert.InRange(quiet, 90, 120);  // a stroller may set out
+        Assert.InRange(quiet, 90, 120);  // not all, because a character may begin to stroll
     }
 
     [Fact]
-    public void TheSetShowsTwoFilmsAtOnceAThirdAfterAWaitAndIsBackTomorrow()
+    public void TelevisionOffersTwoVideosAThirdAfterAWaitAndMoreOnTheNextDay()
     {
         int coins = new TvAdvController().GetRewardCoin();
         for (int film = 0; film < 2; film++)
@@ -95,7 +95,7 @@ public sealed class FilmGiftTests : IDisposable
     [Theory]
     [InlineData("go on", 500, false)]
     [InlineData("take hearts", 300, true)]
-    public void TheFourthTicketIsGoldenAndOwesItsCoinsUntilTheChoice(string choice, int coins, bool areHeartsEndless)
+    public void FourthTicketOwesItsCoinsUntilThePlayerChoosesCoinsOrHearts(string choice, int coins, bool areHeartsEndless)
     {
         for (int ticket = 0; ticket < 3; ticket++)
         {
@@ -113,7 +113,7 @@ public sealed class FilmGiftTests : IDisposable
         map.Hand.Key(EditKey.Enter);
         map.Run.Play(.6);
         Assert.IsType<RewardVideoSelectPopup>(MapScene.Popups.Top);
-        Assert.Equal((200, 0, true), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), Cinema.Tickets, Cinema.HasVideo));
+        Assert.Equal((200, 0, true), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), VideoTickets.Tickets, VideoTickets.HasVideo));
         Tap(choice);
         TakeGift();
         Assert.Equal((coins, areHeartsEndless, 0),
@@ -125,16 +125,16 @@ public sealed class FilmGiftTests : IDisposable
     [InlineData(25, 0)]
     [InlineData(-23, 1)]
     [InlineData(-48, 0)]
-    public void ACycleLastsADayAndNoneLiesFurtherAhead(int hours, int tickets)
+    public void TicketsAreKeptForADayWhicheverWayTheClockIsMoved(int hours, int tickets)
     {
-        Cinema.SeeVideoFinished();
+        VideoTickets.SeeVideoFinished();
         map.Run.Clock.Shift(TimeSpan.FromHours(hours));
         map.Open();
-        Assert.Equal(tickets, Cinema.Tickets);
+        Assert.Equal(tickets, VideoTickets.Tickets);
     }
 
     [Fact]
-    public void TheCardBelowTheTasksPaysOnceADay()
+    public void VideoBelowTheTasksGivesItsCoinsOnceADay()
     {
         Tap("task");
         Tap("watch");

@@ -30,12 +30,12 @@ public sealed class GiftCodeTests : IDisposable
     }
 
     [Fact]
-    public void ACodeGivesItsGiftOnce()
+    public void GiftCodeGivesItsGiftOnce()
     {
         server.Reply = """{"msg":"OK","data":{"rewardsConfig":{"go":500,"ih":2}}}""";
         map.Run.Get<Web>().ReplaceNetwork(server);
         Enter("Tea");
-        Assert.Contains("\"market\":\"all-markets\",\"code\":\"Tea\"", server.Asked);
+        Assert.Contains("\"market\":\"all-markets\",\"code\":\"Tea\"", server.LastRequest);
         Assert.IsType<GiftUnpackerPopup>(MapScene.Popups.Top);
         Assert.Equal((500, 120), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin),
             MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart)));
@@ -49,19 +49,19 @@ public sealed class GiftCodeTests : IDisposable
     [Theory]
     [InlineData("یاس۱۲ك", " يا\u200Cس12ك\u200F ", "یاس۱۲ك")]
     [InlineData("tea 5", "\uFEFFtea\u00A0٥", "tea 5")]
-    public void HoweverACodeIsTypedItGivesItsGiftOnce(string first, string second, string asked)
+    public void GiftCodeGivesItsGiftOnceHoweverItIsTyped(string first, string second, string asked)
     {
         server.Reply = """{"msg":"ok","data":{"rewardsConfig":{"go":500}}}""";
         map.Run.Get<Web>().ReplaceNetwork(server);
         Enter(first);
-        Assert.Contains($"\"code\":\"{asked}\"", server.Asked);
+        Assert.Contains($"\"code\":\"{asked}\"", server.LastRequest);
         MapScene.Popups.RemoveAllDialogs();
         Enter(second);
         Assert.True(map.Hand.Sees("کد اشتباه وارد شده یا تکراری است"));
     }
 
     [Fact]
-    public void ACodeThatWasUsedInAnotherSpellingBeforeIsKnown()
+    public void GiftCodeThatWasUsedInAnotherSpellingIsRecognised()
     {
         Stored.Set("GiftCodeUseSaveKeyتي ۱", 1);
         Assert.Equal((true, false), (Wemble.Gifts.GiftCodeDatabase.HasUsedGiftCode("تی1"),
@@ -73,7 +73,7 @@ public sealed class GiftCodeTests : IDisposable
     [InlineData("""{"msg":"ok"}""")]
     [InlineData("""{"msg":""")]
     [InlineData(null)]
-    public void ACodeThatFailedCanBeTriedAgain(string? reply)
+    public void GiftCodeThatFailedCanBeTriedAgain(string? reply)
     {
         (server.Reply, server.IsDown) = (reply, reply == null);
         map.Run.Get<Web>().ReplaceNetwork(server);
@@ -93,7 +93,7 @@ public sealed class GiftCodeTests : IDisposable
     [InlineData("now", 0, false)]
     [InlineData("یلدا", 0, false)]
     [InlineData("یلدا", 270, true)]
-    public void TheLocalServerKnowsItsCodesInTheirSeason(string code, int daysAfterNewYear, bool isGood)
+    public void LocalServerAcceptsItsCodesInTheirSeason(string code, int daysAfterNewYear, bool isGood)
     {
         map.Run.WithServer();
         ServerAddresses.Current.GiftCodes = "";
@@ -103,7 +103,7 @@ public sealed class GiftCodeTests : IDisposable
     }
 
     [Fact]
-    public void PointsForTheContestAreToldOfAndWaitUntilOneIsJoined()
+    public void PointsForAContestAreAnnouncedAndKeptUntilThePlayerJoinsOne()
     {
         map.Run.WithServer();
         ServerAddresses.Current.GiftCodes = "";
@@ -118,7 +118,7 @@ public sealed class GiftCodeTests : IDisposable
     }
 
     [Fact]
-    public void TheServerRepeatsItsAnswerButRefusesOtherSpellings()
+    public void ServerRepeatsItsAnswerButRefusesOtherSpellings()
     {
         map.Run.WithServer();
         ServerAddresses.Current.GiftCodes = "";

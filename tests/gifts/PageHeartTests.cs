@@ -7,7 +7,7 @@ namespace Wemble.Tests.Gifts;
 public class PageHeartTests
 {
     [Fact]
-    public void APageThatCannotBeReachedGivesNoHeart()
+    public void PageThatCannotBeReachedGivesNoHeart()
     {
         using var map = new MapScene(() => (MapScene.Inventory.LastLevel, Wemble.Foundation.ServerAddresses.Current.Server) = (17,
             "https://far.example"));
@@ -22,7 +22,7 @@ public class PageHeartTests
     [Theory]
     [InlineData(5, 6)]
     [InlineData(2, 3)]
-    public void AVisitBringsASixthHeartForGood(int before, int after)
+    public void VisitingThePageGivesASixthHeartPermanently(int before, int after)
     {
         using var folder = new TempFolder();
         using (var map = new MapScene(() => (MapScene.Inventory.LastLevel, MapScene.Inventory.Heart) = (17, before), folder))
@@ -34,7 +34,7 @@ public class PageHeartTests
             string garden = GardenStamp.Id;
             map.Hand.Tap("visit");
             map.Hand.Tap("visit");
-            Assert.NotEqual(garden, GardenStamp.Id);  // or another computer would take the heart away
+            Assert.NotEqual(garden, GardenStamp.Id);  // without a new id, an older cloud save would take the heart away
             Assert.Equal((after, 6), (MapScene.Inventory.Heart, MapScene.Inventory.GetMaxHeart()));
             Assert.EndsWith("/pages/town?lang=fa", map.Run.Get<Device>().LastOpenedAddress);
             map.Run.Play(1);

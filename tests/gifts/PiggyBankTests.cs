@@ -19,7 +19,7 @@ public sealed class PiggyBankTests : IDisposable
         for (int i = 0; i < times; i++) Assert.NotNull(Bank.AddWin());
     }
 
-    void After(double hours)
+    void LetTimePass(double hours)
     {
         map.Run.Clock.Shift(TimeSpan.FromHours(hours));
         Bank.CheckAndStartState();
@@ -51,21 +51,21 @@ public sealed class PiggyBankTests : IDisposable
     }
 
     [Fact]
-    public void ItFillsWithWinsCountsDownFromItsMarkAndWaitsWhenFull()
+    public void PiggyBankFillsWithWinsStartsItsCountdownHalfFullAndStaysWhenFull()
     {
         Win(14);
         Assert.Equal((7000, false), (PiggyBankPrefs.CoinCount, Bank.IsCounting));
         Win(1);
         Assert.Equal(TimeSpan.FromHours(48), Bank.TimeLeft);
-        After(hours: 47);
+        LetTimePass(hours: 47);
         Win(1);
         Assert.Equal(TimeSpan.FromHours(48), Bank.TimeLeft);
         Win(14);
         Assert.Null(Bank.AddWin());
         Assert.Equal([true, false], [Greets(), Greets()]);
-        After(hours: 100);
+        LetTimePass(hours: 100);
         Assert.True(Greets());
-        After(hours: -500);
+        LetTimePass(hours: -500);
         Assert.Equal((15000, true), (PiggyBankPrefs.CoinCount, PiggyBankPrefs.IsFull));
     }
 
@@ -73,28 +73,28 @@ public sealed class PiggyBankTests : IDisposable
     [InlineData(47, 9000)]
     [InlineData(49, 0)]
     [InlineData(-500, 9000)]
-    public void ACountingBankEmptiesWhenItsTimeIsUp(double hours, int coins)
+    public void PiggyBankIsEmptiedWhenItsCountdownEnds(double hours, int coins)
     {
         Bank.SetCoin(9000);
-        After(hours);
+        LetTimePass(hours);
         Assert.Equal(coins, PiggyBankPrefs.CoinCount);
     }
 
-    /// <summary>A bank that a wrong clock has begun ahead has its time one day.</summary>
+    /// <summary>A wrong clock has started another piggy bank in the future. When its time comes, the full one must stay.</summary>
     [Fact]
-    public void AFullBankGivesWayToNoOther()
+    public void FullPiggyBankIsNotReplacedByAnotherOne()
     {
         foreach (var (hours, coins) in new[] { (0, 9000), (120, 8000), (-119, 15000) })
         {
-            After(hours);
+            LetTimePass(hours);
             Bank.SetCoin(coins);
         }
-        After(hours: 120);
+        LetTimePass(hours: 120);
         Assert.Equal(15000, PiggyBankPrefs.CoinCount);
     }
 
     [Fact]
-    public void ACountdownThatEndsOnScreenEmptiesIt()
+    public void PiggyBankIsEmptiedAlsoIfItsCountdownEndsOnScreen()
     {
         Bank.SetCoin(9000);
         map.Run.Play(1);
@@ -106,36 +106,36 @@ public sealed class PiggyBankTests : IDisposable
     }
 
     [Fact]
-    public void ABoughtBankRestsForALevelAndReturnsLarger()
+    public void BoughtPiggyBankReturnsLargerAfterTheNextLevel()
     {
         int before = MapScene.Inventory.CurrentCoin;
         Till.Open();
         Buy();
         TakeAll();
         Assert.Equal(before + 9000, MapScene.Inventory.CurrentCoin);
-        After(hours: 1);
+        LetTimePass(hours: 1);
         Assert.False(PiggyBankPrefs.IsActive);
         MapScene.Inventory.LastLevel++;
-        After(hours: 1);
+        LetTimePass(hours: 1);
         Assert.Equal((true, 0, 20000), (PiggyBankPrefs.IsActive, PiggyBankPrefs.CoinCount, PiggyBankLogic.SelectPiggyStepModel().FullCoin));
     }
 
     [Fact]
-    public void ARefusedPaymentLeavesItAsItWasAndItsCountdownGoesOn()
+    public void RefusedPaymentChangesNeitherThePiggyBankNorItsCountdown()
     {
         Till.Open().Refuses = true;
         Buy();
         Assert.IsType<PurchaseFeedback>(MapScene.Popups.Top);
         Assert.Equal((9000, 0, 0), (PiggyBankPrefs.CoinCount, PiggyBankPrefs.BuyCount,
             MainContainer.OwedRewards.AmountLeft(RewardType.Coin)));
-        After(hours: 49);
+        LetTimePass(hours: 49);
         Assert.Equal(0, PiggyBankPrefs.CoinCount);
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(49)]
-    public void ALatePaymentPaysWhatItHeldOnceAndEndsTheOffer(double hoursLate)
+    public void LatePaymentGivesTheCoinsOfThePiggyBankOnce(double hoursLate)
     {
         int before = MapScene.Inventory.CurrentCoin;
         var till = Till.Open();
@@ -143,7 +143,7 @@ public sealed class PiggyBankTests : IDisposable
         Buy();
         map.Hand.Key(EditKey.Back);
         map.Run.Play(1);
-        After(hoursLate);
+        LetTimePass(hoursLate);
         for (int i = 0; i < 2; i++)
         {
             MainContainer.PurchaseHandler!.ResumeOpenOrders();
@@ -157,7 +157,7 @@ public sealed class PiggyBankTests : IDisposable
     [Theory]
     [InlineData(Wemble.Shop.StoreTrouble.Hangs, 0)]
     [InlineData(Wemble.Shop.StoreTrouble.AnswersTwice, 1)]
-    public void AStoreThatHangsOrStuttersPaysAtMostOnce(Wemble.Shop.StoreTrouble trouble, int purchases)
+    public void StoreThatHangsOrAnswersTwiceGivesTheCoinsAtMostOnce(Wemble.Shop.StoreTrouble trouble, int purchases)
     {
         using var game = new PayingGame(Wemble.Shop.PaymentMethods.Myket);
         game.PlayUntil(() => MainContainer.PurchaseHandler!.IsReady);
@@ -173,7 +173,7 @@ public sealed class PiggyBankTests : IDisposable
     }
 
     [Fact]
-    public void SummerTimeChangesNoCountdown()
+    public void SummerTimeDoesNotChangeTheCountdown()
     {
         using var run = new Run(new() { Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin"),
             StartsAt = new(2026, 3, 28, 12, 0, 0, TimeSpan.Zero) });
@@ -190,7 +190,7 @@ public sealed class PiggyBankTests : IDisposable
     [InlineData("""{"config":[]}""", 15000)]
     [InlineData("""{"is_active":true}""", 25000)]
     [InlineData("{", 25000)]
-    public void TheServersStepsHoldUnlessTheyCannotBeRead(string json, int capacity)
+    public void ServerConfigurationIsUsedUnlessItIsInvalid(string json, int capacity)
     {
         PiggyBankPrefs.BuyCount = 5;
         ABTestRepository.PiggyBankConfigV2.Save(json);

@@ -10,7 +10,7 @@ namespace Wemble.Tests.Gifts;
 public class PushTests
 {
     [Fact]
-    public void OnlyAWebAddressIsAskedAboutOnceAndOpensOnYes()
+    public void PushMessageAsksOnceBeforeItOpensAWebAddress()
     {
         const string Topic = "/topics/about_wemble_CafeBazaar";
         using var map = new MapScene(() => Run.Current.WithServer());
@@ -33,7 +33,7 @@ public class PushTests
     }
 
     [Fact]
-    public void AMessageThatCameBehindADialogIsAskedAboutUntilThePlayerAnswers()
+    public void PushMessageAsksAgainUntilThePlayerAnswers()
     {
         using var folder = new TempFolder();
         using (var map = new MapScene(() => Run.Current.WithServer(), folder))
@@ -49,7 +49,7 @@ public class PushTests
             using var map = new MapScene(data: folder);
             Assert.Equal(isAsked, map.Run.PlayUntil(() => MapScene.Popups.Top is YesNoPopup, atMost: 5));
             if (!isAsked) return;
-            MapScene.Popups.RemoveAllDialogs();  // as another screen does: that is no answer
+            MapScene.Popups.RemoveAllDialogs();  // another screen may do this, which is no answer
             map.Until("it is asked again", () => MapScene.Popups.Top is YesNoPopup);
             map.Run.Play(1);
             map.Hand.Tap("no");

@@ -7,7 +7,7 @@ public class TownPageTests
     [Theory]
     [InlineData("fa", "باغ ومبل")]
     [InlineData("en", "Wemble Garden")]
-    public void ThePageSpeaksBothLanguages(string language, string title)
+    public void PageExistsInBothLanguages(string language, string title)
     {
         using var run = new Run();
         using var here = run.Enter();

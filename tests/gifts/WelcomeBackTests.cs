@@ -5,7 +5,7 @@ namespace Wemble.Tests.Gifts;
 
 public class WelcomeBackTests
 {
-    static int Present => WelcomeBackRewardConfig.Current.Rewards.Coins();
+    static int RewardCoins => WelcomeBackRewardConfig.Current.Rewards.Coins();
 
     [Theory]
     [InlineData(1, 2.9, false)]
@@ -15,16 +15,16 @@ public class WelcomeBackTests
     [InlineData(2, 7, true)]
     [InlineData(4, 13, false)]
     [InlineData(4, 14, true)]
-    public void EachPresentTakesALongerAbsence(int number, double days, bool comes)
+    public void EachWelcomeBackRewardNeedsALongerAbsence(int number, double days, bool comes)
     {
         using var map = new MapScene(() =>
             (WelcomeBackRewardData.RewardNumber, WelcomeBackRewardData.LastLogOutTime) = (number, Run.Current.Clock.Utc.AddDays(-days)));
         Assert.Equal(comes, MapScene.Popups.Top is WelcomeBackPopup);
-        Assert.Equal(comes ? Present : 0, MainContainer.OwedRewards.AmountLeft(RewardType.Coin));
+        Assert.Equal(comes ? RewardCoins : 0, MainContainer.OwedRewards.AmountLeft(RewardType.Coin));
     }
 
     [Fact]
-    public void ThePresentComesOnceARunAndTheDailyGiftAtTheNextEntry()
+    public void WelcomeBackRewardComesOncePerRunAndTheDailyRewardAfterIt()
     {
         using var map = new MapScene(() =>
             WelcomeBackRewardData.LastLogOutTime = DailyRewardData.LastClaimTime = Run.Current.Clock.Utc.AddDays(-3));
@@ -36,7 +36,8 @@ public class WelcomeBackTests
             map.Run.Play(.4);
         }
         Assert.Null(MapScene.Popups.Top);
-        Assert.Equal((coins + Present, garden), (MapScene.Inventory.CurrentCoin, GardenStamp.Id));  // to look in is not to play
+        // The id of the garden stays, because a visit alone doesn't count as playing.
+        Assert.Equal((coins + RewardCoins, garden), (MapScene.Inventory.CurrentCoin, GardenStamp.Id));
         map.Run.Clock.Shift(TimeSpan.FromDays(20));
         map.Open();
         Assert.IsType<DailyRewardPopup>(MapScene.Popups.Top);

@@ -20,7 +20,7 @@ public sealed class AssetsTests : InFolder
     [InlineData("data/shop/b")]
     [InlineData("data\\shop\\b.json")]
     [InlineData("/data/shop/b.json")]
-    public void EveryWayToWriteAPathFindsTheOneObjectOfTheRun(string path)
+    public void AnySpellingOfAPathFindsTheSameObjectOfTheRun(string path)
     {
         using Run run = NewRun(), other = NewRun();
         var prices = run.Get<Assets>().Load<Prices>("data/shop/b")!;
@@ -30,14 +30,14 @@ public sealed class AssetsTests : InFolder
     }
 
     [Fact]
-    public void AFolderComesInTheOrderOfItsNames()
+    public void FilesOfAFolderAreLoadedInTheOrderOfTheirNames()
     {
         using var run = NewRun();
         Assert.Equal([100, 900], run.Get<Assets>().LoadAll<Prices>("data/shop").Select(p => p.Heart));
     }
 
     [Fact]
-    public void AMissingFileIsNullAndAMistypedMemberAnError()
+    public void MissingFileIsNullAndMisspeltMemberThrows()
     {
         using var run = NewRun();
         Assert.Null(run.Get<Assets>().Load<Prices>("data/shop/c"));

@@ -23,15 +23,15 @@ public class DeviceTests
     [Theory]
     [InlineData(2, true)]
     [InlineData(60, false)]
-    public void ABrowserThatBreaksOffMuchLaterHadComeUp(double seconds, bool isTold)
+    public void BrowserThatEndsMuchLaterCountsAsOpened(double seconds, bool isReported)
     {
         using var run = new Run();
         var device = new Opener(run);
-        bool told = false;
-        device.Open("https://example.org/", () => told = true);
+        bool reported = false;
+        device.Open("https://example.org/", () => reported = true);
         run.Play(seconds);
         device.End();
         run.Step();
-        Assert.Equal(isTold, told);
+        Assert.Equal(isReported, reported);
     }
 }

@@ -37,7 +37,7 @@ public class RunTests
     static Run NewRun() => new(new() { Strict = true });
 
     [Fact]
-    public void ASimulatedSecondIsAsLongHoweverOftenItWaitsForTheDisk()
+    public void WaitingForTheDiskDoesNotChangeTheSimulatedTime()
     {
         using var run = NewRun();
         var disk = new TaskCompletionSource<bool>();
@@ -48,7 +48,7 @@ public class RunTests
     }
 
     [Fact]
-    public void ATreeIsBuiltAsleepAndWokenAsAWhole()
+    public void ComponentsOfANewTreeAreCreatedTogetherWhenItIsComplete()
     {
         using var run = NewRun();
         var lines = new List<string>();
@@ -70,7 +70,7 @@ public class RunTests
     }
 
     [Fact]
-    public void AnInactiveObjectWaitsForItsFirstActivation()
+    public void ComponentsAreCreatedWhenTheirObjectIsFirstActive()
     {
         using var run = NewRun();
         var lines = new List<string>();
@@ -93,7 +93,7 @@ public class RunTests
     }
 
     [Fact]
-    public void AHoldEndsWithItsOwner()
+    public void HoldEndsWhenItsOwnerBecomesInactive()
     {
         using var run = NewRun();
         var busy = new Busy("taps");
@@ -105,7 +105,7 @@ public class RunTests
     }
 
     [Fact]
-    public void KillingASequenceWithCompletionJumpsToItsGoalsSilently()
+    public void CompletingAKilledSequenceMovesToItsEndWithoutCallingBack()
     {
         using var run = NewRun();
         var o = new SceneObject("o", run.Root);

@@ -29,7 +29,7 @@ public sealed class HeartTests : InFolder
     }
 
     [Fact]
-    public void SpendingAnotherHeartDoesNotStartTheClockAnew() => PlayAt(morning, (inventory, hearts) =>
+    public void SpendingAnotherHeartDoesNotRestartTheRefillTimer() => PlayAt(morning, (inventory, hearts) =>
     {
         inventory.Heart--;
         Run.Current.Clock.Shift(TimeSpan.FromMinutes(20));
@@ -46,7 +46,7 @@ public sealed class HeartTests : InFolder
     });
 
     [Fact]
-    public void RoomForAnotherHeartIsFilledByTheClock() => PlayAt(morning, (inventory, _) =>
+    public void HigherMaximumIsFilledByTheRefillTimer() => PlayAt(morning, (inventory, _) =>
     {
         inventory.Heart = 5;
         inventory.SetMaxHeart(6);
@@ -57,7 +57,7 @@ public sealed class HeartTests : InFolder
     });
 
     [Fact]
-    public void FreeTimesEndByThemselves() => PlayAt(morning, (inventory, hearts) =>
+    public void EndlessHeartsAndBoostersEndByThemselves() => PlayAt(morning, (inventory, hearts) =>
     {
         inventory.Heart = 1;
         inventory.AddInfinityTime(30);
@@ -71,7 +71,7 @@ public sealed class HeartTests : InFolder
     });
 
     [Fact]
-    public void OfFeaturesThatOverlapOnlyTheLargestBonusCounts() => PlayAt(morning, (inventory, _) =>
+    public void OnlyTheLargestHeartBonusOfOverlappingFeaturesCounts() => PlayAt(morning, (inventory, _) =>
     {
         var logic = MainContainer.MaxHeartLogic;
         logic.SubscribeMaxHeartModels(new(FeaturesType.SeasonPass, true, 2));

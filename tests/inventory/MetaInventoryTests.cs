@@ -24,7 +24,7 @@ public sealed class MetaInventoryTests : InsideRun
     [Theory]
     [InlineData(int.MaxValue)]
     [InlineData(-7)]
-    public void ADamagedStockCanBeAddedUpAndIsNotLostWithTheNextGain(int stored)
+    public void DamagedAmountsCanBeAddedUpAndAreKeptAtTheNextGain(int stored)
     {
         foreach (string kind in new[] { "rocket", "bomb", "disco", "rake", "trowel", "water_pipe" })
             Run.Get<Prefs>().Encrypted.Set($"game_{kind}", stored);
@@ -35,7 +35,7 @@ public sealed class MetaInventoryTests : InsideRun
     }
 
     [Fact]
-    public void WritingTheMaximumEndsTheRefillPeriod()
+    public void SettingHeartsToTheMaximumEndsTheRefillPeriod()
     {
         var start = inventory.HeartLastTime = Run.Clock.Utc;
         Run.Clock.Shift(TimeSpan.FromMinutes(7));
@@ -60,7 +60,7 @@ public sealed class MetaInventoryTests : InsideRun
     }
 
     [Fact]
-    public void OffersHearWhenThePlayerRunsLowOrComesFar()
+    public void OffersAreActivatedWhenCoinsHeartsOrLevelReachTheirLimits()
     {
         var offers = Run.Get<OfferActivation>();
         offers.SetActivationCoinCount("coins", 100);
@@ -68,16 +68,17 @@ public sealed class MetaInventoryTests : InsideRun
         offers.SetActivationLevel("level", 11);
         var prefs = Run.Get<Prefs>();
         prefs.Set("SessionsFromLastLevelProgressKey", 3);
-        Tell(coins: 500, hearts: 2, level: 1);
-        Assert.Equal((false, false, false, true), Heard());
-        Tell(coins: 100, hearts: 1, level: 11);
-        Assert.Equal((true, true, true, false), Heard());
-        Tell(coins: 101, hearts: 5, level: 9);
-        Assert.Equal((false, true, true, false), Heard());
+        SetStock(coins: 500, hearts: 2, level: 1);
+        Assert.Equal((false, false, false, true), Activated());
+        SetStock(coins: 100, hearts: 1, level: 11);
+        Assert.Equal((true, true, true, false), Activated());
+        SetStock(coins: 101, hearts: 5, level: 9);
+        Assert.Equal((false, true, true, false), Activated());
 
-        void Tell(int coins, int hearts, int level) =>
+        void SetStock(int coins, int hearts, int level) =>
             (inventory.CurrentCoin, inventory.Heart, inventory.LastLevel) = (coins, hearts, level);
-        (bool, bool, bool, bool) Heard() => (offers.HasActivationCoinCountReached("coins"), offers.HasActivationHeartCountReached("hearts"),
+        (bool, bool, bool, bool) Activated() =>
+            (offers.HasActivationCoinCountReached("coins"), offers.HasActivationHeartCountReached("hearts"),
             offers.HasActivationLevelReached("level"), prefs.Has("SessionsFromLastLevelProgressKey"));
     }
 
@@ -86,7 +87,7 @@ public sealed class MetaInventoryTests : InsideRun
     [InlineData(null, 6, 6)]
     [InlineData(3, 6, 4)]
     [InlineData(7, 6, 7)]
-    public void TheServersHeartCountOutranksTheStoredMaximum(int? fromServer, int? stored, int max)
+    public void HeartCountFromTheServerGoesBeforeTheStoredMaximum(int? fromServer, int? stored, int max)
     {
         if (fromServer is { } count) ABTestRepository.SaveHeartCount(count);
         if (stored is { } kept) inventory.SetMaxHeart(kept);
@@ -99,17 +100,17 @@ public sealed class MetaInventoryTests : InsideRun
         Enum.GetValues<RewardType>().Where(type => RewardSpriteUtil.GetRewardSprite(new(type, 1)) != null));
 
     [Fact]
-    public void MoreBoosterTimeLengthensARunningTimerSilently()
+    public void MoreBoosterTimeExtendsARunningTimerWithoutAnEvent()
     {
-        int told = 0;
-        inventory.BombInfinitDataChanged += () => told++;
+        int events = 0;
+        inventory.BombInfinitDataChanged += () => events++;
         Run.Clock.Shift(TimeSpan.FromSeconds(42.73));
         inventory.AddInfinityBomb(10);
         var start = inventory.BombInfinitStartTime;
         Run.Clock.Shift(TimeSpan.FromMinutes(3));
         inventory.AddInfinityBomb(30);
-        Assert.Equal((1, 40f, start, 0), (told, inventory.BombInfinitDuration, inventory.BombInfinitStartTime, start.Millisecond));
+        Assert.Equal((1, 40f, start, 0), (events, inventory.BombInfinitDuration, inventory.BombInfinitStartTime, start.Millisecond));
         inventory.FinishedInfinitBomb();
-        Assert.Equal((2, false, 0f), (told, inventory.BombInfinitActive, inventory.BombInfinitDuration));
+        Assert.Equal((2, false, 0f), (events, inventory.BombInfinitActive, inventory.BombInfinitDuration));
     }
 }

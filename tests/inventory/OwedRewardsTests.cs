@@ -11,7 +11,7 @@ public sealed class OwedRewardsTests : InFolder
     });
 
     [Fact]
-    public void WhatWasStillFlyingArrivesAtTheNextStartOnce()
+    public void RewardsThatAreStillOwedAreCreditedOnceAtTheNextStart()
     {
         int coins = 0;
         Play(() =>
@@ -45,7 +45,7 @@ public sealed class OwedRewardsTests : InFolder
     }
 
     [Fact]
-    public void AListenerThatFailsDoesNotMakeARewardPaidTwice()
+    public void FailingListenerDoesNotMakeARewardPaidTwice()
     {
         Play(() =>
         {
@@ -56,9 +56,9 @@ public sealed class OwedRewardsTests : InFolder
         Play(() => Assert.Equal(1, MainContainer.MetaInventory.CurrentStar));
     }
 
-    /// <summary>A later version of the game, or of a record, may know what to make of it.</summary>
+    /// <summary>They may come from a later version of the game, and be known again after an update.</summary>
     [Fact]
-    public void WhatCannotBeReadIsKept()
+    public void UnknownRewardsAreKept()
     {
         const string key = "owed_rewards", later = """{"Rewards":[{"Type":990,"Value":1},{"Type":10,"Value":7}],"Colour":"red"}""";
         Play(() =>

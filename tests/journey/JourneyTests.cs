@@ -9,14 +9,14 @@ namespace Wemble.Tests.Journeys;
 public sealed class JourneyTests : InFolder
 {
     [Fact]
-    public void APlayerWhoOnlyTapsGetsThroughTheLevelsAndEveryCoinIsAccountedFor() => new Journey(folder, seed: 1).PlayTo(level: 5);
+    public void PlayerWhoOnlyTapsFinishesTheLevelsAndEachCoinIsAccountedFor() => new Journey(folder, seed: 1).PlayTo(level: 5);
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoReadsEveryLineIsSoonInALevelAndSoonSeesWhatHisStarDoes(bool isEnglish)
+    public void PlayerWhoReadsEverythingReachesTheFirstLevelAndTaskInTime(bool isEnglish)
     {
-        double letIn = 0, inLevel = 0, taskSeen = 0;
+        double splashEnd = 0, levelStart = 0, taskStart = 0;
         var journey = new Journey(folder, seed: 1)
         {
             ReadsAll = true,
@@ -25,19 +25,19 @@ public sealed class JourneyTests : InFolder
                 if (isEnglish) TranslationUtil.SetEnglish();
                 run.ReadInput += () =>
                 {
-                    if (run.Scenes.IsOpen("Splash") && !StartGate.CanLoadGame) letIn = run.Clock.Time;
-                    if (inLevel == 0 && CoreContainer.LevelManager is { Grid.AcceptsTaps: true }) inLevel = run.Clock.Time;
-                    if (!run.Get<MetaDataRepository>().IsTaskFinished(StoryRehearsal.FirstTask)) taskSeen = run.Clock.Time;
+                    if (run.Scenes.IsOpen("Splash") && !StartGate.CanLoadGame) splashEnd = run.Clock.Time;
+                    if (levelStart == 0 && CoreContainer.LevelManager is { Grid.AcceptsTaps: true }) levelStart = run.Clock.Time;
+                    if (!run.Get<MetaDataRepository>().IsTaskFinished(StoryRehearsal.FirstTask)) taskStart = run.Clock.Time;
                 };
             },
         };
         journey.PlayTo(level: 3);
-        Assert.InRange(inLevel - letIn, 1, 100);
-        Assert.InRange(taskSeen - letIn, inLevel - letIn, 300);
+        Assert.InRange(levelStart - splashEnd, 1, 100);
+        Assert.InRange(taskStart - splashEnd, levelStart - splashEnd, 300);
     }
 
     [Fact]
-    public void TheSameSeedBringsTheSameGameToTheFrame()
+    public void SameSeedGivesTheSameGameFrameByFrame()
     {
         var first = Diary("first");
         Assert.True(first.Count > 100);
@@ -51,7 +51,7 @@ public sealed class JourneyTests : InFolder
             {
                 Began = run =>
                 {
-                    // A session's key is drawn where nobody can guess it, and the memory is the machine's.
+                    // The seed doesn't decide these two: session keys must be secret, and the memory depends on the computer.
                     run.Logged += line =>
                         Write(run, line.StartsWith("Session:") || line.StartsWith("AllocatedPercentage") ? "not by the seed" : line);
                     run.Get<Sounds>().Played += sound => Write(run, sound);
@@ -64,7 +64,7 @@ public sealed class JourneyTests : InFolder
     }
 
     [Fact]
-    public void AGameThatIsKilledAgainAndAgainLosesAndDoublesNothing()
+    public void GameThatIsKilledAgainAndAgainLosesAndDoublesNothing()
     {
         var journey = new Journey(folder, seed: 1);
         for (int kill = 0; kill < 12; kill++) journey.PlayUntilKilled(atMost: 60);

@@ -8,7 +8,7 @@ public class FastFingerTests
     [Theory]
     [InlineData(3)]
     [InlineData(6)]
-    public void EveryMoveThatIsPlayedIsPaid(int clicksASecond)
+    public void EachMoveIsSubtractedHoweverFastThePlayerTaps(int clicksASecond)
     {
         for (int number = 4 + clicksASecond; number <= 80; number += 6)
         {
@@ -16,19 +16,20 @@ public class FastFingerTests
             played.Start(number, withLesson: false);
             var grid = played.Level.Grid;
             int moves = 0;
-            grid.TapAccepted += _ => moves += grid.IsMovePending ? 1 : 0;
+            grid.TapAccepted += _ => moves += grid.IsMovePending ? 1 : 0;  // a tap on a lone tile is accepted, but is no move
             for (int click = 0; click < 90 && !played.Level.recentlyStateChanged; click++)
             {
                 grid.UserClickOnCell(grid.Cells[played.Run.VisualRandom.Next(grid.Cells.Count)]);
                 played.Run.Play(1.0 / clicksASecond);
             }
             played.Until(() => !grid.IsMovePending);
-            Assert.True(moves > 0 && moves == played.Level.MovesSpent, $"Level {number}: {moves} played, {played.Level.MovesSpent} paid.");
+            Assert.True(moves > 0 && moves == played.Level.MovesSpent,
+                $"Level {number}: {moves} moves were made, but {played.Level.MovesSpent} were subtracted.");
         }
     }
 
     [Fact]
-    public void AToolIsLaidBackWhenTheMovesRunOut()
+    public void ToolIsDeselectedWhenTheMovesRunOut()
     {
         using var played = new PlayedLevel(number: 0);
         played.Start(22, withLesson: false);
@@ -40,7 +41,7 @@ public class FastFingerTests
     }
 
     [Fact]
-    public void EnterGoesOnButNeverPays()
+    public void EnterKeyStartsALevelButNeverSpendsCoins()
     {
         using var played = new PlayedLevel(number: 22);
         played.Inventory.CurrentCoin = 5000;
@@ -56,7 +57,7 @@ public class FastFingerTests
     }
 
     [Fact]
-    public void EnterOnTheMapOpensTheLevelsPanelAndNoMore()
+    public void EnterKeyOnTheMapOpensThePreLevelPanelButStartsNoLevel()
     {
         using var map = new Meta.MapScene();
         map.Hand.Key(EditKey.Enter);

@@ -7,7 +7,7 @@ public class FlightTests
 {
     /// <summary>The camera zooms out for the water pipe, and back before the first tile arrives at its target icon.</summary>
     [Fact]
-    public void TheIconThatTilesFlyToIsTheSameWhileTheViewStepsBack()
+    public void TargetIconKeepsItsPlaceWhileTheCameraZoomsOut()
     {
         using var level = new TestLevel(4);
         level.Settle();

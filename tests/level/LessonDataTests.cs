@@ -17,7 +17,7 @@ public class LessonDataTests
 
     [Theory]
     [MemberData(nameof(LevelsWithLessons))]
-    public void WhoeverDoesWhatTheLessonSaysComesToItsEnd(int number)
+    public void LessonEndsIfThePlayerFollowsIt(int number)
     {
         using var level = new TestLevel(number, hasLesson: true);
         int tools = MainContainer.MetaInventory.Trowel + MainContainer.MetaInventory.Rake + MainContainer.MetaInventory.WaterPipe;
@@ -26,7 +26,7 @@ public class LessonDataTests
         for (int taps = 0; level.Level.tutorialShownInLevel; taps++)
         {
             Assert.True(taps < 5, "The lesson does not end.");
-            Follow(level);
+            DoWhatTheLessonSays(level);
             level.Settle();
         }
         Assert.False(level.Level.IsTutorialLockCells);
@@ -34,7 +34,7 @@ public class LessonDataTests
     }
 
     [Fact]
-    public void EveryStepThatIsCountedBelongsToALesson()
+    public void EachReportedTutorialStepBelongsToALesson()
     {
         using var run = new Run();
         using var here = run.Enter();
@@ -45,7 +45,7 @@ public class LessonDataTests
         Assert.Empty(TrackingEvents.Current.AdjustTutorialSteps.Keys.Except(steps));
     }
 
-    static void Follow(TestLevel level)
+    static void DoWhatTheLessonSays(TestLevel level)
     {
         var wanted = LessonTaps.FindWantedTap(level.Grid);
         if (wanted == null) level.TapLargestGroup();

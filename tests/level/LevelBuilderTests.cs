@@ -17,26 +17,26 @@ public class LevelBuilderTests
         });
 
     [Fact]
-    public void RefillsKeepCapsAndNeverBringMoreThanTheTargetWants()
+    public void RefillsKeepTheirLimitsAndBringNoMoreThanTheTargetNeeds()
     {
         using var board =
             BoardWith([Entry(SpawnType.Ballon, 30, cap: 8, locked: true), Entry(SpawnType.Snail, 30, cap: 2), Entry(SpawnType.Red, 40)],
             new LevelTargetModel(ItemType.Balloon, MatchType.None, 5));
         var builder = board.Grid.LevelBuilder;
-        int most = 0;
+        int mostBalloons = 0;
         for (int i = 0; i < 20_000; i++)
         {
             builder.GenerateItemRuntime(0, 0).Object.Destroy();
-            most = Math.Max(most, builder.ItemInBoard(ItemType.Balloon));
+            mostBalloons = Math.Max(mostBalloons, builder.ItemInBoard(ItemType.Balloon));
             Assert.True(builder.ItemInBoard(ItemType.Snail) <= 2);
             if (i % 7 == 0) builder.DecreaseItemInBoard(ItemType.Balloon, MatchType.None);
             if (i % 1000 == 0) board.Run.Step();
         }
-        Assert.Equal(5, most);
+        Assert.Equal(5, mostBalloons);
     }
 
     [Fact]
-    public void ACappedKindStopsComingWhenTheBoardHoldsAllThatItsTargetWants()
+    public void RefillWithALimitStopsWhenTheBoardHoldsEnoughForItsTarget()
     {
         using var board = BoardWith([Entry(SpawnType.Ballon, 80, cap: 50), Entry(SpawnType.Red, 20)],
             new LevelTargetModel(ItemType.Balloon, MatchType.None, 3));
@@ -45,21 +45,21 @@ public class LevelBuilderTests
     }
 
     [Fact]
-    public void ADrawOfNoughtTakesTheFirstEntryThoughItWeighsNothing()
+    public void DrawOfZeroTakesTheFirstRefillEvenIfItsWeightIsZero()
     {
         using var board = BoardWith([Entry(SpawnType.Purple, 0), Entry(SpawnType.Orange, 1)]);
         Assert.Equal(MatchType.Purple, board.Grid.LevelBuilder.GenerateItemRuntime(0, 0).MatchType);
     }
 
     [Fact]
-    public void AListThatRefusesEverythingBringsAPlainColour()
+    public void PlainTileComesIfNoRefillOfTheListIsAllowed()
     {
         using var board = BoardWith([Entry(SpawnType.Watermelon, 100, locked: true)]);
         Assert.True(CoreTypeHelper.IsSolidColorType(board.Grid.LevelBuilder.GenerateItemRuntime(0, 0).ItemType));
     }
 
     [Fact]
-    public void AGroupSharesOneDraw()
+    public void CellsOfAGroupGetTheSameRandomColour()
     {
         using var board =
             BoardWith([Entry(SpawnType.Yellow, 25), Entry(SpawnType.Red, 25), Entry(SpawnType.Blue, 25), Entry(SpawnType.Green, 25)]);
@@ -70,29 +70,32 @@ public class LevelBuilderTests
     }
 
     [Theory]
-    [InlineData(RocketType.Horizontal, 100, 25, 100)]
-    [InlineData(RocketType.Vertical, 0, 0, 75)]
-    public void LongRowsOfTheSameRocketBreak(RocketType type, int chance, int afterAcross, int afterUpright)
+    [InlineData(RocketType.Horizontal, 100, 25)]
+    [InlineData(RocketType.Vertical, 0, 75)]
+    public void AfterThreeRocketsOfOneDirectionTheOtherOneIsLikelier(RocketType type, int horizontalChance, int chanceAfterThree)
     {
-        using var board = new TestBoard(["rb", "br"], level => (level.RocketType, level.HorizontalRocketChance) = (type, chance));
-        var rockets = Enumerable.Range(0, 8000).Select(i =>
+        using var board = new TestBoard(["rb", "br"], level =>
+        {
+            level.RocketType = type;
+            level.HorizontalRocketChance = horizontalChance;
+        });
+        var areHorizontal = Enumerable.Range(0, 8000).Select(i =>
         {
             if (i % 500 == 0) board.Run.Step();
             var rocket = board.Grid.LevelBuilder.CreateRocket(board[0, 0], hasEffect: false);
-            bool across = ((IRocket)rocket).IsHorizontal;
+            bool isHorizontal = ((IRocket)rocket).IsHorizontal;
             rocket.Object.Destroy();
-            return across;
+            return isHorizontal;
         }).ToList();
-        int streak = type == RocketType.Horizontal ? afterAcross : afterUpright;
         bool usual = type == RocketType.Horizontal;
-        var afterThree = Enumerable.Range(3, rockets.Count - 3).Where(i => rockets[i - 1] == usual
-            && rockets[i - 2] == usual && rockets[i - 3] == usual).ToList();
-        double across = 100.0 * afterThree.Count(i => rockets[i]) / afterThree.Count;
-        Assert.InRange(across, streak - 2, streak + 2);
+        var afterThree = Enumerable.Range(3, areHorizontal.Count - 3)
+            .Where(i => areHorizontal[i - 1] == usual && areHorizontal[i - 2] == usual && areHorizontal[i - 3] == usual).ToList();
+        double percentHorizontal = 100.0 * afterThree.Count(i => areHorizontal[i]) / afterThree.Count;
+        Assert.InRange(percentHorizontal, chanceAfterThree - 2, chanceAfterThree + 2);
     }
 
     [Fact]
-    public void AWatermelonComesAgainOnlyWhereOneHasLeft()
+    public void WatermelonComesOnlyIntoAColumnThatAnotherOneHasLeft()
     {
         using var board = new TestBoard("rb", "br");
         var builder = board.Grid.LevelBuilder;

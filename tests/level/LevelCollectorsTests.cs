@@ -7,15 +7,17 @@ public class LevelCollectorsTests
 {
     const int MostTags = 12;
 
+    /// <summary>Starts a level in which tiles carry a currency, and a contest counts yellow tiles.</summary>
     static PlayedLevel Start(int mostTags = MostTags)
     {
         var played = new PlayedLevel(number: 0);
-        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) =
-            (true, played.Run.Get<Pictures>().Of("blossom-2"));
-        (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (mostTags, 101);
-        var asked = CoreContainer.GameLevelController;
-        asked.IsCollectItemModeForRocketTournamentActive = true;
-        asked.GetCollectItemTypesForRocketTournament = [ItemType.SolidColorYellow];
+        MainContainer.CurrencyInfoModel.IsActive = true;
+        MainContainer.CurrencyInfoModel.Sprite = played.Run.Get<Pictures>().Of("blossom-2");
+        MainContainer.CurrencyCollectionModel.MaxCount = mostTags;
+        MainContainer.CurrencyCollectionModel.Chance = 101;
+        var controller = CoreContainer.GameLevelController;
+        controller.IsCollectItemModeForRocketTournamentActive = true;
+        controller.GetCollectItemTypesForRocketTournament = [ItemType.SolidColorYellow];
         played.Start(12);
         return played;
     }
@@ -25,7 +27,7 @@ public class LevelCollectorsTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyAWonLevelBringsWhatWasCollected(bool isWon)
+    public void CollectedItemsAreKeptOnlyIfTheLevelIsWon(bool isWon)
     {
         using var played = Start();
         var grid = played.Level.Grid;
@@ -35,36 +37,42 @@ public class LevelCollectorsTests
         int tags = group.Cells.Count(Tagged(grid).Contains);
         group.Cells[0].OnCellClicked();
         played.Until(() => grid.IsSettled);
-        Assert.Equal(MostTags - tags, Tagged(grid).Count());  // what was collected counts against the most
+        Assert.Equal(MostTags - tags, Tagged(grid).Count());  // collected tags count towards the maximum too
 
         if (isWon) played.Win();
         else CoreContainer.LevelExit!.ExitCurrentLevel();
-        Assert.Equal(isWon, MainContainer.OwedRewards.AmountLeft(RewardType.CollectableCurrency) >= tags);  // safe from the win on
-        played.Until(() => played.Run.Scenes.IsOpen("Meta") || Skip(played));
+        // From the win on, the currency is owed to the player, even if the game is killed.
+        Assert.Equal(isWon, MainContainer.OwedRewards.AmountLeft(RewardType.CollectableCurrency) >= tags);
+        played.Until(() =>
+        {
+            if (played.Run.Scenes.IsOpen("Meta")) return true;
+            played.Dialog?.CloseSelf();
+            return false;
+        });
         Assert.Equal(isWon, CurrencyCollectionPref.CurrencyCollectedPoint >= tags);
         Assert.Equal(isWon, played.Run.Get<Wemble.Tournaments.RocketTournamentLogic>().HasWonLevelWithItems);
     }
 
     [Fact]
-    public void TheTagsOfAGroupRiseAsOneNumberOnceItHasMergedAndFlyToTheirCounter()
+    public void TagsOfAMergedGroupFlyToTheCounterAsOneNumber()
     {
         using var played = Start(mostTags: 500);
         var group = played.Level.Grid.ChainManager.Chains.First(chain => chain.CanGenerateSpecialItem);
         var counter = played.Run.Root.FindBelow<CurrencyCounter>()!;
-        List<int> risen = [];
-        CoreContainer.ItemCurrencyCollector!.Collected += (amount, _) => risen.Add(amount);
+        List<int> collected = [];
+        CoreContainer.ItemCurrencyCollector!.Collected += (amount, _) => collected.Add(amount);
         group.Cells[0].OnCellClicked();
         played.Run.Play(.2);
-        Assert.Empty(risen);
+        Assert.Empty(collected);
         played.Run.Play(.2);
-        Assert.Equal([group.Size], risen);
+        Assert.Equal([group.Size], collected);
         Assert.Equal(0, counter.ShownAmount);
         played.Run.Play(1.5);
         Assert.Equal(group.Size, counter.ShownAmount);
     }
 
     [Fact]
-    public void AHitTileGivesItsTagAndAReplacedOneLeavesItToTheNextTile()
+    public void HitTileGivesItsTagAndAReplacedTilePassesItToTheNextOne()
     {
         using var played = Start(mostTags: 1);
         var (grid, collector) = (played.Level.Grid, CoreContainer.ItemCurrencyCollector!);
@@ -86,7 +94,7 @@ public class LevelCollectorsTests
     }
 
     [Fact]
-    public void AContestCountsItsKindButNotInBonusTime()
+    public void ContestCountsItsKindOfItemButNotInBonusTime()
     {
         using var board = new Board.TestBoard("yyyrryy");
         var collector = new KindCollector(board.Grid, ItemType.SolidColorYellow);
@@ -99,11 +107,5 @@ public class LevelCollectorsTests
         }
         Assert.Equal(3, collector.TotalItemCollected);
         Assert.Single(board.Grid.BoardRoot.FindAllBelow<Label>());
-    }
-
-    static bool Skip(PlayedLevel played)
-    {
-        played.Dialog?.CloseSelf();
-        return false;
     }
 }

@@ -11,7 +11,7 @@ public class LevelDataTests
         """;
 
     [Fact]
-    public void CellsComeColumnByColumnFromTheTop()
+    public void CellsAreReadColumnByColumnFromTheTop()
     {
         var level = LevelModelConvertor.ConvertLevelModel(LevelJson.Read(TwoByThree));
         Assert.Equal([MatchType.Red, MatchType.Green, MatchType.None], level.CellDatas[..3].Select(c => c.TileColor));
@@ -23,7 +23,7 @@ public class LevelDataTests
     }
 
     [Fact]
-    public void OnlyItsBaseMakesALargeItem()
+    public void OnlyTheBaseCellCreatesALargeItem()
     {
         const string melon = "\"hc\":true,\"c\":4", part = $"{{{melon},\"hbt\":true,\"bx\":0,\"by\":1}}";
         var level = LevelModelConvertor.ConvertLevelModel(LevelJson.Read($$"""
@@ -34,7 +34,7 @@ public class LevelDataTests
     }
 
     [Fact]
-    public void ALargeItemMakesItsRoomAndSharesItWithNoOther()
+    public void LargeItemEmptiesItsOtherCellsButMayNotOverlapALargeItem()
     {
         const string tile = """{"hc":true,"c":1}""", statue = """{"hc":true,"c":90}""", bottle = """{"hc":true,"c":180,"IsTwoBaseTile":true,"Direction":2}""";
         static LevelRuntimeModel Convert(string upper, string lower) => LevelModelConvertor.ConvertLevelModel(LevelJson.Read($$"""
@@ -51,7 +51,7 @@ public class LevelDataTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]
-    public void OnlyAWayThatItemsCanFallIsACircle(int secondEntryRow, bool plays)
+    public void PortalsAreRefusedOnlyIfItemsCouldFallInACircle(int secondEntryRow, bool plays)
     {
         const string cell = """{"hc":true}""";
         static string Portal(int x, int y) => $$"""{"hc":true,"ip":true,"px":{{x}},"py":{{y}}}""";
@@ -62,7 +62,7 @@ public class LevelDataTests
     }
 
     [Fact]
-    public void APlainTargetTakesItsColourFromItsType()
+    public void TileTargetTakesItsColourFromItsType()
     {
         var model = LevelJson.Read(TwoByThree);
         var level = LevelModelConvertor.ConvertLevelModel(model);
@@ -76,7 +76,7 @@ public class LevelDataTests
     [InlineData(RocketType.Ignore, 70, 30)]
     [InlineData(RocketType.Horizontal, 130, 100)]
     [InlineData(RocketType.Vertical, 130, 0)]
-    public void TheChanceSpeaksOfTheNamedRocket(RocketType type, int chance, int horizontal)
+    public void RocketChanceAppliesToTheDirectionThatTheLevelNames(RocketType type, int chance, int horizontal)
     {
         var model = LevelJson.Read(TwoByThree);
         (model.SpawnModel!.RocketType, model.SpawnModel.RocketChance) = (type, chance);
@@ -102,7 +102,7 @@ public class LevelDataTests
     }
 
     [Fact]
-    public void BothWrittenFormsReadTheSameLevel()
+    public void LevelsWithShortOrFullNamesCanBeRead()
     {
         var model = LevelJson.Read(TwoByThree);
         Assert.Equal(LevelJson.Write(model), LevelJson.Write(LevelJson.Read(LevelJson.Write(model))));

@@ -14,16 +14,16 @@ public class LevelFlowTests
     static string Cells(string more) => string.Join(',', Enumerable.Range(0, 6).Select(x => $$"""{"hc":true,{{more}}"c":1,"cc":{{(x < 3 ? 2 : 4)}}}"""));
 
     [Fact]
-    public void TapsCountOnlyAfterTheHandOver()
+    public void TapsCountOnlyAfterTheLevelHasLoaded()
     {
         using var level = new TestLevel(4);
-        var counts = new List<int>();
-        level.Level.LoadingState.Changed += () => counts.Add(level.Level.LoadingState.Count);
+        var loadingSteps = new List<int>();
+        level.Level.LoadingState.Changed += () => loadingSteps.Add(level.Level.LoadingState.Count);
         level.Run.Play(seconds: .5);
         level.TapLargestGroup();
         level.Settle();
         Assert.Equal(level.Level.CurrentLevelData.NumOfMoves, level.Level.MoveCount);
-        Assert.Equal([1, 2, 1, 2, 1, 0], counts);
+        Assert.Equal([1, 2, 1, 2, 1, 0], loadingSteps);
         level.TapLargestGroup();
         level.Settle();
         Assert.Equal(level.Level.CurrentLevelData.NumOfMoves - 1, level.Level.MoveCount);
@@ -32,7 +32,7 @@ public class LevelFlowTests
     [Theory]
     [InlineData(LevelType.Standard, 25)]
     [InlineData(LevelType.EndLevelTournament, 22)]
-    public void ATournamentChangesTheMovesWithoutOwingAHeart(LevelType type, int moves)
+    public void TournamentChangesTheMovesAndThatCostsNoHeart(LevelType type, int moves)
     {
         var model = LevelJson.Read(LevelOf("""{"t":22,"c":1}""", moves: 25));
         model.TournamentMoveChange = -3;
@@ -42,10 +42,10 @@ public class LevelFlowTests
     }
 
     [Theory]
-    [InlineData(5120, 1080, 1.5)]     // two rows and a free one
-    [InlineData(1920, 1080, 3.375)]   // six columns and six for the panels
+    [InlineData(5120, 1080, 1.5)]     // the height of the board's two rows and of a free one decides
+    [InlineData(1920, 1080, 3.375)]   // the width of the board's six columns and of six more for the panels decides
     [InlineData(1080, 1920, 10.67)]
-    public void TheViewHoldsTheBoardAndItsPanels(int width, int height, double size)
+    public void CameraShowsTheWholeBoardAndItsPanels(int width, int height, double size)
     {
         using var level = new TestLevel(4, LevelOf("""{"t":22,"c":1}"""));
         level.Run.Get<Screen>().Resize(new(width, height));
@@ -69,7 +69,7 @@ public class LevelFlowTests
     }
 
     [Fact]
-    public void TheLastMoveWinsThoughItsItemsStillFly()
+    public void LastMoveWinsAlthoughItsItemsStillFlyToTheTarget()
     {
         using var level = new TestLevel(4, LevelOf("""{"t":13,"c":6}""", moves: 1));
         int won = 0, lost = 0;
@@ -97,7 +97,7 @@ public class LevelFlowTests
     }
 
     [Fact]
-    public void ChosenBoostersLieOnTheBoardAndLeaveTheStockOnceWithTheFirstMove()
+    public void ChosenBoostersArePlacedAndLeaveTheStockOnceWithTheFirstMove()
     {
         using var level = new TestLevel(8, before: () =>
         {
@@ -121,7 +121,7 @@ public class LevelFlowTests
     [Theory]
     [InlineData(3, false)]
     [InlineData(4, true)]
-    public void AHeartIsOwedFromTheFourthLevelOnceAMoveWasMade(int number, bool isOwed)
+    public void FirstMovePutsAHeartAtStakeFromLevelFourOn(int number, bool isOwed)
     {
         using var level = new TestLevel(number, LevelOf("""{"t":22,"c":1}""", number: number));
         level.Settle();
@@ -135,7 +135,7 @@ public class LevelFlowTests
     [InlineData("{ this is no level")]
     [InlineData("""{"ln":4,"grc":2,"gcc":2,"tm":{}}""")]
     [InlineData("""{"ln":4,"grc":1,"gcc":1,"tm":{},"sm":{"sm":[{"p":1}]},"gr":[null]}""")]
-    public void AServersBrokenLevelIsRefusedAndTheGamesOwnPlays(string json)
+    public void BrokenLevelFromTheServerIsReplacedByTheGamesOwn(string json)
     {
         using var level = new TestLevel(4, json);
         level.Settle();
@@ -146,7 +146,7 @@ public class LevelFlowTests
     [Theory]
     [InlineData("""[{"t":1,"p":1}]""", true)]
     [InlineData("""[null,{"t":6,"p":1}]""", false)]
-    public void AServersFirstTilesAreUsedIfABoardCanBeMadeOfThem(string entries, bool isUsed)
+    public void FirstTilesFromTheServerAreUsedOnlyIfTheyAreValid(string entries, bool isUsed)
     {
         using var level = new TestLevel(4, LevelOf("""{"t":22,"c":1}""").Replace("\"cc\":4", "\"cc\":1"), before: () =>
             ABTestRepository.LevelDifficulty.Entry.Save($$"""[{"l":4,"d":{"hism":true,"ism":{{entries}},"hrsm":true,"rsm":{{entries}} } }]"""));
@@ -156,7 +156,7 @@ public class LevelFlowTests
 
     /// <summary>Levels from a server may leave out colours that the game's own levels always have.</summary>
     [Fact]
-    public void EveryContentCanBePlayedWithoutAColour()
+    public void EveryItemTypeCanBePlayedWithoutAColour()
     {
         var contents = Enum.GetValues<ContentType>().Where(content => CoreTypeHelper.GetLevelTileType(content) != null).ToList();
         string row = string.Join(',', contents.Select(content => $$"""{"hc":true,"c":{{(int)content}},"ContentColors":[1]},{}"""));
@@ -172,7 +172,7 @@ public class LevelFlowTests
     }
 
     [Fact]
-    public void EveryLevelOfTheGameOpensWithAMove()
+    public void EveryLevelOfTheGameHasMovesAndTargets()
     {
         using var run = new Run();
         using var here = run.Enter();

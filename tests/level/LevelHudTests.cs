@@ -5,8 +5,10 @@ namespace Wemble.Tests.Level;
 
 public class LevelHudTests
 {
-    static LevelCharacter Girl(TestLevel level) => level.Run.Root.FindBelow<LevelCharacter>()!;
-    static string? Mood(TestLevel level) => Girl(level).Object.FindBelow<Puppet>()!.CurrentOn()?.Name.ToLowerInvariant();
+    static LevelCharacter Toranj(TestLevel level) => level.Run.Root.FindBelow<LevelCharacter>()!;
+
+    /// <summary>The animation that Toranj plays.</summary>
+    static string? Mood(TestLevel level) => Toranj(level).Object.FindBelow<Puppet>()!.CurrentOn()?.Name.ToLowerInvariant();
 
     /// <summary>The tapped tiles count for a target, which makes Toranj happy. If few moves are left, she is worried instead.</summary>
     [Theory]
@@ -14,7 +16,7 @@ public class LevelHudTests
     [InlineData(5, "sad", "idle")]
     [InlineData(4, "sad", "idle")]
     [InlineData(3, "fear", "z_fear2")]
-    public void SheFeelsTheMovesRunOut(int moves, string atOnce, string later)
+    public void ToranjIsWorriedWhenFewMovesAreLeft(int moves, string moodAtOnce, string moodLater)
     {
         using var level = new TestLevel(1);
         level.Settle();
@@ -22,21 +24,21 @@ public class LevelHudTests
         level.Grid.UserClickOnCell(level.Grid.ChainManager.Chains.First(chain => chain.Size < 5
             && chain.Cells[0].CurrentItem!.MatchType == MatchType.Red).Cells[0]);
         level.Run.Play(1);
-        Assert.Equal(atOnce, Mood(level));
+        Assert.Equal(moodAtOnce, Mood(level));
         level.Run.Play(5);
-        Assert.Equal(later, Mood(level));
+        Assert.Equal(moodLater, Mood(level));
     }
 
     [Fact]
-    public void OnlyAStrongFeelingBreaksIntoAnother()
+    public void OnlyAForcedExpressionInterruptsAnother()
     {
         using var level = new TestLevel(1);
         level.Settle();
-        Girl(level).HappyExpression();
-        Girl(level).VictoryExpression();
+        Toranj(level).HappyExpression();
+        Toranj(level).VictoryExpression();
         new Hand(level.Run).Tap("toranj");
         Assert.Equal("happy", Mood(level));
-        Girl(level).VictoryExpression(force: true);
+        Toranj(level).VictoryExpression(force: true);
         Assert.Equal("victory", Mood(level));
         level.Run.Play(3.1);
         new Hand(level.Run).Tap("toranj");
@@ -46,7 +48,7 @@ public class LevelHudTests
     [Theory]
     [InlineData(false, "level-noon")]
     [InlineData(true, "level-evening")]
-    public void TheGardenIsDrawnByChanceOnlyWhenThatIsSwitchedOn(bool isOn, string picture)
+    public void RandomBackgroundIsUsedOnlyIfItIsSwitchedOn(bool isOn, string picture)
     {
         using var level = new TestLevel(1, before: () =>
             (CoreBackgroundConfig.Current.isAnEnabledFeature, CoreBackgroundConfig.Current.backgroundAddresses) =
@@ -55,19 +57,19 @@ public class LevelHudTests
     }
 
     [Fact]
-    public void WhileAPassRunsTheLevelsNumberComesElevenSecondsAfterItsLesson()
+    public void LevelNumberAppearsElevenSecondsAfterTheLessonOfAnActivePass()
     {
         using var level = new TestLevel(9, before: () =>
         {
             Run.Current.Get<Localization>().Language = Localization.WembleEnglish;
             (MainContainer.SeasonPassContainer.IsCurrentlyActivated, MainContainer.SeasonPassContainer.IsTutorialDone) = (true, false);
         });
-        float Seen() => level.Run.Root.FindAllBelow<Label>().First(label => label.Text == "Level 9").Alpha;
+        float NumberAlpha() => level.Run.Root.FindAllBelow<Label>().First(label => label.Text == "Level 9").Alpha;
         level.Run.Play(3);
         MainContainer.SeasonPassContainer.IsTutorialDone = true;
         level.Run.Play(10.9);
-        Assert.Equal(0, Seen());
+        Assert.Equal(0, NumberAlpha());
         level.Run.Play(.7);
-        Assert.Equal(1, Seen());
+        Assert.Equal(1, NumberAlpha());
     }
 }

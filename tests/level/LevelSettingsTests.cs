@@ -5,7 +5,7 @@ namespace Wemble.Tests.Level;
 public class LevelSettingsTests
 {
     [Fact]
-    public void ClosedSettingsKeepNoTapsFromTheBoard()
+    public void BoardAcceptsTapsAfterTheSettingsAreClosed()
     {
         using var played = new PlayedLevel(number: 9);
         var cell = played.Level.Grid.ChainManager.Chains.First().Cells[0];
@@ -20,7 +20,7 @@ public class LevelSettingsTests
     }
 
     [Fact]
-    public void AButtonLeadsBackToTheBoard()
+    public void ResumeButtonClosesTheSettings()
     {
         using var played = new PlayedLevel(number: 9);
         played.Hand.Key(EditKey.Back);
@@ -31,7 +31,7 @@ public class LevelSettingsTests
     }
 
     [Fact]
-    public void SettingsThatTheLevelsEndClosedKeepNoTapsAfterAContinue()
+    public void SettingsCanBeUsedAgainAfterALossClosedThemAndAContinue()
     {
         using var played = new PlayedLevel(number: 9);
         played.Hand.Tap("settings");
@@ -44,7 +44,7 @@ public class LevelSettingsTests
     }
 
     [Fact]
-    public void TheyStayShutWhileAToolWaitsForItsCell()
+    public void SettingsCannotBeOpenedWhileAToolIsSelected()
     {
         using var played = new PlayedLevel(number: 12);
         played.Inventory.Trowel = 1;

@@ -5,7 +5,7 @@ namespace Wemble.Tests.Level;
 
 public class LevelTargetTests
 {
-    static LevelTargetManager Of(params LevelTargetModel[] wanted)
+    static LevelTargetManager TargetsOf(params LevelTargetModel[] wanted)
     {
         var targets = new LevelTargetManager();
         targets.SetTargets(wanted);
@@ -13,9 +13,9 @@ public class LevelTargetTests
     }
 
     [Fact]
-    public void TheWinComesOnceWithTheLastItem()
+    public void LevelIsWonOnceWithTheLastItem()
     {
-        var targets = Of(new(ItemType.SolidColorRed, MatchType.Red, 2), new(ItemType.ColoredBalloon, MatchType.None, 1));
+        var targets = TargetsOf(new(ItemType.SolidColorRed, MatchType.Red, 2), new(ItemType.ColoredBalloon, MatchType.None, 1));
         int wins = 0;
         targets.WinGame += () => wins++;
         targets.Decrease(ItemType.SolidColorBlue, MatchType.Blue);
@@ -29,9 +29,9 @@ public class LevelTargetTests
     }
 
     [Fact]
-    public void AnOwnColourGoesBeforeAnyColour()
+    public void ItemCountsForTheTargetOfItsColourBeforeTheOneForAnyColour()
     {
-        var targets = Of(new(ItemType.ColoredBalloon, MatchType.Red, 2), new(ItemType.ColoredBalloon, MatchType.None, 3));
+        var targets = TargetsOf(new(ItemType.ColoredBalloon, MatchType.Red, 2), new(ItemType.ColoredBalloon, MatchType.None, 3));
         targets.Decrease(ItemType.ColoredBalloon, MatchType.Red);
         targets.Decrease(ItemType.ColoredBalloon, MatchType.Blue);
         Assert.Equal((1, 2), (targets.GetRemainingTargetCount(ItemType.ColoredBalloon, MatchType.Red),
@@ -40,9 +40,9 @@ public class LevelTargetTests
     }
 
     [Fact]
-    public void APairListedTwiceIsOneTargetAndNothingWantedIsReached()
+    public void TargetsListedTwiceAreAddedUpAndATargetOfZeroIsReached()
     {
-        var targets = Of(new(ItemType.Egg, MatchType.None, 1), new(ItemType.Egg, MatchType.None, 1),
+        var targets = TargetsOf(new(ItemType.Egg, MatchType.None, 1), new(ItemType.Egg, MatchType.None, 1),
             new(ItemType.Balloon, MatchType.None, 0));
         Assert.Equal((2, 1), (targets.GetTargetCount(), targets.TotalRemindTarget()));
         targets.Decrease(ItemType.Egg, MatchType.None);
@@ -52,9 +52,9 @@ public class LevelTargetTests
     }
 
     [Fact]
-    public void WhatIsReachedStaysReached()
+    public void ReachedTargetCannotIncreaseAgain()
     {
-        var targets = Of(new(ItemType.Buxus, MatchType.None, 1), new(ItemType.Crate, MatchType.None, 1));
+        var targets = TargetsOf(new(ItemType.Buxus, MatchType.None, 1), new(ItemType.Crate, MatchType.None, 1));
         targets.Increase(ItemType.Crate, MatchType.None);
         targets.Decrease(ItemType.Buxus, MatchType.None);
         targets.Increase(ItemType.Buxus, MatchType.None);

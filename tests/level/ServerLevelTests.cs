@@ -18,21 +18,22 @@ public class ServerLevelTests
     [InlineData(true, 18, LevelType.Standard, 18)]
     [InlineData(true, -1, LevelType.Standard, 30)]
     [InlineData(true, 18, LevelType.EndLevelTournament, 30)]
-    public void TheLevelsOwnNumberGoesBeforeATrialButNotInTournaments(bool isOnTrial, int? fromServer, LevelType type, int moves)
+    public void ServersMovesForALevelReplaceThoseOfAnAbTestExceptInTournaments(bool hasAbTest, int? movesFromServer, LevelType type,
+        int moves)
     {
         using var level = new TestLevel(7, FourByOne, before: () =>
         {
             PlayAs(type);
             ABTestRepository.AbTestableConfig("level-move-config-key").Save($$$"""
-                {"abTestLevelMoveModel":{"isActive":{{{(isOnTrial ? "true" : "false")}}},"levelMovePair":[{"levelNumber":7,"levelMove":30},{"levelNumber":7,"levelMove":40}]}}
+                {"abTestLevelMoveModel":{"isActive":{{{(hasAbTest ? "true" : "false")}}},"levelMovePair":[{"levelNumber":7,"levelMove":30},{"levelNumber":7,"levelMove":40}]}}
                 """);
-            if (fromServer != null) ABTestRepository.LevelMove.Entry.Save($$"""[{"l":7,"m":{{fromServer}}}]""");
+            if (movesFromServer != null) ABTestRepository.LevelMove.Entry.Save($$"""[{"l":7,"m":{{movesFromServer}}}]""");
         });
         Assert.Equal(moves, level.Level.CurrentLevelData.GetLevelMove(level.Level));
     }
 
     [Fact]
-    public void TheServersLevelGoesBeforeOneThatWasPlayedAlready()
+    public void LevelFromTheServerReplacesOneThatIsAlreadyLoaded()
     {
         using var level = new TestLevel(7);
         var levels = CoreContainer.GameLevelController;
@@ -46,7 +47,7 @@ public class ServerLevelTests
     [InlineData("\"mv\":25,")]
     [InlineData("{\"t\":15,\"c\":5}")]
     [InlineData(",\"is\":true")]
-    public void ALevelThatNobodyCanWinReplacesNoGoodOne(string missing)
+    public void LevelFromTheServerThatNobodyCanWinIsIgnored(string missing)
     {
         using var level = new TestLevel(7);
         ABTestRepository.SaveLevelForABTest(7, FourByOne.Replace(missing, ""));
@@ -56,7 +57,7 @@ public class ServerLevelTests
     [Theory]
     [InlineData(LevelType.Standard, MatchType.Purple)]
     [InlineData(LevelType.EndLevelTournament, MatchType.Yellow)]
-    public void TheServersFirstFillAlsoRefillsALevelWithoutARefillList(LevelType type, MatchType colour)
+    public void FirstTilesFromTheServerAreAlsoTheRefillsIfTheLevelHasNone(LevelType type, MatchType colour)
     {
         using var level = new TestLevel(7, FourByOne, before: () =>
         {

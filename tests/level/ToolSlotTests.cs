@@ -14,7 +14,7 @@ public class ToolSlotTests
     [InlineData("tool-pipe", BoosterType.WaterPipe, 16, null)]
     [InlineData("tool-pipe", BoosterType.WaterPipe, 17, 1)]
     [InlineData("tool-trowel", BoosterType.Trowel, 10, 2, true)]
-    public void AToolOpensAtItsLevelAndLeavesTheStockUnlessALessonGivesIt(string slot, BoosterType tool, int number, int? left,
+    public void ToolUnlocksAtItsLevelAndLeavesTheStockUnlessALessonGivesIt(string slot, BoosterType tool, int number, int? left,
         bool isGiven = false)
     {
         using var run = new Run(new() { Strict = true });
@@ -43,10 +43,10 @@ public class ToolSlotTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ATrowelFromAFilmIsForOneLevel(bool isUsed)
+    public void TrowelFromAVideoLastsForOneLevel(bool isUsed)
     {
         using var played = new PlayedLevel(number: 12);
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
         played.Inventory.Trowel = 0;
         LeaveOneTarget(played.Level.Targets);
         played.Level.MoveCount = 4;
@@ -78,7 +78,7 @@ public class ToolSlotTests
     }
 
     [Fact]
-    public void ChoosingAToolIsReportedAndLayingItBackIsNot()
+    public void SelectingAToolIsReportedButDeselectingItIsNot()
     {
         using var played = new PlayedLevel(number: 12);
         played.Inventory.Trowel = 1;
@@ -90,7 +90,7 @@ public class ToolSlotTests
     }
 
     [Fact]
-    public void OneToolIsInTheHandAtATime()
+    public void OnlyOneToolCanBeSelectedAtATime()
     {
         using var played = new PlayedLevel(number: 15);
         played.Inventory.Trowel = played.Inventory.Rake = 1;
@@ -104,7 +104,7 @@ public class ToolSlotTests
     }
 
     [Fact]
-    public void AClosedSlotSaysWhenItOpensWithoutBeingAsked()
+    public void LockedSlotShowsTheLevelThatUnlocksIt()
     {
         using var played = new PlayedLevel(number: 12);
         Assert.Equal((false, true, true), (played.Hand.Sees("مرحلهٔ ۱۰"), played.Hand.Sees("مرحلهٔ ۱۳"), played.Hand.Sees("مرحلهٔ ۱۷")));
@@ -117,22 +117,22 @@ public class ToolSlotTests
     [InlineData(2, CoreHighlightItems.WaterPipe, ItemType.WatermelonGiant)]
     [InlineData(2, CoreHighlightItems.WaterPipe, ItemType.Crate, ItemType.Watermelon)]
     [InlineData(2, null, ItemType.Crate, ItemType.Snail, ItemType.Egg, ItemType.Frog)]
-    public void NearTheEndTheToolThatHelpsMostShinesUntilThePlayerGoesOnAfterALoss(int movesLeft, CoreHighlightItems? hinted,
+    public void BestToolIsHighlightedWhenFewMovesAreLeftUntilAContinue(int movesLeft, CoreHighlightItems? hinted,
         params ItemType[] wanted)
     {
         using var played = new PlayedLevel(number: 21);
         var hud = played.Run.Root.FindBelow<LevelHud>()!;
-        CoreHighlightItems? Shining() =>
+        CoreHighlightItems? HighlightedTool() =>
             ToolKind.All.SingleOrDefault(tool => hud.PanelFor(tool.HighlightItem)!.Object.Find<SlotAdvice>()!.IsShown)?.HighlightItem;
         played.Level.Targets.SetTargets([.. wanted.Select(type => new LevelTargetModel(type, MatchType.None, 9))]);
         played.Level.MoveCount = movesLeft + 1;
         played.Level.Grid.ChainManager.Chains.MinBy(chain => chain.Size)!.Cells[0].OnCellClicked();
         played.Run.Play(8);
-        Assert.Equal(hinted, Shining());
+        Assert.Equal(hinted, HighlightedTool());
         played.Lose();
         played.Hand.Tap("continue");
         played.Run.Play(1);
-        Assert.Null(Shining());
+        Assert.Null(HighlightedTool());
     }
 
     static void LeaveOneTarget(LevelTargetManager targets)

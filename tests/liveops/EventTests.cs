@@ -29,7 +29,7 @@ public sealed class EventTests : InsideRun
         """)!;
 
     [Fact]
-    public void TheFirstActiveEntryCounts()
+    public void FirstActiveEntryIsUsed()
     {
         EventAnswer answer = new([Entry(1, "active"), Entry(2, "Active"), Entry(3, "Active")]);
         Assert.Equal((2, LiveOpsStatus.Active, 2, 40), (answer.Active!.ID, answer.ActivationModel.LiveOpsStatus,
@@ -37,7 +37,7 @@ public sealed class EventTests : InsideRun
     }
 
     [Fact]
-    public void ARequestWithoutAnAnswerIsMadeOnceMore()
+    public void RequestWithoutAnAnswerIsRepeatedOnce()
     {
         feed.Answers.Enqueue(EventAnswer.NoInternet);
         feed.Answers.Enqueue(new([]));
@@ -53,7 +53,7 @@ public sealed class EventTests : InsideRun
     [InlineData("Ended", "{}", LiveOpsStatus.Inactive, 0, -1)]
     [InlineData("offline", "{}", LiveOpsStatus.NoInternet, 0, -1)]
     [InlineData("switched off", "{}", LiveOpsStatus.PreActive, 0, -1)]
-    public void ASmallEventHearsHowItStands(string state, string payload, LiveOpsStatus status, int id, int level)
+    public void EventGetsItsStatusFromTheServersAnswer(string state, string payload, LiveOpsStatus status, int id, int level)
     {
         feed.Answers.Enqueue(state switch { "offline" => EventAnswer.NoInternet, "switched off" => EventAnswer.SwitchedOff,
             _ => new([Entry(4, state, payload)]) });

@@ -13,7 +13,7 @@ public sealed class SegmentTests : InsideRun
     static void Buy(int price) => PurchaseDataManager.RecordPurchase(PurchaseOriginType.Shop, "coins", price);
 
     [Fact]
-    public void TheBlankEntryCountsInTheAverage()
+    public void EmptyFirstEntryCountsInTheAverage()
     {
         Buy(1000);
         Assert.Equal((2, 500f), (PurchaseDataManager.GetPurchaseList().Count, PurchaseDataManager.FindAverage()));
@@ -39,7 +39,7 @@ public sealed class SegmentTests : InsideRun
     }
 
     [Fact]
-    public void TheFilmsOfYearsDoNotGrowTheSaveForEver()
+    public void OnlyTheLatestThousandVideosAreStored()
     {
         Run.Get<Prefs>().Set("advertise_list", $"[{string.Join(',', Enumerable.Repeat("""{"Date":"2020-01-01T00:00:00+00:00"}""", 1000))}]");
         AdvertiseDataManager.RecordAdvertise(VideoAdType.Tv);
@@ -48,7 +48,7 @@ public sealed class SegmentTests : InsideRun
     }
 
     [Fact]
-    public void OfTwoSegmentsThatFitTheLaterOneCounts()
+    public void LaterOneOfTwoFittingSegmentsIsUsed()
     {
         ABTestRepository.AbTestableConfig("seg-config").Save("""
             { "activeSegmentVersion": 1, "segmentationConfigV2": { "purchaseHistoryBoundInDays": 5, "segmentationDataModels": [
@@ -59,7 +59,7 @@ public sealed class SegmentTests : InsideRun
     }
 
     [Fact]
-    public void APurchaseCountsOnlyOnceTheSegmentIsDeterminedAgain()
+    public void PurchaseCountsOnlyWhenTheSegmentIsDeterminedAgain()
     {
         SegmentDeterminator.Config.activeSegmentVersion = SegmentVersions.Version1;
         Assert.Equal(10, SegmentDeterminator.GetSegmentID());

@@ -25,14 +25,14 @@ public sealed class ChampionsServerTests : IDisposable
     [InlineData("inc-score", 5, 0, "champions-99999", "invalid_challenge_name")]
     [InlineData("update/claim", 0, 0, null, "challenge-not-finished")]
     [InlineData("update/claim", 0, 7, null, "ok")]
-    public void ItRefusesWithItsKeys(string call, int score, int daysLater, string? name, string key)
+    public void EachRefusalHasItsOwnMessage(string call, int score, int daysLater, string? name, string key)
     {
         server.Clock.Shift(TimeSpan.FromDays(daysLater));
         Assert.Equal(key, (string?)Ask($"/player/challenge/{call}", "device-a", score, name)["msg"]);
     }
 
     [Fact]
-    public void WhoHadTheScoreFirstLeadsAndNobodyLearnsAnothersId()
+    public void FirstPlayerWithAScoreLeadsAndIdsOfOthersStayHidden()
     {
         Ask("/player/challenge/add", "device-b");
         Assert.Equal("Mallory", (string?)Ask("/player/set-username", "device-b", name: "\uE000Mal\u202Elory")["data"]!["username"]);
@@ -45,9 +45,9 @@ public sealed class ChampionsServerTests : IDisposable
         Assert.Equal("player-banned-for-this-packageName", (string?)Ask("/player/challenge/inc-score", "device-a", 1)["msg"]);
     }
 
-    /// <summary>They joined after the backup that the server was restored from.</summary>
+    /// <summary>This happens if the server was restored from a backup that is older than the player's entry.</summary>
     [Fact]
-    public void WhoHasNoEntryGetsTheListOfPrizesOnce()
+    public void PlayerWithoutAnEntryGetsTheListOfPrizesOnce()
     {
         // A claim that comes too soon must not end the contest for the player.
         Assert.Equal("challenge-not-finished", (string?)Ask("/player/challenge/update/claim", "device-b")["msg"]);
@@ -55,7 +55,7 @@ public sealed class ChampionsServerTests : IDisposable
         string[] answers = ["ok", "player_claimed_before"];
         Assert.Equal(answers, answers.Select(_ => (string?)Ask("/player/challenge/update/claim", "device-b")["msg"]));
         var table = Ask("/leader-board/score-with-player-data", "device-b")["data"]!;
-        Assert.Equal(0, (int)table["position"]!);  // the game keeps the last rank that it was told
+        Assert.Equal(0, (int)table["position"]!);  // the game then keeps the last rank that it has received
         Assert.DoesNotContain("device-b", table.ToJsonString());
     }
 
@@ -63,7 +63,7 @@ public sealed class ChampionsServerTests : IDisposable
     [Theory]
     [InlineData(8, 12, 19)]
     [InlineData(16, 1, 1)]
-    public void TheUsualPlayerEndsAboutFifteenth(int levelsADay, int best, int worst)
+    public void AveragePlayerEndsAboutFifteenth(int levelsADay, int best, int worst)
     {
         Ask("/player/challenge/inc-score", "device-a", (int)(levelsADay * 7 * 9.2));
         server.Clock.Shift(TimeSpan.FromDays(7));

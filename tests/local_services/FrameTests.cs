@@ -17,24 +17,24 @@ public sealed class FrameTests : InFolder
     static string PathOf(Route route) => Regex.Replace(route.Path, "{[^}]*}", "1");
 
     [Fact]
-    public void NoProtectedRouteOpensToAWrongToken()
+    public void ProtectedRoutesRefuseWrongTokens()
     {
         string expired = server.SignUp();
         server.Clock.Shift(TimeSpan.FromHours(3));
         string deleted = server.SignUp();
         server.Post("player/delete_user/", token: deleted);
         var signedUp = server.Post("player/signup/", new { device_id = "device" });
-        string unsigned = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{signedUp.Word("credentials", "access").Split('.')[1]}.";
+        string unsigned = $"{Base64Url.EncodeToString("""{"alg":"none"}"""u8)}.{signedUp.StringAt("credentials", "access").Split('.')[1]}.";
         using var other = World.Simulated(server.Clock, seed: 2);
-        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.Word("credentials", "refresh"),
+        string?[] wrong = [null, "x", expired, deleted, unsigned, signedUp.StringAt("credentials", "refresh"),
             Players.Token(other, TokenKind.Access, Players.Of(server.World, TokenKind.Access, server.SignUp())!)];
         foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.GameUsers))
             Assert.All(wrong, token => Assert.Equal(401, server.Send(route.Method, PathOf(route), "{}", token).Status));
     }
 
-    /// <summary>A simulated world throws what a real one would answer with 500.</summary>
+    /// <summary>A simulated server throws errors that a real one would answer with the status 500.</summary>
     [Fact]
-    public void NoRouteFailsOverABadBody()
+    public void NoRouteCrashesOnAnInvalidBody()
     {
         foreach (var route in Pipeline.AllRoutes.Where(route => route.Callers is Callers.Players or Callers.Anyone))
         {
@@ -45,7 +45,7 @@ public sealed class FrameTests : InFolder
         Assert.Equal(400, server.Post("player/signup/", "{}").Status);
     }
 
-    /// <summary>Thrown through reflection, under Wine it ends the thread that also saves the game.</summary>
+    /// <summary>Under Wine, an exception that passes through reflection would end the thread that also saves the game.</summary>
     [Fact]
     public void ARefusalIsNotThrownThroughReflection()
     {
@@ -57,7 +57,7 @@ public sealed class FrameTests : InFolder
     }
 
     [Fact]
-    public void ResidentsWinTheSameHoweverOftenOneAsksAndAllHaveNames()
+    public void ResidentsWinTheSameLevelsHoweverTheirWinsAreQueried()
     {
         var (residents, from) = (server.World.Residents, server.World.Now);
         foreach (var who in residents.All.Take(20))
@@ -86,7 +86,7 @@ public sealed class FrameTests : InFolder
     }
 
     [Fact]
-    public void TokensOutliveARestartButNotADamagedDatabase()
+    public void TokensSurviveARestartButNotADamagedDatabase()
     {
         string token;
         using (var world = World.Open(folder, server.Clock)) token = Players.Token(world, TokenKind.Access, Players.Add(world, "device"));
@@ -99,7 +99,7 @@ public sealed class FrameTests : InFolder
     }
 
     [Fact]
-    public void AListThatAHostHasEmptiedSilencesItsOwnFeatureAlone()
+    public void EmptyListInTheConfigurationDisablesOnlyItsOwnFeature()
     {
         string content = Path.Combine(folder, "content"), built = server.World.Content.Folder;
         foreach (string file in ((string[])["data", "texts"])
@@ -121,7 +121,7 @@ public sealed class FrameTests : InFolder
     [Theory]
     [InlineData(0, "Meta/MiniPass/Title")]
     [InlineData(4, "Meta/Offer/Peacock/Title")]
-    public void TheNewsNameAnEventOnlyInTheLanguageThatHasIt(int day, string title)
+    public void NewsNameAnEventOnlyInTheLanguageThatHasIt(int day, string title)
     {
         server.Clock.Shift(TimeSpan.FromDays(day));
         var reply = new StartUpSections(new(deviceId: "1"), [], []);
@@ -133,18 +133,18 @@ public sealed class FrameTests : InFolder
     }
 
     [Fact]
-    public void OneCallersWorkLeavesProcessorsToTheOthers()
+    public void OneCallerCannotUseAllProcessors()
     {
-        int Busy(string caller, Func<int> meanwhile) =>
+        int WorkFor(string caller, Func<int> meanwhile) =>
             server.World.Limits.RunWithLimit(new("POST", "/", "", new Dictionary<string, string>(), []) { Address = caller },
                 "work", 1, meanwhile);
-        Assert.Equal(1, Busy("a", () => Busy("b", () => 1)));
-        Assert.Equal(429, Assert.Throws<Refusal>(() => Busy("a", () => Busy("a", () => 1))).Status);
-        Assert.Equal(1, Busy("a", () => 1));
-        Assert.Equal(429, Assert.Throws<Refusal>(() => Busy("a", () =>
+        Assert.Equal(1, WorkFor("a", () => WorkFor("b", () => 1)));
+        Assert.Equal(429, Assert.Throws<Refusal>(() => WorkFor("a", () => WorkFor("a", () => 1))).Status);
+        Assert.Equal(1, WorkFor("a", () => 1));
+        Assert.Equal(429, Assert.Throws<Refusal>(() => WorkFor("a", () =>
         {
-            server.Clock.Shift(TimeSpan.FromHours(1));  // however long it goes on
-            return Busy("a", () => 1);
+            server.Clock.Shift(TimeSpan.FromHours(1));  // the limit holds however long the first work takes
+            return WorkFor("a", () => 1);
         })).Status);
     }
 
@@ -152,7 +152,7 @@ public sealed class FrameTests : InFolder
     [InlineData(null, false, 200)]
     [InlineData("evil.example", false, 421)]
     [InlineData(null, true, 404)]
-    public void OverASocketItAnswersOnlyUnderItsOwnName(string? host, bool pagesOnly, int status)
+    public void NetworkListenerAnswersOnlyToItsOwnHostName(string? host, bool pagesOnly, int status)
     {
         using var listener = new NetworkListener(server.World, new("http://127.0.0.1:0"), pagesOnly);
         using var run = new Run();

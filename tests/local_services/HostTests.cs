@@ -3,7 +3,7 @@ using Wemble.LocalServices;
 
 namespace Wemble.Tests.LocalServices;
 
-/// <summary>What a host does with the files of a server.</summary>
+/// <summary>What people who run a server may do with its files: copy, back up, restore and lose them.</summary>
 public sealed class HostTests : InFolder
 {
     static readonly string[] halves = ["server.db", "server.key"];
@@ -22,8 +22,8 @@ public sealed class HostTests : InFolder
 
     static string Garden(World world) => world.InTransaction(db => world.Vault.Decrypt(db.One<string>($"select data from saves")))!;
 
-    /// <summary>With one player and their garden.</summary>
-    /// <returns>Their token.</returns>
+    /// <summary>Adds a player with a garden.</summary>
+    /// <returns>The player's token.</returns>
     static string Settle(World world, string garden = "a garden") => world.InTransaction(db =>
     {
         var player = Players.Add(world, "device");
@@ -34,9 +34,9 @@ public sealed class HostTests : InFolder
     Dictionary<string, string> Files(string name) =>
         Directory.GetFiles(At(name)).ToDictionary(file => Path.GetFileName(file), file => Convert.ToHexString(File.ReadAllBytes(file)));
 
-    /// <summary>The server is not closed before: it ends by being killed.</summary>
+    /// <summary>The files are copied while the server runs, as if it had been killed.</summary>
     [Fact]
-    public void TheDatabaseAndItsKeyAreAllThatIsNeeded()
+    public void DatabaseAndKeyAreAllThatACopyNeeds()
     {
         using var world = Open("first");
         string token = Settle(world);
@@ -45,7 +45,7 @@ public sealed class HostTests : InFolder
     }
 
     [Fact]
-    public void ABackupIsWholeThatWasTakenWhileTheServerWrote()
+    public void BackupIsConsistentEvenIfTheServerWritesMeanwhile()
     {
         using var world = Open("first");
         Settle(world, new('x', 100_000));
@@ -86,7 +86,7 @@ public sealed class HostTests : InFolder
         Assert.Equal(before, Files("backup"));
     }
 
-    /// <summary>The server would write on into a file that nobody finds.</summary>
+    /// <summary>Otherwise the server would go on writing into a deleted file.</summary>
     [Fact]
     public void ABackupNeverReplacesTheDatabaseThatIsInUse()
     {
@@ -99,7 +99,7 @@ public sealed class HostTests : InFolder
     }
 
     [Fact]
-    public void AfterARestoreNobodysTokenOpensANewcomersAccount()
+    public void AfterARestoreAnOldTokenDoesNotOpenANewAccount()
     {
         using var world = Open("first");
         World.BackUp(At("first"), At("backup"));
@@ -115,7 +115,7 @@ public sealed class HostTests : InFolder
     [InlineData("an empty database")]
     [InlineData("the database alone")]
     [InlineData("another's key")]
-    public void HalfABackupStopsTheStartAndChangesNothing(string found)
+    public void IncompleteBackupStopsTheStartAndChangesNothing(string found)
     {
         using (var world = Open("first")) Settle(world);
         using (var other = Open("other")) Settle(other);
@@ -126,23 +126,23 @@ public sealed class HostTests : InFolder
         Assert.Contains("--anew", Assert.Throws<IOException>(() => Open("half")).Message);
         Assert.Equal(before, Files("half"));
 
-        // Without the other half for good: it is as if no game had ever sent its garden, and nothing that was there is lost.
+        // If the missing file is lost, the server can start with an empty database. The files that were found are kept.
         for (int start = 0; start < 2; start++)
             using (var anew = Open("half", mayBeginAnew: start == 0)) Assert.False(anew.InTransaction(db => db.Any($"select 1 from saves")));
         if (before.TryGetValue("server.key", out string? key)) Assert.Contains(key, Files("half").Values);
         if (found is "the database alone" or "another's key")
         {
             File.Move(Directory.GetFiles(At("half"), "server.db.closed*").Single(), At("half/server.db"), overwrite: true);
-            using var found2 = Open(Copied("first", "half", "server.key"));
-            Assert.Equal("a garden", Garden(found2));
+            using var completed = Open(Copied("first", "half", "server.key"));
+            Assert.Equal("a garden", Garden(completed));
         }
     }
 
-    /// <summary>Also the game's own server, which begins anew where its database is damaged.</summary>
+    /// <summary>This also holds for the game's own server, which may replace a damaged database by a new one.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ADatabaseOfANewerServerIsLeftAlone(bool mayBeginAnew)
+    public void DatabaseOfANewerServerIsNotChanged(bool mayBeginAnew)
     {
         using (var world = Open("first"))
         {
@@ -154,9 +154,9 @@ public sealed class HostTests : InFolder
         Assert.Equal(before, Files("first"));
     }
 
-    /// <summary>Who was killed amid many requests leaves the last ones in the journal.</summary>
+    /// <summary>If a server is killed while it answers many requests, the last changes are only in the database's journal.</summary>
     [Fact]
-    public void AJournalThatWasLeftIsTakenOver()
+    public void ChangesInALeftoverJournalAreKept()
     {
         using (var world = Open("first")) Settle(world);
         using var killed = new SqliteConnection($"Data Source={At("first/server.db")};Pooling=false");

@@ -6,7 +6,7 @@ namespace Wemble.Tests.LocalServices;
 public class PageTests
 {
     [Fact]
-    public void APageEscapesWhatItShowsAndItsFormIsGoodOnce()
+    public void PageEscapesItsTextsAndItsFormCanBeSentOnce()
     {
         using var server = new TestServer();
         var page = new Page(server.World, "en");

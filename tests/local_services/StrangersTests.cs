@@ -6,7 +6,7 @@ using Wemble.LocalServices;
 
 namespace Wemble.Tests.LocalServices;
 
-/// <summary>What people from elsewhere can do to a server and its players.</summary>
+/// <summary>What strangers who can reach a server, or copy its database, can do to the server and its players.</summary>
 public sealed class StrangersTests : InFolder
 {
     readonly TestServer server = new();
@@ -18,7 +18,7 @@ public sealed class StrangersTests : InFolder
         base.Dispose();
     }
 
-    static IEnumerable<string> TextsKept(World world) => world.InTransaction(db =>
+    static IEnumerable<string> StoredTexts(World world) => world.InTransaction(db =>
         (from table in db.All<string>($"select name from sqlite_schema where type = 'table'")
          from column in db.All<string>($"select name from pragma_table_info({table}) where lower(type) = 'text'")
          from text in db.All<string>(System.Runtime.CompilerServices.FormattableStringFactory.Create($"select {column} from {table} where {column} is not null"))
@@ -37,17 +37,17 @@ public sealed class StrangersTests : InFolder
     };
 
     [Theory, MemberData(nameof(OpenRoutes))]
-    public void NobodyLeavesLongTexts(string path, string body)
+    public void LongTextsAreNotStored(string path, string body)
     {
         Assert.InRange(server.Post(path, body.Replace("BIG", big[..15_000])).Status, 200, 413);
-        Assert.InRange(TextsKept(server.World).Max(text => text.Length), 1, 2000);
+        Assert.InRange(StoredTexts(server.World).Max(text => text.Length), 1, 2000);
     }
 
     /// <summary>A server that was restored from a backup has no row for passwords that it has issued since.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void APasswordOpensItsOwnAccountAlone(bool isRestored)
+    public void PasswordOpensOnlyItsOwnAccount(bool isRestored)
     {
         var (mine, others) = (SignUp(), SignUp());
         if (isRestored) server.World.InTransaction(db => db.Run($"delete from passwords"));
@@ -63,13 +63,16 @@ public sealed class StrangersTests : InFolder
     (string Name, string Password, string Access, string Refresh) SignUp()
     {
         var answer = server.Post("player/signup/", new { device_id = "device" });
-        return (answer.Word("login_info", "username"), answer.Word("login_info", "password"), answer.Word("credentials", "access"),
-            answer.Word("credentials", "refresh"));
+        return (answer.StringAt("login_info", "username"), answer.StringAt("login_info", "password"),
+            answer.StringAt("credentials", "access"), answer.StringAt("credentials", "refresh"));
     }
 
     int SignIn(string name, string password) => server.Post("player/signin/", new { tavrin_id = name, password }).Status;
 
-    /// <summary>As an earlier version left it: ids in the clear, digits told apart.</summary>
+    /// <summary>
+    /// Opens a database as an earlier version has left it: ids are readable, and a name with Persian digits differs from the same name with
+    /// Latin ones.
+    /// </summary>
     World Reopened(Action<Db> asBefore, params string[] migrations)
     {
         using (var before = World.Open(folder, server.Clock))
@@ -89,7 +92,7 @@ public sealed class StrangersTests : InFolder
     }
 
     [Fact]
-    public void WhatWasStoredUnderAnIdIsFoundUnderItsHash()
+    public void DataStoredUnderAnIdIsFoundUnderItsHash()
     {
         using var world = Reopened(db =>
         {
@@ -98,14 +101,15 @@ public sealed class StrangersTests : InFolder
         }, "gift-codes/2", "payments/2");
         Assert.Contains("used already", Ask(world, "/gift-code/player/use", new { globalUniqueId = "DEVICE_ID_1", code = "nowruz" }).Text);
         Assert.Contains("receipt", Ask(world, "/payments/store/bazaar/ask", new { buyer = "somebody", sku = "p9000" }).Text);
-        Assert.DoesNotContain(TextsKept(world), text => text is "DEVICE_ID_1" or "somebody");
+        Assert.DoesNotContain(StoredTexts(world), text => text is "DEVICE_ID_1" or "somebody");
     }
 
     [Theory]
     [InlineData("علی۱۲", "۱۲۳۴۵۶۷۸", "علي12", "12345678")]
     [InlineData("Ali12", "12345678", "ali۱۲", "٠۱۲۳۴۵۶۷۸", 401)]
     [InlineData("Ali12", "12345678", "ALI١٢", "١٢٣٤٥٦٧٨")]
-    public void OneAccountOnEveryKeyboard(string name, string password, string typedName, string typedPassword, int status = 200)
+    public void AccountNameIsTheSameOnPersianAndLatinKeyboards(string name, string password, string typedName, string typedPassword,
+        int status = 200)
     {
         Assert.Equal(200, server.Post("/identity/new", new { account_name = name, password }).Status);
         Assert.Equal(409, server.Post("/identity/new", new { account_name = typedName, password }).Status);
@@ -113,7 +117,7 @@ public sealed class StrangersTests : InFolder
     }
 
     [Fact]
-    public void AccountsFromBeforeOpenOnEveryKeyboardToo()
+    public void AccountsOfOlderVersionsOpenOnBothKeyboardsToo()
     {
         var hasher = new PasswordHasher<string>();
         using var world = Reopened(db =>
@@ -128,10 +132,10 @@ public sealed class StrangersTests : InFolder
     }
 
     [Fact]
-    public void ALinkWithoutAGardenGoesToWhoeverProvesTheIdentity()
+    public void LinkWithoutSavedProgressMovesToTheNextPlayerWhoSignsIn()
     {
         string first = server.SignUp(), second = server.SignUp();
-        string proof = server.Post("/identity/new", new { account_name = "Shirin", password = "pomegranate" }).Word("token");
+        string proof = server.Post("/identity/new", new { account_name = "Shirin", password = "pomegranate" }).StringAt("token");
         int Link(string player) => server.Post("player/update/email/", new { social_token = proof }, player).Status;
         int Upload(string player) => server.Post("player/update/data/", new { save_data = "{}" }, player).Status;
         Assert.Equal((200, 200), (Link(first), Link(second)));
@@ -140,7 +144,7 @@ public sealed class StrangersTests : InFolder
     }
 
     [Fact]
-    public void WhoHasTheDatabaseAloneReadsNoGardenAndNoIdInIt()
+    public void DatabaseWithoutItsKeyRevealsNeitherProgressNorIds()
     {
         const string garden = """{"id":"DEVICE_ID_1"}""";
         string token;
@@ -151,18 +155,18 @@ public sealed class StrangersTests : InFolder
             world.InTransaction(db => db.Run($"insert into identities values ('1', 'shirin', 'Shirin', '')"));
             world.InTransaction(db => db.Run($"insert into links values ('1', {player.Id})"));
             Assert.Equal(200, Ask(world, "/v1/api/player/update/data/", new { save_data = garden }, token).Status);
-            Assert.DoesNotContain(TextsKept(world), text => text.Contains("DEVICE_ID", StringComparison.Ordinal));
+            Assert.DoesNotContain(StoredTexts(world), text => text.Contains("DEVICE_ID", StringComparison.Ordinal));
         }
         string Kept(World world) =>
             $"{System.Text.Json.Nodes.JsonNode.Parse(Ask(world, "/v1/api/player/update/data/", null, token).Text)!["save_data"]}";
         using var again = World.Open(folder, server.Clock);
         Assert.Equal(garden, Kept(again));
-        again.InTransaction(db => db.Run($"update saves set data = {garden}"));  // as an earlier version kept it
+        again.InTransaction(db => db.Run($"update saves set data = {garden}"));  // earlier versions didn't encrypt it
         Assert.Equal(garden, Kept(again));
     }
 
     [Fact]
-    public void GamesAreToldAnAddressThatTheyCanReach()
+    public void GamesGetAServerAddressThatTheyCanReach()
     {
         Assert.Equal(["http://127.0.0.1:7350/"], MachineNames.For(new("http://127.0.0.1:7350"), null)
             .Select(address => address.AbsoluteUri));

@@ -12,7 +12,9 @@ sealed class TestServer : IDisposable
     public sealed record Answer(int Status, string Text)
     {
         public JsonNode Json => JsonNode.Parse(Text)!;
-        public string Word(params string[] path) => path.Aggregate(Json, (node, name) => node[name]!).GetValue<string>();
+
+        /// <summary>The text at this path of property names.</summary>
+        public string StringAt(params string[] path) => path.Aggregate(Json, (node, name) => node[name]!).GetValue<string>();
     }
 
     public TestServer(DateTimeOffset? now = null, TimeZoneInfo? zone = null)
@@ -21,16 +23,16 @@ sealed class TestServer : IDisposable
         World = World.Simulated(Clock);
     }
 
-    /// <summary>Shift it to let time pass.</summary>
+    /// <summary>A test can shift the clock to let time pass.</summary>
     public Clock Clock { get; }
     public World World { get; }
 
     /// <returns>A new player's access token.</returns>
-    public string SignUp() => Post("player/signup/", new { device_id = "device" }).Word("credentials", "access");
+    public string SignUp() => Post("player/signup/", new { device_id = "device" }).StringAt("credentials", "access");
 
     public Answer Get(string path, string? token = null) => Send("GET", path, null, token);
 
-    /// <param name="body">A string is sent as it stands, all else as JSON.</param>
+    /// <param name="body">Strings are sent unchanged, other objects as JSON.</param>
     public Answer Post(string path, object? body = null, string? token = null) => Send("POST", path, body, token);
 
     public Answer Send(string method, string path, object? body, string? token)

@@ -6,7 +6,7 @@ namespace Wemble.Tests.Map;
 public class ElementTests
 {
     [Fact]
-    public void AWalkGoesItsSpeedInEachStepAndThenRests()
+    public void WalkMovesAtItsSpeedAndStopsAtItsTarget()
     {
         using var map = new SmallMap("A").Open();
         var movement = map.Services.Movement;
@@ -22,7 +22,7 @@ public class ElementTests
     }
 
     [Fact]
-    public void ATurnToTheLeftReadsAsThreeQuarters()
+    public void TurnByMinusNinetyDegreesIsReadAsTwoHundredSeventy()
     {
         using var map = new SmallMap("A").Open();
         map.Services.Rotation.StartRotate("A", default, new(0, -90, 0), 1);
@@ -31,7 +31,7 @@ public class ElementTests
     }
 
     [Fact]
-    public void ABubbleOpensAfterItsDelayAndASecondShowsItsOwnWords()
+    public void BubbleOpensAfterItsDelayAndIsReplacedByTheNext()
     {
         using var map = new SmallMap("A").Open();
         string[] Bubbles() => [.. map.Run.Root.FindAllBelow<BubbleDialogItem>().Select(bubble => bubble.Message)];
@@ -50,7 +50,7 @@ public class ElementTests
     [Theory]
     [InlineData("A", 3, 3, 1)]
     [InlineData("B", 3, 3, 3)]
-    public void GroupsChangeTogetherAndDoNotChain(string changed, params int[] variants)
+    public void ElementsOfAGroupChangeTogetherButNotThoseOfOtherGroups(string changed, params int[] variants)
     {
         using var map = new SmallMap("A", "B", "C");
         map.Table<InterdependentConfigsRepository>().interdependentCollection = [new(["A", "B"]), new(["B", "C"])];
@@ -59,7 +59,7 @@ public class ElementTests
     }
 
     [Fact]
-    public void AllOfAnElementIsStoredWithTheMoveOfTheSameStep()
+    public void AllValuesOfAnElementAreStoredIncludingAMoveOfTheSameStep()
     {
         using var map = new SmallMap("A", "B");
         map.MakePrizes("A");
@@ -90,7 +90,7 @@ public class ElementTests
     [InlineData("WzEsMl0=")]
     [InlineData("eyJTeXN0ZW0uSU8uRmlsZSI6e319")]
     [InlineData("eyJWIjp7ImluZGV4IjoieCJ9fQ==")]
-    public void AnUnreadableValueLeavesTheDefaults(string stored)
+    public void UnreadableStoredValueGivesTheDefaults(string stored)
     {
         using var map = new SmallMap("A");
         map.Prefs.Set("stored A", stored);
@@ -100,7 +100,7 @@ public class ElementTests
     [Theory]
     [InlineData(true, "A/4")]
     [InlineData(false)]
-    public void ALoadThatEndsLooksAgainAtWhatIsWanted(bool isVisible, params string[] shown)
+    public void FinishedLoadShowsTheVariantThatIsWantedNow(bool isVisible, params string[] shown)
     {
         using var map = new SmallMap("A").Open();
         map.Services.Movement.StartMove("A", default, Vector3.One, IMovementService.AtOnce);
@@ -117,7 +117,7 @@ public class ElementTests
     }
 
     [Fact]
-    public void AnAreasStandInGoesWhenAllOfItIsLoaded()
+    public void PlaceholderOfAnAreaIsRemovedWhenTheWholeAreaIsLoaded()
     {
         using var map = new SmallMap("Area", "A", "B", "C");
         map.Table<DecompositionRepository>().decompositionConfigs = [new(new("Area"), ["A", "B", "C"])];
@@ -134,7 +134,7 @@ public class ElementTests
     }
 
     [Fact]
-    public void APoseIsTakenBackToWhereTheTemplateStands()
+    public void EndingAPoseReturnsTheElementToItsHome()
     {
         using var map = new SmallMap("A");
         map.Table<MovementRepository>().movementConfig = [new("A", .5f, home: new(7, 0, 7))];
@@ -152,7 +152,7 @@ public class ElementTests
     }
 
     [Fact]
-    public void AClipGoesOnWithANewObject()
+    public void AnimationContinuesWhenTheVariantChanges()
     {
         using var map = new SmallMap("A");
         map.Table<EngineAnimationRepository>().mapElementsConfigs = ["A"];
@@ -165,7 +165,7 @@ public class ElementTests
     }
 
     [Fact]
-    public void AWeakElementShowsWithOneVariantOfItsStrongOne()
+    public void WeakElementIsShownWithOnlyOneVariantOfItsStrongElement()
     {
         using var map = new SmallMap("Pond", "Ducks");
         map.Table<StrongEntityRepository>().strongEntityConfigs = [new("Pond", [new("Ducks", 2)])];
@@ -176,7 +176,7 @@ public class ElementTests
     }
 
     [Fact]
-    public void ATouchTellsItsListenersAndAsksForItsMapOnce()
+    public void TouchCallsItsListenersAndRequestsItsMapOnce()
     {
         using var map = new SmallMap("Sign");
         map.Table<EngineInteractableRepository>().interactableConfigs = [new("Sign")];
@@ -199,7 +199,7 @@ public class ElementTests
     [InlineData(.8, 1, 0)]
     [InlineData(1.25, 1, 0)]
     [InlineData(3, 1, 1)]
-    public void HoldingShowsTheRingAndThenThePickerOnce(double seconds, int rings, int pickers)
+    public void HoldingShowsTheProgressRingAndThenThePickerOnce(double seconds, int rings, int pickers)
     {
         using var map = new SmallMap("A");
         map.MakePicked("A");

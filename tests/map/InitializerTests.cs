@@ -12,7 +12,7 @@ public class InitializerTests
     [InlineData(true, 5, 5, InitializerKind.Common, 13)]
     [InlineData(true, 3, 5, InitializerKind.Upgrade, 16)]
     [InlineData(true, 3, 3, InitializerKind.Update, 13)]
-    public void TheStoredVersionChoosesTheJobs(bool isNormalUser, int stored, int hardVersion, InitializerKind kind, int jobs)
+    public void StoredVersionDecidesWhichJobsRun(bool isNormalUser, int stored, int hardVersion, InitializerKind kind, int jobs)
     {
         using var map = new SmallMap("A");
         map.Replace(new ScenarioConfig { version = 5,
@@ -33,7 +33,7 @@ public class InitializerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AMissingTableOrAStandstillGivesAMessageAndARetry(bool isMissing)
+    public void MissingTableOrEndlessLoadShowsAMessageAndARetryButton(bool isMissing)
     {
         using var map = new SmallMap("A", "B");
         var claims = map.Table<ClaimRepository>();
@@ -57,7 +57,7 @@ public class InitializerTests
     [InlineData(false, 4, -1, 1)]
     [InlineData(false, 3, 2, 1)]
     [InlineData(true, 4, 3, 1)]
-    public void AnOldLookBecomesAVariantOfTheWholeGroup(bool isNormalUser, int variants, int old, int variant)
+    public void LookFromAnOldSaveBecomesTheVariantOfTheWholeGroup(bool isNormalUser, int variants, int old, int variant)
     {
         using var map = new SmallMap("A", "B");
         map.MakePicked("A");
@@ -72,7 +72,7 @@ public class InitializerTests
     [Theory]
     [InlineData(2, 3, 1, 2, 3, 4)]
     [InlineData(0, 1, 1, 2)]
-    public void AnOldEventItemBringsItsClaims(int stored, int variant, params int[] claims)
+    public void EventItemFromAnOldSaveKeepsItsClaims(int stored, int variant, params int[] claims)
     {
         using var map = new SmallMap("A");
         map.MakePrizes("A");
@@ -118,7 +118,7 @@ public class InitializerTests
     }
 
     [Fact]
-    public void TheSeasonsGiftsAreFreedOnce()
+    public void ClaimsOfTheSeasonsGiftsAreResetOnce()
     {
         using var map = new SmallMap("A");
         map.Run.Get<MapSockets>().SeasonSteps.Add(FeaturesType.SeasonPass, () => 3);

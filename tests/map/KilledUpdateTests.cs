@@ -7,7 +7,7 @@ public sealed class KilledUpdateTests : InFolder
 {
     /// <summary>Closes the game while the map is built. Each start builds one frame longer than the last.</summary>
     [Fact]
-    public void AReplayThatIsKilledAnywhereIsChosenAgainAndLosesNoTask()
+    public void UpdateThatIsKilledInAnyFrameIsRepeatedAndLosesNoTask()
     {
         const int openTask = 4;
         Play(run =>

@@ -69,7 +69,7 @@ public class OlderItemTests
     }
 
     [Fact]
-    public void APinchZoomsAndTheItemsCanStillBeHeld()
+    public void ItemsCanStillBeHeldAfterAPinchHasZoomed()
     {
         using var map = Open();
         var (camera, touch, middle) = (MetaContainer.MapCameraController!, map.Run.Get<Touch>(), LookAt(map, Seat) - new Vector2(0, 400));
@@ -89,7 +89,7 @@ public class OlderItemTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(2, false)]
-    public void AClickOnARuinSaysToHoldIt(int state, bool says)
+    public void ClickOnARuinTellsThePlayerToHoldIt(int state, bool says)
     {
         using var map = Open(before: () => MapItemPrefs.Save(Seat, state));
         map.Hand.TapAt(LookAt(map, Seat));
@@ -98,7 +98,7 @@ public class OlderItemTests
     }
 
     [Fact]
-    public void WhatWasNeverStoredSaysSo()
+    public void ItemWithoutAStoredStateSaysThatItCannotBeChanged()
     {
         using var map = Open();
         Assert.Equal(Enum.GetValues<MapItemKind>(), Items.All.Select(item => item.Config.Kind).Distinct().Order());
@@ -116,7 +116,7 @@ public class OlderItemTests
     [InlineData(Seat, 3, 100, "[0,0,70]", 30, "PicnicSeat/4")]
     [InlineData("JettyLamps", 2, 900, null, 500, "JettyLamps.1/3", "JettyLamps.2/3")]
     [InlineData("PicnicFire", 2, 400, null, 0, "PicnicFire/1", "PicnicFire/2", "PicnicFire/3")]
-    public void ALookIsPaidOnceAtThePriceThatIsShown(string item, int slot, int coins, string? remotePrices, int left,
+    public void LookCostsThePriceThatIsShownAndOnlyOnce(string item, int slot, int coins, string? remotePrices, int left,
         params string[] shown)
     {
         using var map = Open(coins: coins);
@@ -133,7 +133,7 @@ public class OlderItemTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]
-    public void ALookThatWasPaidForArrives(int look, bool arrives)
+    public void OnlyABoughtLookAppearsWithAnAnimation(int look, bool arrives)
     {
         using var map = Open(coins: 200);
         var seat = Items.GetItem(Seat)!;
@@ -162,7 +162,7 @@ public class OlderItemTests
     }
 
     [Fact]
-    public void ATouchTakesThePickerOverAndTheItemLeftGetsItsLookBack()
+    public void TouchingAnotherItemMovesThePickerAndRestoresTheFirstItem()
     {
         using var map = Open();
         Pick(map, Seat, 3);
@@ -185,7 +185,7 @@ public class OlderItemTests
     }
 
     [Fact]
-    public void AnOlderCharactersRecordsReturn()
+    public void StoredStateOfAnOlderCharacterIsRestored()
     {
         using var map = Open();
         CharacterMoveController Hazelnut() => Items.Characters.FindCharacterWithType(CharactersEnum.Ali)!;
@@ -205,7 +205,7 @@ public class OlderItemTests
     }
 
     [Fact]
-    public void AStrollerSetsItsFeetOnARisingPath()
+    public void StrollingCharacterWalksOnTheSurfaceOfARisingPath()
     {
         using var map = Open();
         var puppet = Items.Characters.FindCharacterWithType(CharactersEnum.Niyazi)!.Object.FindBelow<Puppet>()!;
@@ -213,7 +213,7 @@ public class OlderItemTests
     }
 
     [Fact]
-    public void AnEffectComesAfterItsDelayAndEndsWithItsAnimation()
+    public void EffectStartsAfterItsDelayAndEndsWithItsAnimation()
     {
         using var map = Open();
         var boy = Items.Characters.FindCharacterWithType(CharactersEnum.Ali)!;
@@ -229,7 +229,7 @@ public class OlderItemTests
     }
 
     [Fact]
-    public void AGivenStateBringsTheButtonItsLessonOnceAndTheChoice()
+    public void ClaimedStateAddsTheDecorateButtonWithItsLessonAndChoice()
     {
         using var map = Open(map: 1);
         Assert.False(map.Hand.TryTap("decorate"));
@@ -267,7 +267,7 @@ public class OlderItemTests
     }
 
     [Fact]
-    public void NoSignWaitsOnTheMapWhileAnotherDialogLiesAboveTheDecorating()
+    public void DecorationSignsAreHiddenWhileAnotherDialogIsOpen()
     {
         using var map = Open(map: 1, before: () => EventMapItemPrefs.ClaimState(Cart, 1));
         EventMapItemPrefs.IsTutorialShown = true;

@@ -54,41 +54,41 @@ public sealed class StoryUpdateTests : InsideRun
         StoryRehearsal.SetDataBase(next.Id);
     }
 
-    void Ship(bool isHard, params string[] changed)
+    void AddUpdate(bool isHard, params string[] changed)
     {
         var config = map.Config<ScenarioConfig>();
         config.scenarioVersionData.Add(new(++config.version, isHard));
         map.Config<ChangeLogRepository>().changeLogData.Add(new(config.version, [.. changed]));
     }
 
-    string[] Town() => [.. Elements.Where(map.Config<DatabaseRepository>().Contains).Select(element =>
+    string[] DescribeTown() => [.. Elements.Where(map.Config<DatabaseRepository>().Contains).Select(element =>
         $"{element} {map.Visibility.IsVisible(element)} {map.Variation.GetCurrentVariationIndex(element)} {map.Animation.CurrentAnimation(element)} "
         + (map.Config<MovementRepository>()
             .Contains(element) ? $"{map.Movement.GetEntityCurrentPosition(element)} {map.Rotation.GetCurrentRotation(element)}" : ""))];
 
     [Fact]
-    public void AHardUpdateLeavesTheTownThatWasPlayed()
+    public void HardUpdateKeepsTheTownAsThePlayerLeftIt()
     {
         PlayUpToTask(3);
         map.Claim.SetClaim("RobotGolAfarin", 1, true);
         map.Visibility.SetVisibleState("RobotGolAfarin", true);
         map.Database.SaveNow("RobotGolAfarin");
-        string[] played = Town();
+        string[] played = DescribeTown();
         var record = Run.Get<ResumeRecord>();
         record.TaskStarted(1);
         record.SetLastStepIndex(4);
 
-        Ship(isHard: true);
+        AddUpdate(isHard: true);
         Open(InitializerKind.Upgrade);
-        Assert.Equal(played, Town());
+        Assert.Equal(played, DescribeTown());
         Assert.Equal([Today.Tasks[2]], story.CurrentTasks);
         Assert.Equal((Today.Tasks[2].Id, 0), (record.UnfinishedTaskId, record.LastStepDone));
         Open(InitializerKind.Common);
-        Assert.Equal(played, Town());
+        Assert.Equal(played, DescribeTown());
     }
 
     [Fact]
-    public void AHardUpdatePlaysNoUnpaidTaskInPlaceOfAPrizesScene()
+    public void HardUpdateContinuesTheSceneOfAPrizeAndNotAnUnpaidTask()
     {
         const int PinwheelBed = 20180;
         PlayUpToTask(2);
@@ -96,13 +96,13 @@ public sealed class StoryUpdateTests : InsideRun
         record.TaskStarted(PinwheelBed);
         record.SetLastStepIndex(1);
 
-        Ship(isHard: true);
+        AddUpdate(isHard: true);
         Open(InitializerKind.Upgrade);
         Assert.Equal((PinwheelBed, 0, true), (record.UnfinishedTaskId, record.LastStepDone, record.HasUnfinishedTask));
     }
 
     [Fact]
-    public void AHardUpdateCountsFinishedTasksAndKeepsWhatWasPaid()
+    public void HardUpdateCountsFinishedTasksAndKeepsPaidOnes()
     {
         PlayUpToTask(2);
         var (second, third) = (Today.Tasks[1], Today.Tasks[2]);
@@ -112,7 +112,7 @@ public sealed class StoryUpdateTests : InsideRun
         story.AddTaskToDone(third);
         story.SaveTaskFinished(third);
 
-        Ship(isHard: true);
+        AddUpdate(isHard: true);
         Open(InitializerKind.Upgrade);
         Assert.Equal((true, false), (story.IsTaskFinished(second), story.IsTaskFinished(third)));
         Assert.Equal([second], story.DoneTasks);
@@ -120,46 +120,46 @@ public sealed class StoryUpdateTests : InsideRun
     }
 
     [Fact]
-    public void ASoftUpdateTouchesOnlyTheElementsItNames()
+    public void SoftUpdateChangesOnlyTheElementsThatItNames()
     {
         PlayUpToTask(Today.Tasks.Count);
         string walker = Today.Tasks[0].AllSteps.SelectMany(step => step.CharacterMoveInfos).First().EntityConfig;
         map.Variation.SetVariation("Fountain", 3);
         map.Database.SaveNow("Fountain");
-        string[] played = Town();
+        string[] played = DescribeTown();
         map.Movement.StartMove(walker, Vector3.One, Vector3.One, IMovementService.AtOnce);
         map.Database.SaveNow(walker);
 
-        Ship(isHard: false, "Gate", walker);
+        AddUpdate(isHard: false, "Gate", walker);
         Open(InitializerKind.Update);
-        Assert.StartsWith("Gate True 2", Assert.Single(Town().Except(played)), StringComparison.Ordinal);
+        Assert.StartsWith("Gate True 2", Assert.Single(DescribeTown().Except(played)), StringComparison.Ordinal);
     }
 
     [Fact]
-    public void ASoftUpdateOfOneThingLeavesItLikeTheRestOfItsGroup()
+    public void SoftUpdateOfOneElementKeepsItEqualToItsGroup()
     {
         Open(InitializerKind.Common);
         List<TaskModel> tasks = [.. story.GetDayDataList().SelectMany(day => day.Tasks)];
         Play(tasks.SelectMany(task => task.AllSteps));
         tasks.FindAll(task => task.IsTwoStepTask).ForEach(story.ProgressTwoStepTask);
         tasks.ForEach(story.SaveTaskFinished);
-        string[] played = Town();
-        Ship(isHard: false, "Lamps.2", "Beds.2", "Lanterns.2");
+        string[] played = DescribeTown();
+        AddUpdate(isHard: false, "Lamps.2", "Beds.2", "Lanterns.2");
         Open(InitializerKind.Update);
-        Assert.Equal(played, Town());
+        Assert.Equal(played, DescribeTown());
     }
 
     /// <summary>Day 4 isn't downloaded yet. The player is on day 3, or has just begun day 4.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(4)]
-    public void AHardUpdateOpensTheTownWithoutADayThatIsStillToCome(int day)
+    public void HardUpdateWorksWithoutADayThatIsNotDownloadedYet(int day)
     {
         PlayUpToTask(3);
         if (day == 4) Today.Tasks.ForEach(story.SaveTaskFinished);
         story.SaveDay(day);
         Run.Get<Wemble.Online.Catalogue>().Hide(Wemble.Online.DayAssetRepository.LabelOf(4));
-        Ship(isHard: true);
+        AddUpdate(isHard: true);
         Open(InitializerKind.Upgrade);
         Assert.Equal((day, 3), (story.GetCurrentDay(), story.CurrentOrLastDay()!.DayNumber));
         Assert.Equal(day == 4, story.IsTaskFinished(Today.Tasks[^1]));
@@ -167,20 +167,20 @@ public sealed class StoryUpdateTests : InsideRun
     }
 
     [Fact]
-    public void ASoftUpdateTakesNoPrizeAway()
+    public void SoftUpdateTakesNoPrizeAway()
     {
         const string prize = "RobotGolAfarin";
         Open(InitializerKind.Common);
         map.Claim.SetClaim(prize, 1, true);
         map.Visibility.SetVisibleState(prize, true);
         map.Database.SaveNow(prize);
-        Ship(isHard: false, prize);
+        AddUpdate(isHard: false, prize);
         Open(InitializerKind.Update);
         Assert.True(map.Claim.IsClaimed(prize, 1) && map.Visibility.IsVisible(prize));
     }
 
     [Fact]
-    public void AReplayLeavesNoGuestAtTheLake()
+    public void HardUpdateLeavesNoGuestsOnTheMap()
     {
         StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
         Open(InitializerKind.Upgrade);
@@ -190,7 +190,7 @@ public sealed class StoryUpdateTests : InsideRun
     [Theory]
     [InlineData(true, InitializerKind.Common)]
     [InlineData(false, InitializerKind.Upgrade)]
-    public void ADayBeyondTheLastOpensTheMap(bool isNormalUser, InitializerKind kind)
+    public void MapOpensWithAStoredDayBeyondTheLast(bool isNormalUser, InitializerKind kind)
     {
         ScenarioPrefs.MetaV2NormalUser = isNormalUser;
         story.SaveDay(11);
@@ -201,7 +201,7 @@ public sealed class StoryUpdateTests : InsideRun
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyAnOldPlayerGetsWhatTheTablesCarryOver(bool isOld)
+    public void OnlyOldSavesAreConvertedToTheNewMap(bool isOld)
     {
         ScenarioPrefs.MetaV2NormalUser = !isOld;
         MapItemPrefs.Save("FestivalLamp", 2);
@@ -215,7 +215,7 @@ public sealed class StoryUpdateTests : InsideRun
     }
 
     [Fact]
-    public void TheRecordsOfTheOldMapNameVariantsThatExist()
+    public void ConversionTablesOfTheOldMapNameExistingVariants()
     {
         Open(InitializerKind.Common);
         var records = LocalizationUtil.LoadSingleConfig<ConversionRepository>("OldMetaLegacyConfigs", "ConversionRepository")!;

@@ -9,7 +9,7 @@ namespace Wemble.Tests.Meta;
 public class MapTests
 {
     [Fact]
-    public void WhoCantBeGivenALevelIsToldSo()
+    public void LevelThatCannotBeReadShowsTheComingSoonDialog()
     {
         using var folder = new TempFolder();
         string broken = Path.Combine(folder, "12.json");
@@ -24,7 +24,7 @@ public class MapTests
     }
 
     [Fact]
-    public void ThePlayButtonLeadsIntoTheReachedLevel()
+    public void PlayButtonStartsTheReachedLevel()
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 12);
         map.Hand.Tap("play");
@@ -43,7 +43,7 @@ public class MapTests
     }
 
     [Fact]
-    public void ButtonsGiveWayToDialogsAndComeBackEvenAfterAShortOne()
+    public void ButtonsAreHiddenDuringDialogsAndReturnEvenAfterAShortOne()
     {
         using var map = new MapScene();
         var hud = MetaContainer.MetaHudPanel!;
@@ -57,7 +57,7 @@ public class MapTests
     }
 
     [Fact]
-    public void TheBackKeyAsksBeforeItLeaves()
+    public void BackKeyAsksBeforeItClosesTheGame()
     {
         using var map = new MapScene();
         map.Hand.Key(EditKey.Back);
@@ -67,7 +67,7 @@ public class MapTests
     }
 
     [Fact]
-    public void AFeatureExplainsItselfInFrontOfTheMap()
+    public void LessonOfAFeatureIsShownInFrontOfTheMap()
     {
         using var map = new MapScene();
         var tutorial = MetaContainer.MetaHudTutorialModel!;
@@ -83,7 +83,7 @@ public class MapTests
     [InlineData(15, true, 0)]
     [InlineData(16, false, 0)]
     [InlineData(16, true, 1)]
-    public void TheRatingIsAskedForOnceOnTheWayBackFromALevel(int reached, bool isFromLevel, int times)
+    public void PlayerIsAskedForARatingOnceAfterALevel(int reached, bool isFromLevel, int times)
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = reached);
         int asked = 0;
@@ -105,7 +105,7 @@ public class MapTests
     }
 
     [Fact]
-    public void WhatKeptTheLastVisitBusyDoesNotHoldUpTheNext()
+    public void StateOfTheLastVisitDoesNotBlockTheNextOne()
     {
         using var map = new MapScene();
         var state = MetaContainer.MetaStateModel;
@@ -116,7 +116,7 @@ public class MapTests
     }
 
     [Fact]
-    public void ThePlayerNeverStaresAtABlackScreen()
+    public void ScreenIsNeverBlackAfterTheMapHasOpened()
     {
         using var map = new MapScene();
         var load = map.Run.Scenes.Open("Meta");

@@ -17,7 +17,7 @@ public sealed class InterstitialRemovalTests : IDisposable
     [InlineData(10, 5, new[] { 20, 25, 30 })]
     [InlineData(10, 0, new int[0])]
     [InlineData(99, 5, new int[0])]
-    public void ItGreetsOnceOnEachOfItsLevels(int segment, int rate, int[] levels)
+    public void OfferToRemoveAdvertsGreetsOnceOnEachOfItsLevels(int segment, int rate, int[] levels)
     {
         ABTestRepository.AbTestableConfig("interstitial-removal-config-key")
             .Save($$"""{ "Configs": [{ "segmentId": {{segment}}, "isActive": true, "minLevel": 20, "showRate": {{rate}} }] }""");
@@ -35,12 +35,12 @@ public sealed class InterstitialRemovalTests : IDisposable
     }
 
     [Fact]
-    public void ItsButtonAndTheAdvertsGoWithThePurchase()
+    public void PurchaseRemovesTheAdvertsAndTheButton()
     {
         Assert.True(WinInterstitialAdController.GetConfig()!.isActive);
         game.Tap("no-adverts");
         game.Tap("buy");
-        game.Sees<GiftUnpackerPopup>();
+        game.WaitFor<GiftUnpackerPopup>();
         for (int i = 0; i < 20 && MapScene.Popups.Top is GiftUnpackerPopup gift; i++)
         {
             gift.CloseSelf();

@@ -18,14 +18,14 @@ public class MultipleStepTests
     [InlineData(18, 25, true)]
     [InlineData(15, 25, false)]
     [InlineData(23, 25, false)]
-    public void ItRunsInItsWeekFromItsLevel(int day, int level, bool runs)
+    public void CampaignRunsInItsWeekFromItsLevel(int day, int level, bool runs)
     {
         using var game = InDecember(day, level);
         Assert.Equal(runs, game.HasIcon("offer-steps"));
     }
 
     [Fact]
-    public void TheStepsStayAfterAFirstPurchaseAndTheThirdEndsIt()
+    public void CampaignKeepsItsStepsUntilAllThreeAreBought()
     {
         using var game = InDecember(18, 25);
         foreach (string sku in (string[])["yalda_new_2", "yalda_new_3", "yalda_new_1"])
@@ -42,7 +42,7 @@ public class MultipleStepTests
     }
 
     [Fact]
-    public void WithNewDatesItComesAgainAndALateStepOfTheLastOneLeavesItAlone()
+    public void CampaignWithNewDatesStartsAgainAndIgnoresALatePurchaseOfTheLastOne()
     {
         using var game = InDecember(18, 25);
         void Buy(PurchaseModel step)

@@ -38,7 +38,8 @@ sealed class OfferGame : IDisposable
     /// <summary>Checks the offers as if the map had just opened. This is faster than opening the map again.</summary>
     public static void Enter() => MetaContainer.SpecialOfferController!.CheckOffers();
 
-    public T Sees<T>() where T : Wemble.Ui.BasePopup
+    /// <summary>Waits until this dialog is open.</summary>
+    public T WaitFor<T>() where T : Wemble.Ui.BasePopup
     {
         Map.Until($"{typeof(T).Name} is open", () => MapScene.Popups.Top is T);
         Run.Play(.6);
@@ -71,7 +72,8 @@ sealed class OfferGame : IDisposable
         Run.Play(.6);
     }
 
-    public void SettleLate()
+    /// <summary>Resumes the purchases whose answer from the store was lost or late.</summary>
+    public void FinishOpenOrders()
     {
         MainContainer.PurchaseHandler!.ResumeOpenOrders();
         Map.Until("no order is open", () => Run.Get<OrderJournal>().OpenOrders.Count == 0);

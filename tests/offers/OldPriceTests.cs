@@ -8,22 +8,23 @@ namespace Wemble.Tests.Offers;
 /// <summary>The crossed-out price of an offer must be true: the same goods must really cost that much in the shop.</summary>
 public sealed class OldPriceTests : InsideRun
 {
-    sealed record Said(string Id, double Before, double Percent, double Now, IReadOnlyList<RewardItem> Goods)
+    sealed record PricedOffer(string Id, double OldPrice, double Percent, double Now, IReadOnlyList<RewardItem> Goods)
     {
-        public static Said Of(SOModel offer) => new(offer.id, offer.price, offer.discount, offer.finalPrice, offer.Goods());
-        public static Said Of(ProgressiveOfferCardConfig card) => new(card.id, card.rawPrice, card.discount, card.finalPrice, card.Goods());
+        public static PricedOffer Of(SOModel offer) => new(offer.id, offer.price, offer.discount, offer.finalPrice, offer.Goods());
+        public static PricedOffer Of(ProgressiveOfferCardConfig card) =>
+            new(card.id, card.rawPrice, card.discount, card.finalPrice, card.Goods());
     }
 
     [Fact]
-    public void NoOfferCrossesOutMoreThanTheShopAsksForTheSame()
+    public void CrossedOutPriceIsNoHigherThanTheShopsPriceForTheSameGoods()
     {
         Game.Prepare(Run);
-        Said[] offers =
+        PricedOffer[] offers =
         [
             .. new SpecialOffer[] { Run.Get<StartingPackage>(), Run.Get<SpecialPackage>(), Run.Get<RegularPackage>() }.SelectMany(offer =>
-                offer.GetAllModels()).Select(Said.Of),
-            .. MultipleStepCampaign.Current.NonConvertedModels.Concat(MultipleStepCampaign.Current.ConvertedModels).Select(Said.Of),
-            .. ProgressiveOfferModel.Current.progressiveOfferModelConfig.configs.Select(Said.Of),
+                offer.GetAllModels()).Select(PricedOffer.Of),
+            .. MultipleStepCampaign.Current.NonConvertedModels.Concat(MultipleStepCampaign.Current.ConvertedModels).Select(PricedOffer.Of),
+            .. ProgressiveOfferModel.Current.progressiveOfferModelConfig.configs.Select(PricedOffer.Of),
         ];
         var products = Catalogue.BuiltInProducts();
         ShopItemModel_V2?[] orNothing = [null, .. products];
@@ -32,10 +33,11 @@ public sealed class OldPriceTests : InsideRun
 
         Assert.NotEmpty(offers);
         // If this fails after you have changed the price of an offer, change its old price or its discount as well.
-        Assert.DoesNotContain(offers, offer => offer.Before > baskets.Where(basket => Holds(basket, offer.Goods))
+        Assert.DoesNotContain(offers, offer => offer.OldPrice > baskets.Where(basket => Holds(basket, offer.Goods))
             .Min(basket => basket.Sum(product => product.price)));
-        Assert.DoesNotContain(offers, offer => products.Any(product => LooksTheSame(product, offer.Goods) && offer.Before > product.price));
-        Assert.DoesNotContain(offers, offer => Math.Abs((offer.Before * (1 - (offer.Percent / 100))) - offer.Now) > offer.Before / 200);
+        Assert.DoesNotContain(offers, offer =>
+            products.Any(product => LooksTheSame(product, offer.Goods) && offer.OldPrice > product.price));
+        Assert.DoesNotContain(offers, offer => Math.Abs((offer.OldPrice * (1 - (offer.Percent / 100))) - offer.Now) > offer.OldPrice / 200);
     }
 
     /// <summary>

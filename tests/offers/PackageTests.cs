@@ -29,7 +29,7 @@ public sealed class PackageTests : IDisposable
     [Theory]
     [InlineData(1, true)]
     [InlineData(10, false)]
-    public void WhoLeavesRightAfterPayingIsToldWhenHeComesBack(double seconds, bool isTold)
+    public void PlayerWhoLeavesRightAfterPayingSeesTheConfirmationAtTheNextStart(double seconds, bool isTold)
     {
         Checkout.Buy(new("season_golden_ticket", 99_000));
         game.Run.Play(seconds);
@@ -42,14 +42,14 @@ public sealed class PackageTests : IDisposable
     }
 
     [Fact]
-    public void TheStarterPackComesInTheRunAfterItsLevelAndTheFirstRegularOfferAtItsEnd()
+    public void StarterPackComesAtTheStartAfterItsLevelAndThenARegularOffer()
     {
         MapScene.Inventory.LastLevel = 19;
         OfferGame.Enter();
         Assert.False(SODatabase.StartingOffer("").Active.IsSet);
 
         game.Restart();
-        var popup = game.Sees<StartingPackagePopup>();
+        var popup = game.WaitFor<StartingPackagePopup>();
         Assert.Equal([2, 4], popup.Object.FindAllBelow<Wemble.Host.RowBox>().Where(row => row.Object.Name == "things")
             .Select(row => row.Object.Children.Count));
         Assert.False(game.HasIcon("starter-pack"));
@@ -57,35 +57,35 @@ public sealed class PackageTests : IDisposable
         Assert.True(game.HasIcon("starter-pack"));
 
         game.Restart(hoursLater: 49);
-        game.Sees<RegularPackagePopup>();
+        game.WaitFor<RegularPackagePopup>();
         Assert.Equal((true, false), (Starter.Rest(), game.HasIcon("starter-pack")));
     }
 
     [Fact]
-    public void AStarterPackThatTheServerSwitchesOffGivesItsTurnToTheOthers()
+    public void RegularOfferComesIfTheServerSwitchesOffTheStarterPack()
     {
         ABTestRepository.StarterPackActivision.Set(0);
         MapScene.Inventory.LastLevel = 30;
         game.Restart();
-        game.Sees<RegularPackagePopup>();
+        game.WaitFor<RegularPackagePopup>();
         Assert.False(SODatabase.StartingOffer("").Active.IsSet);
     }
 
     [Fact]
-    public void AnOfferThatStartsWaitsForTheGreeting()
+    public void NewOfferWaitsForOtherGreetings()
     {
         SODatabase.StartingOffer("").Expire();
         MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
         game.Restart();
-        game.Sees<Wemble.Gifts.DailyRewardPopup>();
+        game.WaitFor<Wemble.Gifts.DailyRewardPopup>();
         MapScene.Popups.RemoveLastDialog();
-        game.Sees<RegularPackagePopup>();
+        game.WaitFor<RegularPackagePopup>();
     }
 
     [Theory]
     [InlineData(47, true)]
     [InlineData(49, false)]
-    public void AGreetingThatHadToWaitStillSellsUnlessThePackHasEnded(double hours, bool sells)
+    public void DelayedGreetingStillSellsThePackUnlessItHasEnded(double hours, bool sells)
     {
         Starter.Activate();
         MetaPopupWrapper.RequestToShowPopup(PopupName.SpecialOffer);
@@ -109,7 +109,7 @@ public sealed class PackageTests : IDisposable
     [InlineData("starter-pack")]
     [InlineData("special-offer")]
     [InlineData("regular-offer")]
-    public void AnOfferThatOnlyAWrongClockHasEndedGoesOnUntilItsTimeIsOver(string icon)
+    public void OfferThatAWrongClockHasEndedContinuesUntilItsTimeIsOver(string icon)
     {
         SpecialOffer Offer() => icon == "starter-pack" ? Starter : icon == "special-offer" ? Special : Regular;
         if (icon != "starter-pack") BeginRegularOffers();
@@ -153,7 +153,7 @@ public sealed class PackageTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void WhoGetsOnWellIsOfferedSomethingAboutOnceAWeek(int startsADay)
+    public void SuccessfulPlayersGetAnOfferAboutOnceAWeek(int startsADay)
     {
         MapScene.Inventory.LastLevel = 20;
         MapScene.Inventory.CurrentCoin = 5000;
@@ -173,7 +173,7 @@ public sealed class PackageTests : IDisposable
     [InlineData(899, 12.1, 1, false)]
     [InlineData(899, 12.1, 2, true)]
     [InlineData(900, 12.1, 2, false)]
-    public void EmptyPocketsBringAnOfferAfterAWhile(int coins, double hours, int sessions, bool comes)
+    public void PlayersWithoutCoinsAndToolsGetAnOfferAfterAWhile(int coins, double hours, int sessions, bool comes)
     {
         BeginRegularOffers();
         (MapScene.Inventory.CurrentCoin, MapScene.Inventory.Trowel, MapScene.Inventory.Rake,
@@ -188,7 +188,7 @@ public sealed class PackageTests : IDisposable
     }
 
     [Fact]
-    public void ALateOrderDeliversAndLeavesTheNewerOfferAlone()
+    public void LateOrderGivesItsGoodsAndDoesNotEndANewerOffer()
     {
         BeginRegularOffers();
         var old = Regular.DealOf(Regular.GetModel()!);
@@ -197,13 +197,13 @@ public sealed class PackageTests : IDisposable
         game.Later(hours: 25);
         Regular.Init();
         var newer = Regular.Activate()!;
-        game.SettleLate();
+        game.FinishOpenOrders();
         Assert.Equal((old.Model.gold, newer.Model.id, true),
             (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), Regular.GetModel()!.id, RegularRuns));
     }
 
     [Fact]
-    public void ARunningSpecialOfferStaysWhatItWasForAPlayerWhoBuysElsewhere()
+    public void ActiveSpecialOfferStaysTheSameWhenThePlayerBuysSomethingElse()
     {
         int gold = Special.Activate()!.Model.gold;
         AdjustPref.FirstPurchaseCoinSended = true;
@@ -217,7 +217,7 @@ public sealed class PackageTests : IDisposable
     }
 
     [Fact]
-    public void TheServersVersionGoesFirstAndItsHoursBecomeMinutes()
+    public void OfferFromTheServerIsPreferredAndItsHoursBecomeMinutes()
     {
         int gold = Starter.GetModel()!.gold;
         SODatabase.SaveSpecialOfferModel("starter_new", """{ "id": "starter_new", "ih": 2, "bo": 3, "unknown": 1 }""");
@@ -239,7 +239,7 @@ public sealed class PackageTests : IDisposable
     [Theory]
     [InlineData(3725, "۰۱:۰۲:۰۵", "۰۱:۰۲:۰۵")]
     [InlineData(90_000, "۱ روز", "۲۵:۰۰:۰۰")]
-    public void OnlyTheStarterIconCountsDays(int seconds, string starter, string regular)
+    public void OnlyTheStarterPackShowsItsTimeInDays(int seconds, string starter, string regular)
     {
         var left = TimeSpan.FromSeconds(seconds);
         Assert.Equal((starter, regular),

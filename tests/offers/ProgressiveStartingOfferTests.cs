@@ -22,14 +22,14 @@ public class ProgressiveStartingOfferTests
     [InlineData(11, 3, -1, false)]
     [InlineData(11, 99, -1, false)]
     [InlineData(11, 1, 3, false)]
-    public void ItComesAboveItsLevelWithItsTaskDone(int level, int day, int stage, bool comes)
+    public void OfferComesAboveItsLevelOnceItsTaskIsDone(int level, int day, int stage, bool comes)
     {
         using var game = At(level, day, stage);
         Assert.Equal(comes, game.HasIcon("parcel-van"));
     }
 
     [Fact]
-    public void ItsWindowEndsAndNeverOpensAgain()
+    public void OfferEndsAfterItsTimeAndNeverReturns()
     {
         using var game = At(level: 11);
         game.Restart(hoursLater: 59.9);

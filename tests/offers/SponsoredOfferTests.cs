@@ -18,7 +18,7 @@ public class SponsoredOfferTests
         for (int reached = 2; reached <= level; reached++) MapScene.Inventory.LastLevel = reached;
     });
 
-    static bool Comes(MapScene map, Func<bool> isOpen, double seconds = 3) => map.Run.PlayUntil(isOpen, seconds);
+    static bool Appears(MapScene map, Func<bool> isOpen, double seconds = 3) => map.Run.PlayUntil(isOpen, seconds);
 
     [Theory]
     [InlineData(19, false, false)]
@@ -27,14 +27,14 @@ public class SponsoredOfferTests
     public void EachOfferComesAtItsLevel(int level, bool isOnMap, bool isInInbox)
     {
         using var map = Open(level);
-        Assert.Equal((isOnMap, isInInbox), (Comes(map, () => map.Run.Get<TavrinNativeAdContainer>().IsOpen),
-            Comes(map, () => map.Run.Get<InboxNativeAdvContainer>().IsOpen)));
+        Assert.Equal((isOnMap, isInInbox), (Appears(map, () => map.Run.Get<TavrinNativeAdContainer>().IsOpen),
+            Appears(map, () => map.Run.Get<InboxNativeAdvContainer>().IsOpen)));
     }
 
     [Theory]
     [InlineData("/pages/shop/Tea", true)]
     [InlineData("file:///etc/passwd", false)]
-    public void AVisitPaysOnceAndOpensOnlyWebPages(string link, bool opens)
+    public void VisitIsRewardedOnceAndOpensOnlyWebPages(string link, bool opens)
     {
         using var map = Open(20);
         var offer = map.Run.Get<TavrinNativeAdContainer>();
@@ -50,7 +50,7 @@ public class SponsoredOfferTests
     }
 
     [Fact]
-    public void AClaimOutlivesAKillAndTheNextWeekBringsANewOffer()
+    public void RewardSurvivesAKillAndTheNextWeekHasANewOffer()
     {
         using var folder = new TempFolder();
         var began = new RunSetup().StartsAt;
@@ -74,7 +74,7 @@ public class SponsoredOfferTests
     }
 
     [Fact]
-    public void TheRowJoinsAnOpenListWhenItsPictureComes()
+    public void RowIsAddedToTheOpenListWhenItsPictureArrives()
     {
         using var map = Open(26, new("/pictures/") { LateSeconds = 6 });
         map.Hand.Tap("task");
@@ -94,14 +94,14 @@ public class SponsoredOfferTests
         while (!map.Run.Log.Exists(line => line.Contains("was not downloaded", StringComparison.Ordinal)) && map.Run.Clock.Real < 50)
             map.Run.Step(.5);
         Assert.True(map.Run.Clock.Real < 50);
-        Assert.False(Comes(map, () => map.Hand.TryTap("sponsor"), seconds: 1));
+        Assert.False(Appears(map, () => map.Hand.TryTap("sponsor"), seconds: 1));
     }
 
     [Theory]
     [InlineData("http://shop.example/4096", true)]
     [InlineData("http://shop.example/4097", false)]
     [InlineData("file:///10", false)]
-    public void PicturesComeOnlyFromTheWebAndInAUsableSize(string address, bool comes)
+    public void OnlyPicturesFromTheWebWithAUsableSizeAreLoaded(string address, bool comes)
     {
         using var game = new OnlineGame(game => game.Run.Get<Web>().ReplaceNetwork(new PicturesOfAnyWidth()));
         Assert.Equal(comes, game.Await(PictureDownload.Get(address)) != null);

@@ -9,7 +9,7 @@ public class SubscriptionMaxHeartTests
     [InlineData(1, "2026-03-30 09:00", "2026-03-31 00:00", 5)]
     [InlineData(0, "2026-03-30 09:00", "2026-03-30 23:59", 5)]
     [InlineData(1, null, "2026-03-30 23:59", 5)]
-    public void AClaimBringsRoomForAnotherHeartUntilMidnight(int active, string? claimed, string now, int max)
+    public void ClaimRaisesTheMaximumOfHeartsUntilMidnight(int active, string? claimed, string now, int max)
     {
         static DateTime TimeOf(string text) => DateTime.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
         using var map = new MapScene(() =>
@@ -25,7 +25,7 @@ public class SubscriptionMaxHeartTests
     }
 
     [Fact]
-    public void HeartsComeDownWithTheMaximumWhenTheMapStarts()
+    public void HeartsAreReducedToTheMaximumWhenTheMapOpens()
     {
         using var map = new MapScene(() =>
         {

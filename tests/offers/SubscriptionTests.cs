@@ -19,7 +19,7 @@ public sealed class SubscriptionTests : IDisposable
         Run.Current.Clock.Shift(new DateTime(2027, 1, 1, hour, minute, 0).AddDays(day - 1) - Run.Current.Clock.Now.DateTime);
 
     [Fact]
-    public void ItIsBoughtFromTheShopAndRefillsTheHeartsBeforeItsMinutesLand()
+    public void SubscriptionIsBoughtInTheShopAndRefillsTheHeartsAtOnce()
     {
         MapScene.Inventory.Heart = 1;
         ShopBundlePopup.ShowWithChecked(null, default);
@@ -37,7 +37,7 @@ public sealed class SubscriptionTests : IDisposable
     }
 
     [Fact]
-    public void ItIsSoldAboveItsLevel()
+    public void SubscriptionIsSoldOnlyAboveItsLevel()
     {
         MapScene.Inventory.LastLevel = 30;
         Assert.False(SubscriptionLogic.CanBePurchased());
@@ -59,7 +59,7 @@ public sealed class SubscriptionTests : IDisposable
     }
 
     [Fact]
-    public void GiftsOfSkippedDaysAreGoneWhenTheThirtyDaysEnd()
+    public void GiftsOfSkippedDaysAreLostWhenTheThirtyDaysEnd()
     {
         SubscriptionLogic.Activate();
         GoTo(day: 30, hour: 23, minute: 59);
@@ -81,7 +81,7 @@ public sealed class SubscriptionTests : IDisposable
     [InlineData(365, 0)]
     [InlineData(-10, 0)]
     [InlineData(0, 400, 0, -20, 15, 0)]
-    public void WrongClocksTakeNothingFromACard(params int[] daysAhead)
+    public void WrongClockCostsNoDailyReward(params int[] daysAhead)
     {
         Run.Current.Clock.Shift(TimeSpan.FromDays(daysAhead[0]));
         SubscriptionLogic.Activate();
@@ -103,7 +103,7 @@ public sealed class SubscriptionTests : IDisposable
     }
 
     [Fact]
-    public void TheRoomForAHeartLastsFromAClaimToMidnight()
+    public void MaximumOfHeartsIsHigherFromAClaimToMidnight()
     {
         SubscriptionLogic.Activate();
         GoTo(day: 2, hour: 10);
@@ -116,12 +116,12 @@ public sealed class SubscriptionTests : IDisposable
     }
 
     [Fact]
-    public void AGameThatEndsInTheGiftLosesNothingAndClaimsNoMore()
+    public void RewardIsKeptAndNotClaimedTwiceIfTheGameEndsDuringTheGift()
     {
         SubscriptionLogic.Activate();
         int coins = MapScene.Inventory.CurrentCoin;
         game.Restart(hoursLater: 24);
-        game.Sees<SubscriptionCardPopup>();
+        game.WaitFor<SubscriptionCardPopup>();
         game.Tap("go on");
         game.Restart();
         MainContainer.OwedRewards.PayLeftOvers();

@@ -10,14 +10,14 @@ public class AccountTests
         MainServer.Get<CollectLiveOpsDataResponseBody>("event/?event_name=none");
 
     [Fact]
-    public void WithoutANetworkAFreshGameGetsOneAccountAndTheLogNoSecret()
+    public void NewGameGetsOneAccountWithoutANetworkAndLogsNoSecrets()
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("player/signup") { LateSeconds = 1 }));
         var handler = new WembleJwtRequestHandler("http://own.invalid/v1/api/");
         var both = Task.WhenAll(AskEvent(),
             handler.SendRequestAsync<CollectLiveOpsDataResponseBody>(new("event/?event_name=none", HttpMethod.Get)));
         Assert.All(game.Await(both), response => Assert.Equal(200, response.StatusCode));
-        Assert.Equal(1, game.Asked("signup"));
+        Assert.Equal(1, game.RequestsTo("signup"));
         string[] secrets = [JwtPrefs.SigninInfo.LoadPassword(), JwtPrefs.Credentials.LoadCredentials()!.AccessKey![..60],
             game.Run.Get<Device>().Id];
         Assert.DoesNotContain(game.Run.Log, line => secrets.Any(line.Contains));
@@ -32,7 +32,7 @@ public class AccountTests
     };
 
     [Theory, MemberData(nameof(Troubles))]
-    public void TroubleBecomesAStatus(Fault fault, int status)
+    public void EachNetworkErrorHasAStatusCode(Fault fault, int status)
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(fault));
         var response = game.Await(AskEvent());
@@ -41,7 +41,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void AForeignServerIsNotAskedWithoutANetwork()
+    public void ForeignServerGetsNoRequestsWithoutANetwork()
     {
         using var game = new OnlineGame(_ => ServerAddresses.Current.Server = "http://server.example");
         Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
@@ -51,7 +51,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void ALateReplyComesAtItsFrame()
+    public void LateAnswerArrivesInItsExactFrame()
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("event") { LateSeconds = 2 }));
         for (int i = 0; i < 20; i++)
@@ -66,20 +66,20 @@ public class AccountTests
     [InlineData(2, null, 200, 0)]
     [InlineData(2, 500, 500, 0)]
     [InlineData(31 * 24, null, 200, 1)]
-    public void AnOldTokenIsRefreshedOrRenewedOnce(int hours, int? refreshStatus, int status, int signIns)
+    public void ExpiredTokenIsRefreshedOrReplacedOnce(int hours, int? refreshStatus, int status, int signIns)
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("player/token") { Status = refreshStatus }));
         game.Run.Clock.Shift(TimeSpan.FromHours(hours));
         Assert.Equal(status, game.Await(AskEvent()).StatusCode);
-        Assert.Equal((1, signIns, 1), (game.Asked("refresh"), game.Asked("signin"), game.Asked("signup")));
+        Assert.Equal((1, signIns, 1), (game.RequestsTo("refresh"), game.RequestsTo("signin"), game.RequestsTo("signup")));
     }
 
     [Fact]
-    public void TheStartUpTriesThreeTimesAndALateSuccessStillCounts()
+    public void SignUpIsTriedThreeTimesAtTheStartAndALateSuccessStillCounts()
     {
         using var game = new OnlineGame(g => g.World.Faults.Add(new("player/signup") { Status = 500, Times = 3 }));
         Assert.False(game.Await(JwtUtility.WaitForJwtInitializationAsync()));
-        Assert.Equal(3, game.Asked("signup"));
+        Assert.Equal(3, game.RequestsTo("signup"));
 
         game.World.Faults.Add(new("player/signup") { LateSeconds = 12 });
         MainContainer.JwtContainer.WembleServerCommunicationInitialization.Setup();
@@ -91,7 +91,7 @@ public class AccountTests
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void OnlyAServerThatDoesNotKnowTheAccountLeadsToANewOne(bool isNameUnknown, int signUps)
+    public void NewAccountIsMadeOnlyIfTheServerDoesNotKnowTheOldOne(bool isNameUnknown, int signUps)
     {
         using var game = new OnlineGame(g =>
         {
@@ -101,19 +101,19 @@ public class AccountTests
             NakamaPrefs.SetIconNotif(false);
             g.World.Faults.Add(new("player/signin") { IsNameUnknown = isNameUnknown });
         });
-        Assert.Equal((signUps, isNameUnknown), (game.Asked("signup"), GoogleSignInPref.IsSignedIn));
-        Assert.NotEqual(isNameUnknown, NakamaPrefs.GetIconNotif());  // that the garden is no longer saved, the settings must tell
+        Assert.Equal((signUps, isNameUnknown), (game.RequestsTo("signup"), GoogleSignInPref.IsSignedIn));
+        Assert.NotEqual(isNameUnknown, NakamaPrefs.GetIconNotif());  // the settings must show that the garden is no longer saved
     }
 
     [Fact]
-    public void AnAnswerWithAHoleInItsListIsOneThatCannotBeRead()
+    public void AnswerWithNullInItsListCannotBeRead()
     {
         using var game = new OnlineGame();
         Assert.Null(new HttpResponse<CollectLiveOpsDataResponseBody>(200, """{"results":[null]}""").ParsedBody);
     }
 
     [Fact]
-    public void StatisticsGoAtTheirLevelsOnly()
+    public void StatisticsAreSentOnlyAtTheirLevels()
     {
         using var game = new OnlineGame();
         MainContainer.MetaInventory.LastLevel = 5;
@@ -123,7 +123,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void KeysFromTheServerOutliveTheStartAndWhatItLeavesOutStays()
+    public void KeysFromTheServerAreStoredAndMissingOnesKeepTheirValue()
     {
         using var game = new OnlineGame();
         MainContainer.ServerApiKeysRepository.Replace(new(new("shop", ""), null));

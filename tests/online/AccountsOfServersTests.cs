@@ -8,7 +8,7 @@ namespace Wemble.Tests.Online;
 
 public sealed class AccountsOfServersTests : InFolder
 {
-    const string Club = "http://127.0.0.1:7350", HomesMark = "at own.invalid/ ";
+    const string Club = "http://127.0.0.1:7350", HomePrefix = "at own.invalid/ ";
 
     readonly World home = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc)),
         club = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
@@ -20,8 +20,9 @@ public sealed class AccountsOfServersTests : InFolder
         base.Dispose();
     }
 
-    /// <returns>The account's name there, and whether its garden is kept there.</returns>
-    (string Name, bool IsLinked) Evening(bool isAtTheClub, Action? end = null)
+    /// <summary>Starts the game once, at the player's usual server or at that of a club.</summary>
+    /// <returns>The name of the account at this server, and whether it is linked to a saved garden.</returns>
+    (string Name, bool IsLinked) PlayOnce(bool isAtTheClub, Action? end = null)
     {
         using var game = new OnlineGame(g =>
         {
@@ -34,13 +35,13 @@ public sealed class AccountsOfServersTests : InFolder
         return (JwtPrefs.SigninInfo.LoadUsername(), GoogleSignInPref.IsSignedIn);
     }
 
-    /// <summary>An earlier version knew of one server only.</summary>
-    static void StoreAsBefore()
+    /// <summary>Stores the account as earlier versions did, which knew only one server.</summary>
+    static void ConvertToOlderVersion()
     {
         var prefs = Run.Current.Get<Prefs>();
-        foreach (string name in prefs.Protected.Names.Where(name => name.StartsWith(HomesMark, StringComparison.Ordinal)).ToList())
+        foreach (string name in prefs.Protected.Names.Where(name => name.StartsWith(HomePrefix, StringComparison.Ordinal)).ToList())
         {
-            string key = name[HomesMark.Length..];
+            string key = name[HomePrefix.Length..];
             if (key == "google_sign_in") prefs.Set(key, 1);
             else prefs.Protected.Set(key, prefs.Protected.Text(name));
             prefs.Protected.Delete(name);
@@ -51,33 +52,33 @@ public sealed class AccountsOfServersTests : InFolder
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void AnEveningAtAnotherServerCostsNothingAtHome(bool isFromAnEarlierVersion, bool beginsAtTheClub)
+    public void PlayingAtAnotherServerCostsNothingAtHome(bool isFromAnEarlierVersion, bool beginsAtTheClub)
     {
-        var atHome = Evening(isAtTheClub: false, () =>
+        var atHome = PlayOnce(isAtTheClub: false, () =>
         {
             GoogleSignInPref.IsSignedIn = true;
-            if (isFromAnEarlierVersion) StoreAsBefore();
+            if (isFromAnEarlierVersion) ConvertToOlderVersion();
         });
         Assert.True(atHome.IsLinked);
-        if (!beginsAtTheClub) Assert.Equal(atHome, Evening(isAtTheClub: false));
+        if (!beginsAtTheClub) Assert.Equal(atHome, PlayOnce(isAtTheClub: false));
 
-        var atTheClub = Evening(isAtTheClub: true);
+        var atTheClub = PlayOnce(isAtTheClub: true);
         Assert.NotEqual(atHome, atTheClub);
-        Assert.Equal(atHome, Evening(isAtTheClub: false));
+        Assert.Equal(atHome, PlayOnce(isAtTheClub: false));
 
-        Evening(isAtTheClub: true, () => MainContainer.SaveSystemManager.BeginAnew());
-        Assert.Equal(atHome, Evening(isAtTheClub: false));
-        Assert.NotEqual(atTheClub, Evening(isAtTheClub: true));
+        PlayOnce(isAtTheClub: true, () => MainContainer.SaveSystemManager.BeginAnew());
+        Assert.Equal(atHome, PlayOnce(isAtTheClub: false));
+        Assert.NotEqual(atTheClub, PlayOnce(isAtTheClub: true));
     }
 
     /// <summary>
-    /// Somebody else's server answers while the own one is away, or an older backup does; the game may be open meanwhile.
+    /// While the player's own server is down, another one may answer at the same address, or an older backup. The game may be open then.
     /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void EachOfTheServersAtOneAddressFindsItsPlayerAgain(int seed)
+    public void EachOfSeveralServersAtOneAddressKeepsItsAccount(int seed)
     {
         var chance = new Random(seed);
         using var second = World.Simulated(home.Clock, seed: 2);
@@ -100,13 +101,13 @@ public sealed class AccountsOfServersTests : InFolder
         Assert.Equal(3, accounts.Count);
     }
 
-    /// <summary>The server at the address has changed since the player saw whose account it is.</summary>
+    /// <summary>After the player has opened the dialog of the account, another server answers at the same address.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoDeletesAnAccountNeverDeletesTheOneThatComesBackMeanwhile(bool isBackBeforeTheyConfirm)
+    public void DeletingAnAccountDeletesNoOtherIfTheServerChangesMeanwhile(bool isBackBeforeTheyConfirm)
     {
-        var atHome = Evening(isAtTheClub: false, () => GoogleSignInPref.IsSignedIn = true);
+        var atHome = PlayOnce(isAtTheClub: false, () => GoogleSignInPref.IsSignedIn = true);
         using var stranger = World.Simulated(home.Clock, seed: 2);
         using var map = new MapScene(() => Run.Current.WithServer(stranger), folder);
         Assert.True(map.Await(JwtUtility.WaitForJwtInitializationAsync()));
@@ -126,14 +127,14 @@ public sealed class AccountsOfServersTests : InFolder
     }
 
     [Fact]
-    public void HoweverManyStrangersAnswerTheAccountWithAGardenComesBack()
+    public void AccountWithAGardenReturnsHoweverManyOtherServersAnswered()
     {
-        var atHome = Evening(isAtTheClub: false, () => GoogleSignInPref.IsSignedIn = true);
-        for (int seed = 2; seed < 10; seed++) MeetAStranger(seed);
-        Assert.Equal(atHome, Evening(isAtTheClub: false));
+        var atHome = PlayOnce(isAtTheClub: false, () => GoogleSignInPref.IsSignedIn = true);
+        for (int seed = 2; seed < 10; seed++) PlayAtAnotherServer(seed);
+        Assert.Equal(atHome, PlayOnce(isAtTheClub: false));
     }
 
-    void MeetAStranger(int seed)
+    void PlayAtAnotherServer(int seed)
     {
         using var stranger = World.Simulated(home.Clock, seed);
         using var game = new OnlineGame(world: stranger, data: folder);
@@ -142,23 +143,23 @@ public sealed class AccountsOfServersTests : InFolder
     }
 
     [Fact]
-    public void AnEarlierVersionsAccountOutlastsAStrangerButNoSignOut()
+    public void AccountOfAnOlderVersionSurvivesAnotherServerButNotASignOut()
     {
-        var atHome = Evening(isAtTheClub: false, () =>
+        var atHome = PlayOnce(isAtTheClub: false, () =>
         {
             GoogleSignInPref.IsSignedIn = true;
-            StoreAsBefore();
+            ConvertToOlderVersion();
         });
-        MeetAStranger(seed: 2);
-        Assert.Equal(atHome, Evening(isAtTheClub: false));
-        Evening(isAtTheClub: false, () => MainContainer.SaveSystemManager.BeginAnew());
-        var fresh = Evening(isAtTheClub: false);
+        PlayAtAnotherServer(seed: 2);
+        Assert.Equal(atHome, PlayOnce(isAtTheClub: false));
+        PlayOnce(isAtTheClub: false, () => MainContainer.SaveSystemManager.BeginAnew());
+        var fresh = PlayOnce(isAtTheClub: false);
         Assert.NotEqual(atHome.Name, fresh.Name);
         Assert.False(fresh.IsLinked);
     }
 
     [Fact]
-    public void ASignUpThatIsAnsweredLateTakesNoAccountAway()
+    public void LateAnswerToASignUpDoesNotReplaceANewerAccount()
     {
         using var stranger = World.Simulated(home.Clock, seed: 2);
         using var game = new OnlineGame(world: home, data: folder);

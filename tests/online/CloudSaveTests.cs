@@ -12,7 +12,7 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Online;
 
-/// <summary>Installations that share a server, through the real screens.</summary>
+/// <summary>Several installations of the game share a server. The tests use the real dialogs.</summary>
 public sealed class CloudSaveTests : InFolder
 {
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
@@ -48,10 +48,10 @@ public sealed class CloudSaveTests : InFolder
         AccountPopup.Entry().Open();
         map.Run.Play(.6);
         Tap(map, "sign in", "yes");
-        if (MapScene.Popups.Top is SignInPopup) SayWho(map, isNew, password);
+        if (MapScene.Popups.Top is SignInPopup) EnterAccount(map, isNew, password);
     }
 
-    static void SayWho(InsideRun map, bool isNew, string password = "pomegranate")
+    static void EnterAccount(InsideRun map, bool isNew, string password = "pomegranate")
     {
         if (isNew) map.Hand.Tap("other way");
         map.Run.Play(.6);
@@ -79,7 +79,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void TheGardenFollowsToASecondInstallation()
+    public void GardenIsRestoredOnASecondComputer()
     {
         FirstPlayerMakesAnAccount();
         var saved = JsonNode.Parse(OnTheServer!)!;
@@ -111,7 +111,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void AfterAWrongPasswordTheRightOneIsTypedAtOnce()
+    public void PasswordCanBeTypedAgainAtOnceAfterAWrongOne()
     {
         FirstPlayerMakesAnAccount();
         using var b = Start("b");
@@ -132,7 +132,7 @@ public sealed class CloudSaveTests : InFolder
     [InlineData(null, """{"MetaInventoryDataMarshal":{"Coin":5},"TaskAndDayD""")]
     [InlineData(null, """{"MetaInventoryDataMarshal":{"Coin":5},"TaskAndDayDataMarshal":{"CurrentDay":"x"}}""")]
     [InlineData(null, """{"MetaItemDataMarshal":{"MetaData":{"Map_V2_Area.1":"{\"M\":\"{\\\"CurrentPos\\\":{\\\"x\\\":1}}\"}"}}}""")]
-    public void ASignInThatFailsSaysSoChangesNothingAndCanBeTriedAgain(string? failing, string? payload)
+    public void FailedSignInShowsAnErrorChangesNothingAndCanBeRepeated(string? failing, string? payload)
     {
         FirstPlayerMakesAnAccount();
         string saved = OnTheServer!;
@@ -151,7 +151,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void WhatIsPlayedIsSavedWithinAMinuteOrWhenTheServerIsBack()
+    public void ProgressIsUploadedWithinAMinuteOrWhenTheServerIsBack()
     {
         FirstPlayerMakesAnAccount();
         using var map = Start("a", () => Quiet.StopGreetings(Run.Current));
@@ -172,7 +172,7 @@ public sealed class CloudSaveTests : InFolder
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ANewcomerSignsInBeforeTheyBegin(bool isNew)
+    public void NewPlayerCanSignInOnTheFirstScreen(bool isNew)
     {
         if (!isNew) FirstPlayerMakesAnAccount();
         using (var b = new OnlineGame(atTheClub =>
@@ -186,7 +186,7 @@ public sealed class CloudSaveTests : InFolder
             b.Run.Play(1.6);
             b.Hand.Tap("sign in");
             b.Run.Play(.6);
-            SayWho(b, isNew);
+            EnterAccount(b, isNew);
             Assert.Equal((true, !isNew), (GoogleSignInPref.IsSignedIn, b.Run.Get<Restart>().IsRequested));
             if (isNew) Assert.Equal((null, false), (MapScene.Popups.Top, b.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.ConnectGoogle)));
         }
@@ -195,7 +195,7 @@ public sealed class CloudSaveTests : InFolder
 
     int LevelOnTheServer => JsonNode.Parse(OnTheServer!)!["MetaInventoryDataMarshal"]!["LastLevel"]!.GetValue<int>();
 
-    /// <summary>Two computers with one account and one garden, at level 30.</summary>
+    /// <summary>Signs in on two computers. Both then have the same garden, at level 30.</summary>
     void BothHaveTheGarden()
     {
         FirstPlayerMakesAnAccount();
@@ -203,10 +203,10 @@ public sealed class CloudSaveTests : InFolder
         SignIn(b, isNew: false);
     }
 
-    /// <returns>Whether the game then begins anew with another garden.</returns>
+    /// <returns>Whether the game wants to restart with another garden.</returns>
     bool PlayAt(string installation, int? toLevel = null, Action<MapScene>? then = null, World? club = null)
     {
-        // A gift that greets them would count as played.
+        // If the player took a gift from a greeting, that would count as playing.
         using var map = Start(installation, () => Quiet.StopGreetings(Run.Current), club);
         bool IsSettled() => map.Run.Get<Restart>().IsRequested || MapScene.Popups.Top is TwoGardensPopup;
         for (int greetings = 0; !IsSettled() && (greetings < 4 || MainContainer.SaveSystemManager.NewerGarden != null); greetings++)
@@ -229,7 +229,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void WhoHasPlayedNothingSinceGetsTheNewerGardenWithoutAQuestion()
+    public void NewerGardenIsTakenWithoutAQuestionIfThisOneWasNotPlayed()
     {
         BothHaveTheGarden();
         foreach (var (player, other, level) in new[] { ("a", "b", 40), ("b", "a", 50) })
@@ -243,11 +243,11 @@ public sealed class CloudSaveTests : InFolder
     [Theory]
     [InlineData("keep here", 35)]
     [InlineData("keep there", 60)]
-    public void OnlyWhereBothHaveBeenPlayedTheyAreShownAndOneIsKept(string answer, int level)
+    public void PlayerChoosesOneGardenIfBothWerePlayed(string answer, int level)
     {
         BothHaveTheGarden();
         world.Faults.Add(new("player/update/data") { Status = 500 });
-        PlayAt("b", toLevel: 35, then: _ => GardenStamp.AddToHistory(GardenStamp.Id));  // as an upload does that never arrives
+        PlayAt("b", toLevel: 35, then: _ => GardenStamp.AddToHistory(GardenStamp.Id));  // as for an upload that never arrives
         world.Faults.Clear();
         PlayAt("a", toLevel: 60);
 
@@ -257,7 +257,7 @@ public sealed class CloudSaveTests : InFolder
         PlayAt("b", then: map =>
         {
             Unanswered(map);
-            world.Faults.Add(new("player/update/data") { Status = 500, Times = 1 });  // the answer outlives a failed upload
+            world.Faults.Add(new("player/update/data") { Status = 500, Times = 1 });  // the choice is kept if its upload fails
             Tap(map, answer);
         });
         PlayAt("b");
@@ -265,14 +265,14 @@ public sealed class CloudSaveTests : InFolder
         Assert.True(PlayAt("a") == (answer == "keep here"));
     }
 
-    /// <summary>As if another computer had played on.</summary>
+    /// <summary>Replaces the garden on the server, as if it had been played on another computer.</summary>
     void Replace(string payload, string stamp) =>
         world.InTransaction(db => db.Run($"update saves set data = {new LongText(payload)}, number = number + 1, stamp = {stamp}"));
 
     [Theory]
     [InlineData(45)]
     [InlineData(20)]
-    public void WhatAnOlderVersionOfTheGameHasPlayedTakesNothingElseAway(int level)
+    public void GardenOfAnOlderVersionDoesNotRemoveNewerValues(int level)
     {
         FirstPlayerMakesAnAccount();
         PlayAt("a", then: _ => SeasonPassPref.IsVIP = true);
@@ -287,7 +287,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void AGameThatGoesOnGetsEveryNewerGardenNotOnlyTheFirst()
+    public void RunningGameTakesEachNewerGardenAndNotOnlyTheFirst()
     {
         BothHaveTheGarden();
         world.Faults.Add(new("player/update/data") { Status = 500 });
@@ -313,19 +313,19 @@ public sealed class CloudSaveTests : InFolder
         });
     }
 
-    sealed record Kept(string Data, long Number, string Stamp);
+    sealed record StoredGarden(string Data, long Number, string Stamp);
 
     /// <summary>
-    /// At a server that was restored from a backup, an older garden goes on while the newer one lies untouched at another computer.
+    /// The server was restored from a backup. One computer continues with the older garden, and another one still has the newer garden.
     /// </summary>
     [Theory]
     [InlineData("keep here", 46)]
     [InlineData("keep there", 32)]
-    public void NoGardenGivesWayToAnOlderOneOfARestoredServerUnasked(string answer, int level)
+    public void OlderGardenOfARestoredServerNeverReplacesThisOneWithoutAQuestion(string answer, int level)
     {
         BothHaveTheGarden();
         using (var c = Start("c")) SignIn(c, isNew: false);
-        var backup = world.InTransaction(db => db.One<Kept>($"select data, number, stamp from saves"))!;
+        var backup = world.InTransaction(db => db.One<StoredGarden>($"select data, number, stamp from saves"))!;
         PlayAt("b", toLevel: 46);
         world.InTransaction(db => db.Run($"update saves set data = {new LongText(backup.Data)}, number = {backup.Number}, stamp = {backup.Stamp}"));
         PlayAt("a", toLevel: 32);
@@ -333,19 +333,19 @@ public sealed class CloudSaveTests : InFolder
         {
             Assert.IsType<TwoGardensPopup>(MapScene.Popups.Top);
             MapScene.Popups.RemoveAllDialogs();
-            map.Run.Watch(AccountPopup.SignOut(), "the account");  // nothing is erased that no server has
+            map.Run.Watch(AccountPopup.SignOut(), "the account");  // must not erase a garden that no server has
             map.Run.Play(1);
             Assert.Equal((46, false), (MapScene.Inventory.LastLevel, map.Run.Get<Restart>().IsRequested));
             Tap(map, answer);
         });
         PlayAt("b");
-        // The third computer's garden went before both: it has nothing to lose.
+        // Both gardens come from the one on the third computer, so nothing can be lost there.
         Assert.True(PlayAt("c"));
         Assert.Equal((level, level), (LevelOnTheServer, LevelAt("c")));
     }
 
     [Fact]
-    public void AGardenOfANewerGameIsNeitherTakenNorOverwritten()
+    public void GardenOfANewerVersionIsNeitherTakenNorOverwritten()
     {
         BothHaveTheGarden();
         var played = JsonNode.Parse(OnTheServer!)!;
@@ -377,9 +377,9 @@ public sealed class CloudSaveTests : InFolder
         Play(_ => Assert.Throws<NewerSaveException>(GardenFormat.Check));
     }
 
-    /// <summary>It still has the garden before in memory, and an upload may have waited for its turn.</summary>
+    /// <summary>The game still has the previous garden in memory, and an upload may have been waiting.</summary>
     [Fact]
-    public void AGameThatTakesAnotherGardenSendsNothingMore()
+    public void GameSendsNothingMoreOnceItTakesAnotherGarden()
     {
         using var game = new OnlineGame(world: world);
         game.Await(JwtUtility.WaitForJwtInitializationAsync());
@@ -389,9 +389,9 @@ public sealed class CloudSaveTests : InFolder
         Assert.Equal(heard, world.ReceivedRequests.Count);
     }
 
-    /// <summary>Such a one keeps what it gets, but no stamps.</summary>
+    /// <summary>Older servers store gardens, but not their stamps.</summary>
     [Fact]
-    public void AGameKnowsItsOwnGardenAtAnOlderServerThatBeginsToCount()
+    public void GameRecognisesItsOwnGardenWhenAnOlderServerStartsToNumberThem()
     {
         FirstPlayerMakesAnAccount();
         PlayAt("a", toLevel: 40);
@@ -404,7 +404,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void WhoseNameWasLinkedElsewhereIsNotToldThatHisGardenIsSaved()
+    public void SignOutShowsAnErrorIfTheAccountIsNoLongerLinked()
     {
         FirstPlayerMakesAnAccount();
         world.InTransaction(db => db.Run($"delete from links"));
@@ -434,7 +434,7 @@ public sealed class CloudSaveTests : InFolder
     [Theory]
     [InlineData("keep here")]
     [InlineData("keep there")]
-    public void WhicheverGardenIsKeptWhatWasPaidForInBothIsInItOnce(string answer)
+    public void PurchasesOfBothGardensAreInTheChosenOneOnce(string answer)
     {
         BothHaveTheGarden();
         world.Faults.Add(new("player/update/data") { Status = 500 });
@@ -453,7 +453,7 @@ public sealed class CloudSaveTests : InFolder
     [InlineData("keep here", 35)]
     [InlineData("keep there", 60)]
     [InlineData("close", 35)]
-    public void WhoHadToChooseAGardenWhileSigningOutIsSignedOutThen(string answer, int level)
+    public void SigningOutContinuesAfterThePlayerHasChosenAGarden(string answer, int level)
     {
         BothHaveTheGarden();
         world.Faults.Add(new("player/update/data") { Status = 500 });
@@ -484,7 +484,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void WhatWasPaidForAfterTheLastUploadComesAlongWhenTheGardensMeet()
+    public void PurchaseAfterTheLastUploadIsAddedToTheNewerGarden()
     {
         BothHaveTheGarden();
         PlayAt("a", toLevel: 60, then: map =>
@@ -502,7 +502,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void SigningOutAndInAgainOnOneComputerCostsNothingAndGivesNothingTwice()
+    public void SigningOutAndInAgainChangesNothing()
     {
         static (int, int, bool, bool, int, bool, string, string) Garden() =>
             (MapScene.Inventory.LastLevel, MapScene.Inventory.CurrentCoin + MainContainer.OwedRewards.AmountLeft(RewardType.Coin),
@@ -520,7 +520,7 @@ public sealed class CloudSaveTests : InFolder
             world.Faults.Add(new("player/update/data") { LateSeconds = 2 });
             var signingOut = MainContainer.SaveSystemManager.TryToSignOut();
             a.Run.Play(3);
-            // an order is settled while the garden is on its way
+            // An order is settled while the garden is being uploaded.
             MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Coin, 1000));
             left = Garden();
             a.Run.Play(async () => Assert.True(await signingOut));
@@ -536,7 +536,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void AServerThatDoesNotCountGetsOnlyWhatWasPlayed()
+    public void ServerWithoutNumbersGetsAnUploadOnlyAfterPlaying()
     {
         FirstPlayerMakesAnAccount();
         world.Faults.Add(new("player/update/data") { Status = 404 });
@@ -544,7 +544,7 @@ public sealed class CloudSaveTests : InFolder
         int before = Uploads();
         PlayAt("a", then: _ =>
         {
-            // As an older version leaves it, which knew nothing of exchanges.
+            // Older versions don't store what was exchanged with the server.
             AccountPrefs.Set("garden_exchanged", "");
             Stored.Delete("garden_stamp", GardenStamp.HistoryKey);
         });
@@ -555,7 +555,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void WhoSignsOutAtHomeFindsHisGardenAtTheClubAsItWas()
+    public void GardenAtAnotherServerIsUnchangedAfterASignOutAtHome()
     {
         FirstPlayerMakesAnAccount();
         using var club = World.Simulated(world.Clock);
@@ -566,9 +566,9 @@ public sealed class CloudSaveTests : InFolder
         Assert.False(PlayAt("a", then: _ => Assert.Equal(40, MapScene.Inventory.LastLevel), club: club));
     }
 
-    /// <summary>It had been uploaded at home before, so the garden that it was preferred to came into its line after it.</summary>
+    /// <summary>The chosen garden was uploaded at home before. So in its history, it is older than the garden that it replaces.</summary>
     [Fact]
-    public void TheGardenThatWasChosenAtTheClubComesToTheOtherComputerThere()
+    public void GardenThatWasChosenAtAnotherServerReachesTheOtherComputer()
     {
         FirstPlayerMakesAnAccount();
         using var club = World.Simulated(world.Clock);
@@ -582,7 +582,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void AGameKnowsItsOwnUploadWhoseReplyWasLost()
+    public void GameRecognisesItsOwnUploadAlthoughTheAnswerWasLost()
     {
         FirstPlayerMakesAnAccount();
         world.Faults.Add(new("player/update/data") { LosesReply = true });
@@ -593,7 +593,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void TheOlderCopyOfADamagedSaveGivesWayToTheCloud()
+    public void CloudSaveReplacesTheOlderCopyOfADamagedSave()
     {
         FirstPlayerMakesAnAccount();
         PlayAt("a", toLevel: 60, then: map => map.Run.Get<Prefs>().CloseWithoutSaving());
@@ -607,7 +607,7 @@ public sealed class CloudSaveTests : InFolder
     [InlineData(SignInStatus.Canceled, 0, false)]
     [InlineData(SignInStatus.InvalidAccount, 0, true)]
     [InlineData(null, 60, true)]
-    public void ASignInThatDoesNotHappenEndsAndOnlyACancelIsSilent(SignInStatus? status, double lateSeconds, bool isTold)
+    public void FailedSignInEndsWithAnErrorUnlessThePlayerCancelled(SignInStatus? status, double lateSeconds, bool isTold)
     {
         using var map = Start("a");
         (map.Run.Get<SignInService>().ForcedStatus, map.Run.Get<SignInService>().LateSeconds) = (status, lateSeconds);
@@ -617,7 +617,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void ALinkWhoseReplyIsLostWorksAtTheNextTryAndAnEmailOpensNothing()
+    public void LinkWhoseAnswerWasLostWorksAgainAndAnEmailAloneGivesNoAccess()
     {
         using var map = Start("a");
         world.Faults.Add(new("player/update/email") { LosesReply = true, Times = 1 });
@@ -638,7 +638,7 @@ public sealed class CloudSaveTests : InFolder
     [InlineData("sign out", true)]
     [InlineData(null, true)]
     [InlineData("delete", false)]
-    public void LeavingTheAccountLeavesAFreshGardenAndTheMachinesOwnSettings(string? button, bool isKeptOnTheServer)
+    public void LeavingTheAccountStartsANewGardenButKeepsTheComputersSettings(string? button, bool isKeptOnTheServer)
     {
         FirstPlayerMakesAnAccount();
         string machine, player;
@@ -665,7 +665,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void ARecordSetsOnlyTheTownsOwnKeys()
+    public void CloudSaveOfTheTownSetsOnlyItsOwnKeys()
     {
         using var game = new OnlineGame();
         game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData("""{"MetaItemDataMarshal":{"MetaData":{"a":"{}"},"OlderItems":{"google_sign_in":1}}}"""));
@@ -673,7 +673,7 @@ public sealed class CloudSaveTests : InFolder
     }
 
     [Fact]
-    public void WhoSignsUpBehindACrowdWaitsForTheirTurn()
+    public void SignUpWaitsIfManyOthersSignUpAtOnce()
     {
         using var map = Start("a");
         Behind(Environment.ProcessorCount + 1);
@@ -700,12 +700,12 @@ public sealed class CloudSaveTests : InFolder
     [Theory]
     [InlineData("http://me:secret@host/bazaar/coins/token/R123?device=7", "http://host/bazaar/coins/token/*****")]
     [InlineData("http://host:7350/player/token/refresh/", "http://host:7350/player/token/refresh/")]
-    public void AnAddressIsLoggedWithoutItsSecrets(string address, string logged) => Assert.Equal(logged, Masks.ForLog(new Uri(address)));
+    public void AddressesAreLoggedWithoutSecrets(string address, string logged) => Assert.Equal(logged, Masks.ForLog(new Uri(address)));
 
     [Theory]
     [InlineData("password  KIAN", 5)]
     [InlineData("guesses ", 50)]
-    public void WrongPasswordsForOneNameOrForManyLockOutTheRightOneToo(string counted, int most)
+    public void TooManyWrongPasswordsBlockTheRightOneForAWhileToo(string counted, int most)
     {
         using var server = new LocalServices.TestServer();
         server.Post("/identity/new", new { account_name = "Kian", password = "pomegranate" });

@@ -30,7 +30,7 @@ public sealed class DownloadTests : InFolder
     [InlineData(9, false, 8, 10)]
     [InlineData(12, false, 8, 10)]
     [InlineData(5, true, 1, 8)]
-    public void ADayFetchesItsPackageAndOneAhead(int day, bool isOldUser, int first, int last)
+    public void EachDayDownloadsItsOwnPackageAndTheNextOne(int day, bool isOldUser, int first, int last)
     {
         using var game = new OnlineGame();
         var determiner = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!;
@@ -39,7 +39,7 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void ADownloadGoesOnFromWhereItWasKilledAndIsSeenOnlyWhole()
+    public void KilledDownloadContinuesAndIsUsedOnlyWhenItIsComplete()
     {
         long whole;
         using (var game = SmallGame())
@@ -67,7 +67,7 @@ public sealed class DownloadTests : InFolder
     [InlineData("Splash", "splash-new-year#rest")]
     [InlineData("BillBoard", "iso-billboard-bakery")]
     [InlineData("LuckyWheel", "wheel-face-festive")]
-    public void AnEventsPicturesComeOnlyAsADownloadAndThenNeedNoServer(string label, string picture)
+    public void PicturesOfAnEventAreDownloadedOnceAndThenNeedNoServer(string label, string picture)
     {
         string stale = Path.Combine(folder, "downloads", World.Hash("last year's"));
         using (var game = new OnlineGame(data: folder))
@@ -79,13 +79,13 @@ public sealed class DownloadTests : InFolder
         using var again = new OnlineGame(data: folder);
         Assert.True(Downloader.IsLabelDownloadedCacheBase(label));
         using var pixels = again.Run.Get<Pictures>().Copy(picture);
-        Assert.Equal((0, false), (again.Asked("/packs"), File.Exists(stale)));
+        Assert.Equal((0, false), (again.RequestsTo("/packs"), File.Exists(stale)));
         again.Run.Get<Catalogue>().ClearCache(label);
         Assert.False(Downloader.IsLabelDownloadedCacheBase(label));
     }
 
     [Fact]
-    public void ADiskThatTakesNothingFailsTheDownloadUntilItDoes()
+    public void DownloadFailsAsLongAsItCannotBeWritten()
     {
         using var game = new OnlineGame(data: folder);
         string inTheWay = Path.Combine(folder, "downloads");
@@ -96,7 +96,7 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void AStoredPassWaitsForItsPictures()
+    public void StoredPassStartsOnlyWhenItsPicturesAreDownloaded()
     {
         using var game = new OnlineGame();
         var pass = MainContainer.MiniSeasonPassContainer;
@@ -114,7 +114,7 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void GiftsOfARestoredDayStayClaimedThoughTheDayComesLater()
+    public void GiftsOfARestoredDayStayClaimedIfTheDayIsDownloadedLater()
     {
         using var game = SmallGame();
         var cloud = MainContainer.SaveSystemManager.Marshals();
@@ -127,7 +127,7 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void LooksComeInTheOrderAskedAndOneThatFailsComesEmpty()
+    public void LooksArriveInTheRequestedOrderAndMissingOnesAreEmpty()
     {
         using var map = new MapScene();
         var item = map.Run.Root.FindAllBelow<Wemble.Map.BaseMapItem>().First();
@@ -141,7 +141,7 @@ public sealed class DownloadTests : InFolder
             came.Select(look => (look.Name, look.Active)));
     }
 
-    sealed class Says(Func<string, string?> reply) : HttpMessageHandler
+    sealed class FixedAnswers(Func<string, string?> reply) : HttpMessageHandler
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken limit) => Task.FromResult(
             reply(request.RequestUri!.AbsolutePath) is { } text
@@ -149,7 +149,7 @@ public sealed class DownloadTests : InFolder
             : new HttpResponseMessage(HttpStatusCode.NotFound));
     }
 
-    /// <summary>A club's server, whose billboard is not the game's own.</summary>
+    /// <summary>The server of a club. Its package for the billboard differs from the game's own in one way.</summary>
     sealed class Club : HttpMessageHandler
     {
         const string Label = "BillBoard";
@@ -228,7 +228,7 @@ public sealed class DownloadTests : InFolder
     [InlineData("half a file", false)]
     [InlineData("half a picture", false)]
     [InlineData("half a table", false)]
-    public void ABadPackCostsItsEventAtMostAndOnlyUntilItIsMended(string fault, bool isThere)
+    public void FaultyPackageDisablesOnlyItsEventAndOnlyUntilItIsCorrected(string fault, bool isThere)
     {
         using (var town = new MapScene(() => JoinClub(fault), data: folder))
             Assert.Equal((isThere, "interface"), (Billboard(town) != null, town.Run.Get<Pictures>().Of("coin").StoredSizes[0].Page.Group));
@@ -237,7 +237,7 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void APackThatIsHereIsRenewedOrElseServesOn()
+    public void DownloadedPackageIsUpdatedOrStaysInUse()
     {
         float own;
         using (var game = new OnlineGame(data: folder)) own = Billboard(game)!.scale;
@@ -252,7 +252,7 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void AForcedDownloadInsistsUntilTheDaysAreThere()
+    public void RequiredDownloadIsRepeatedUntilTheDaysAreThere()
     {
         using var game = SmallGame(day: 6);
         game.World.Faults.Add(new("/packs/files") { IsUnreachable = true, Times = 1 });
@@ -267,7 +267,7 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void ARetryCountsThePackagesThatHaveCome()
+    public void RetryCountsThePackagesThatWereDownloadedBefore()
     {
         var progress = new DownloadProgress();
         progress.Begin([2_000_000, 3_000_000, 5_000_000], [2_000_000]);
@@ -293,14 +293,14 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void OnlyALevelThatBearsItsNumberReplacesTheGamesOwn()
+    public void OnlyALevelWithTheRightNumberReplacesTheGamesOwn()
     {
         var asked = new List<string>();
         using var map = new MapScene(() =>
         {
             MapScene.Inventory.LastLevel = Run.Current.Get<LevelSource>().LastLevel - 2;
             string level = Run.Current.Get<Assets>().Load<string>($"data/levels/{MapScene.Inventory.LastLevel}")!;
-            Run.Current.Get<Web>().SetBuiltInServer(new Says(path =>
+            Run.Current.Get<Web>().SetBuiltInServer(new FixedAnswers(path =>
             {
                 if (path.StartsWith("/levels")) asked.Add(path);
                 return asked.Count == 3 ? "{" : level;
@@ -316,7 +316,7 @@ public sealed class DownloadTests : InFolder
     }
 
     [Fact]
-    public void ALevelFromTheFutureIsStaleAsSoonAsAnyOther()
+    public void LevelWithATimeInTheFutureExpiresLikeAnyOther()
     {
         using var run = new Run();
         using var here = run.Enter();
@@ -331,7 +331,7 @@ public sealed class DownloadTests : InFolder
     [Theory]
     [InlineData(true, 9)]
     [InlineData(false, 1)]
-    public void AForcedLevelIsAskedForUntilTheServerAnswers(bool isDead, int tries)
+    public void RequiredLevelIsRequestedUntilTheServerAnswers(bool isDead, int tries)
     {
         using var map = new MapScene(() => Run.Current.WithServer().Faults.Add(new("/levels") { IsUnreachable = isDead }));
         map.Run.Play(10);

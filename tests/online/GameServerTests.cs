@@ -23,7 +23,7 @@ public sealed class GameServerTests : IDisposable
     string Refusal(Task call) => Assert.Throws<ApiResponseException>(() => game.Await(call)).Message;
 
     [Fact]
-    public void ALinkedAccountIsEnteredByItsIdTokenUntilTheIdentityIsDeleted()
+    public void LinkedAccountCanBeOpenedUntilItsIdentityIsDeleted()
     {
         using var game = new OnlineGame();
         var server = MainContainer.NakamaClientManager;
@@ -38,23 +38,23 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void ASessionIsKeptRefreshedAndReplacedByTheRunsClock()
+    public void SessionIsKeptRefreshedOrReplaced()
     {
         string user = Me.UserId;
         Assert.Equal(user, game.Await(new NakamaClientManager(game.Run).ReadySession())!.UserId);
-        Assert.Equal(1, game.Asked("authenticate"));
+        Assert.Equal(1, game.RequestsTo("authenticate"));
 
         game.Run.Clock.Shift(TimeSpan.FromHours(3));
         Assert.Equal("Auth token invalid", Refusal(NakamaApi.Auth.GetAccount(Client, Manager.GetSession()!)));
         Assert.Equal(user, game.Await(NakamaApi.Auth.GetAccount(Client, Me)).User.Id);
-        Assert.Equal((1, 1), (game.Asked("authenticate"), game.Asked("session/refresh")));
+        Assert.Equal((1, 1), (game.RequestsTo("authenticate"), game.RequestsTo("session/refresh")));
 
         AccountPrefs.Set("nakama_session_id", "damaged");
         Assert.Equal(user, game.Await(new NakamaClientManager(game.Run).ReadySession())!.UserId);
     }
 
     [Fact]
-    public void ALeagueIsItsOwnersAloneAndAFailedReadIsNoEmptyOne()
+    public void LeagueIsPrivateAndAFailedReadIsNotAnEmptyOne()
     {
         Assert.Null(game.Await(NakamaApi.Storage.ReadLeagueData(Client, Me)));
         game.Await(NakamaApi.Storage.UpdateLeagueData(Client, Me, 2, 3));
@@ -86,7 +86,7 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void RefusalsComeWordForWord()
+    public void RefusalsHaveTheExpectedTexts()
     {
         Assert.Equal("Tournament not found.", Refusal(NakamaApi.Tournament.TournamentJoin(Client, Me, "none")));
         string id = Create(startsInHours: 1)!;

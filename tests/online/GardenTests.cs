@@ -7,17 +7,18 @@ using Wemble.Stage;
 namespace Wemble.Tests.Online;
 
 /// <summary>
-/// What of a save follows its player. A value that fails here needs an owner: see <see cref="CloudSockets.ExcludeFromGarden"/>.
+/// Each stored value must be part of the cloud save, unless its feature excludes it. If a new value fails here, see
+/// <see cref="CloudSockets.ExcludeFromGarden"/>.
 /// </summary>
 public sealed class GardenTests : InFolder
 {
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
 
     [Fact]
-    public void EveryValueTravelsOrHasAnOwnerWhoKeepsItHere()
+    public void EachStoredValueIsInTheCloudSaveOrExcludedFromIt()
     {
         Dictionary<string, object> saved = [];
-        string[] untold = [];
+        string[] neitherSavedNorExcluded = [];
         string payload = "";
         Play(run =>
         {
@@ -26,11 +27,11 @@ public sealed class GardenTests : InFolder
             var prefs = run.Get<Prefs>();
             saved = Values(prefs);
             var cloud = run.Get<CloudSockets>();
-            untold = [.. prefs.Protected.Names.Where(name => !cloud.IsExcludedFromGarden(name))];
+            neitherSavedNorExcluded = [.. prefs.Protected.Names.Where(name => !cloud.IsExcludedFromGarden(name))];
             payload = MainContainer.SaveSystemManager.Marshals().BackupGameData().GetAwaiter().GetResult();
         });
         Assert.True(saved.Count > 300, $"Only {saved.Count} values were found to fill the save with.");
-        Assert.Empty(untold);
+        Assert.Empty(neitherSavedNorExcluded);
 
         using var fresh = new OnlineGame(data: Path.Combine(folder, "second"));
         var own = Values(fresh.Run.Get<Prefs>());
@@ -48,7 +49,7 @@ public sealed class GardenTests : InFolder
             ("encrypted", prefs.Encrypted) }.SelectMany(store =>
             store.Item2.Names.Select(name => ($"{store.Item1}:{name}", store.Item2.ValueOf(name)!))).ToDictionary();
 
-    /// <summary>Whatever the classes of stored values let others set, and all keys that the game's classes name.</summary>
+    /// <summary>Sets all properties of the classes for stored values, and all keys that the game's classes name.</summary>
     static void FillTheSave()
     {
         var types = typeof(Game).Assembly.GetTypes();

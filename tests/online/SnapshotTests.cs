@@ -11,7 +11,7 @@ public sealed class SnapshotTests : InFolder
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ASnapshotGivesBackWhatItTook(bool isLocal)
+    public void SnapshotRestoresWhatItContains(bool isLocal)
     {
         using var game = new OnlineGame(data: folder);
         var (prefs, stock) = (game.Run.Get<Prefs>(), MainContainer.MetaInventory);
@@ -42,7 +42,7 @@ public sealed class SnapshotTests : InFolder
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheTownComesBackWithTheStory(bool hasTown)
+    public void TownIsRestoredTogetherWithTheStory(bool hasTown)
     {
         using var map = StoryMap.Before(10026, stars: 0, folder);
         int[] Looks() => [.. ((string[])["Fountain", "Lamps.2", "Clock"]).Select(MapServices.Current.Variation.GetCurrentVariationIndex)];
@@ -63,7 +63,7 @@ public sealed class SnapshotTests : InFolder
     }
 
     [Fact]
-    public void AReadThatFailsUploadsNothing()
+    public void FailedReadUploadsNothing()
     {
         using var map = new MapScene(() => Run.Current.WithServer().Faults.Add(new("/v2/storage") { Status = 500, Times = 1 }));
         map.Run.Play(async () => Assert.False(await new ServerSaveGame(map.Run).LoadAll()));
@@ -73,7 +73,7 @@ public sealed class SnapshotTests : InFolder
     [Theory]
     [InlineData("a-late-identifier", "a-late-identifier")]
     [InlineData("", "DEVICE_ID_")]
-    public void TheStartWaitsForTheAdvertisingIdentifier(string answer, string sent)
+    public void FirstRequestWaitsForTheAdvertisingIdentifier(string answer, string sent)
     {
         using var game = new OnlineGame(g => g.Run.Get<Device>().RequestAdvertisingId = async () =>
         {
@@ -81,7 +81,7 @@ public sealed class SnapshotTests : InFolder
             return (answer, "");
         });
         game.Run.Scenes.Open("Splash");
-        game.Until("the server is asked", () => game.Asked("/info") > 0);
+        game.Until("the server is asked", () => game.RequestsTo("/info") > 0);
         Assert.Contains($"\"deviceId\":\"{sent}", game.World.ReceivedRequests.Find(request => request.Path == "/info")!.Text);
         Assert.DoesNotContain(game.Run.Log, line => line.Contains(ABTestRepository.GetAdvertisementId()));
     }

@@ -33,19 +33,19 @@ public sealed class MiniPassTests : IDisposable
     void OpenStall()
     {
         week.Tap("mini pass");
-        var stall = week.Await<MiniSeasonPassMainPopup>();
+        var stall = week.WaitFor<MiniSeasonPassMainPopup>();
         week.Until("the medals are in the bar", () => !stall.IsUpdatingUi);
         week.Run.Play(.2);
     }
 
     [Fact]
-    public void ItBeginsAtLevel55WithItsIntroAndOneWalkThrough()
+    public void MiniPassStartsAtLevel55WithItsIntroAndItsLessonsOnce()
     {
         week.Start(day: 0, level: 54);
         Assert.False(Pass.IsCurrentlyActivated);
 
         week.Start(day: 0, level: 55);
-        week.Await<MiniSeasonPassIntroPopup>();
+        week.WaitFor<MiniSeasonPassIntroPopup>();
         int coins = Stock.CurrentCoin;
         week.Tap("go on");
         for (int i = 0; i < 60 && !MiniSeasonPassPref.IsMetaTutorialDone; i++)
@@ -64,7 +64,7 @@ public sealed class MiniPassTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void InEnglishNoneBeginsButOneThatWasPaidForGoesOn(bool hasBegun)
+    public void InEnglishNoMiniPassStartsButAPaidOneContinues(bool hasBegun)
     {
         if (hasBegun) Join(default, isPremium: true);
         else week.Start(day: 0, level: 54);  // the pass is stored, and the player's level is too low
@@ -73,25 +73,26 @@ public sealed class MiniPassTests : IDisposable
             TranslationUtil.SetEnglish();
             MiniSeasonPassPref.NotClaimedRewards = [new(Coin, 70)];  // from an earlier week
         });
-        week.Await<MiniSeasonPassClaimPopup>();
+        week.WaitFor<MiniSeasonPassClaimPopup>();
         week.Run.Play(5);
         Assert.Equal((hasBegun, hasBegun), (Pass.IsCurrentlyActivated, Pass.IsPremiumPurchased));
     }
 
     [Fact]
-    public void ItsIntroFollowsTheOtherGreetings()
+    public void IntroOfTheMiniPassFollowsTheOtherGreetings()
     {
         week.Start(day: 0, level: 54);  // shows the greetings of the teams, so that they don't come in the next start
         week.Start(day: 0, level: 55, before: _ => MetaPopupWrapper.RequestToShowPopup(PopupName.TaskManagerPopup));
-        week.Await<TaskInboxPopup>().CloseSelf();
-        week.Await<MiniSeasonPassIntroPopup>();
+        week.WaitFor<TaskInboxPopup>().CloseSelf();
+        week.WaitFor<MiniSeasonPassIntroPopup>();
     }
 
     [Theory]
     [InlineData(4, 3, 4, 5, 2, 0)]
     [InlineData(12, 0, 12, 13, 0, 1)]
     [InlineData(12, 0, 40, 14, 4, 3)]
-    public void TheTransferIsStoredBeforeItIsShown(int step, int points, int collected, int stepAfter, int pointsAfter, int stack)
+    public void CollectedMedalsAreStoredInTheBarBeforeTheAnimation(int step, int points, int collected, int stepAfter, int pointsAfter,
+        int stack)
     {
         Join(new(step, points, collected, 0));
         week.Tap("mini pass");
@@ -103,17 +104,17 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void AHeapOfMedalsHoldsTheStallForSecondsOnly()
+    public void TransferOfManyMedalsTakesOnlySeconds()
     {
         Join(new(0, 0, 2000, 0));
         week.Tap("mini pass");
-        var stall = week.Await<MiniSeasonPassMainPopup>();
+        var stall = week.WaitFor<MiniSeasonPassMainPopup>();
         Assert.True(week.Run.PlayUntil(() => !stall.IsUpdatingUi, 10));
         Assert.Equal(Pass.Progress.Place, stall.Object.FindBelow<PassBar>()!.Shown);
     }
 
     [Fact]
-    public void PremiumBringsEightHeartsAndOpensItsCardsOnce()
+    public void PremiumGivesEightHeartsAndItsCardsOnce()
     {
         Join(new(1, 0, 0, 0));
         OpenStall();
@@ -122,10 +123,10 @@ public sealed class MiniPassTests : IDisposable
         Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top);
         week.Tap("ticket");
         week.Tap("buy");
-        week.Await<SeasonPassRewardItemPopup>();
+        week.WaitFor<SeasonPassRewardItemPopup>();
         week.Tap("go on");
         week.Run.Play(1);
-        week.Await<MiniSeasonPassMainPopup>();
+        week.WaitFor<MiniSeasonPassMainPopup>();
         week.Run.Play(1);
         week.Tap("premium 1");
         week.TakeGift();
@@ -146,7 +147,7 @@ public sealed class MiniPassTests : IDisposable
         Join(default, isPremium: true);
         Wemble.Stage.SeasonActs.Join(week.Run);
         Wemble.Shop.Checkout.Buy(GoldenTicket.Order());
-        week.Await<PurchaseFeedback>();
+        week.WaitFor<PurchaseFeedback>();
         SeasonGifts.Claim(SeasonPassConfig.Local.SeasonPassStepInfos[0], isVip: true);
         Assert.Equal(8, Stock.GetMaxHeart());
 
@@ -174,7 +175,7 @@ public sealed class MiniPassTests : IDisposable
 
     /// <summary>The stored pass ends at the start of the game. Then the server says that the same pass lasts longer.</summary>
     [Fact]
-    public void PaidHeartsComeBackWithAPassThatTheServerProlongs()
+    public void PaidHeartsReturnWithAPassThatTheServerExtends()
     {
         Join(default, isPremium: true);
         var (times, definition) = (Pass.PersistentDataModel.active.ActivationModel, Pass.Definition);
@@ -187,7 +188,7 @@ public sealed class MiniPassTests : IDisposable
 
     /// <summary>The payment is confirmed at the start, while the clock is ahead and the pass seems to be over.</summary>
     [Fact]
-    public void HeartsThatWerePaidWhileThePassSeemedOverComeWithIt()
+    public void HeartsThatWerePaidWhileThePassSeemedOverAreGivenWithIt()
     {
         Join(new(2, 0, 0, 0));
         week.Run.Clock.Shift(TimeSpan.FromDays(9));
@@ -198,7 +199,7 @@ public sealed class MiniPassTests : IDisposable
 
     /// <summary>The server's clock is right, so it sends the same pass again.</summary>
     [Fact]
-    public void APaidPassGoesOnWhileTheClockIsBehind()
+    public void PaidPassContinuesWhileTheClockIsBehind()
     {
         Join(new(4, 0, 0, 0), isPremium: true);
         week.Run.Clock.Shift(TimeSpan.FromDays(-1));
@@ -208,7 +209,7 @@ public sealed class MiniPassTests : IDisposable
 
     /// <summary>The computer still shows the first week. The server's clock is right, so it sends the pass of the second one.</summary>
     [Fact]
-    public void TheNextPassBeginsEmptyAlsoIfItCameWhileTheClockWasBehind()
+    public void NextPassStartsEmptyAlsoIfItArrivedWhileTheClockWasBehind()
     {
         Join(new(4, 0, 0, 0), isPremium: true);
         var times = Pass.PersistentDataModel.active.ActivationModel;
@@ -227,7 +228,7 @@ public sealed class MiniPassTests : IDisposable
 
     /// <summary>The clock was ahead, so the pass had ended before the payment was confirmed.</summary>
     [Fact]
-    public void APaymentAfterAWrongEndOpensTheTrackWhenThePassComesBack()
+    public void PaymentAfterAWrongEndOpensTheTrackWhenThePassReturns()
     {
         Join(new(2, 0, 0, 0));
         var order = Pass.Controller.Order();
@@ -254,7 +255,7 @@ public sealed class MiniPassTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatWasPaidForWhileTheClockWasAheadCountsWhenItIsRight(bool wasThereBefore)
+    public void PurchaseWhileTheClockWasAheadCountsWhenItIsCorrected(bool wasThereBefore)
     {
         if (wasThereBefore) Join(new(4, 0, 0, 0));
         week.Start(day: 364, level: 55);
@@ -272,15 +273,15 @@ public sealed class MiniPassTests : IDisposable
         week.Until("the hint is shown", () => Spotlight.Shown != null);
         Spotlight.Shown!.Close();
         MiniSeasonPassPremiumPopup.Open();
-        week.Await<MiniSeasonPassPremiumPopup>();
+        week.WaitFor<MiniSeasonPassPremiumPopup>();
         week.Tap("buy");
-        week.Await<SeasonPassRewardItemPopup>().CloseSelf();
+        week.WaitFor<SeasonPassRewardItemPopup>().CloseSelf();
         week.Run.Play(1);
         Assert.Equal((8, true, true, null), (Stock.GetMaxHeart(), Pass.IsPremiumPurchased, Pass.IsTutorialDone, PassWeek.Top));
     }
 
     [Fact]
-    public void ACloudSaveBringsThePassBack()
+    public void CloudSaveRestoresTheMiniPass()
     {
         Join(new(5, 2, 0, 0));
         MiniSeasonPassPref.NotClaimedRewards = [new(Coin, 70)];
@@ -293,17 +294,17 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void AtItsEndAllThatWasReachedIsPaidOnceAndTheNextWeekBeginsEmpty()
+    public void ReachedRewardsAreGivenOnceAtTheEndAndTheNextWeekStartsEmpty()
     {
         Join(new(14, 0, 0, 2), isPremium: true);
         var ofCards = Steps.SelectMany(step => step.Cards()).SelectMany(card => card.Rewards());
         RewardItem[] all = [.. ofCards, .. Pass.Definition.BigPrizeCardModel.RewardsOf(2)];
         week.Run.Clock.Shift(TimeSpan.FromDays(4));
-        week.Await<MiniSeasonPassClaimPopup>();
+        week.WaitFor<MiniSeasonPassClaimPopup>();
 
         // The game ends with the dialog open.
         week.Start(day: 4, level: 55);
-        week.Await<MiniSeasonPassClaimPopup>();
+        week.WaitFor<MiniSeasonPassClaimPopup>();
         int coins = Stock.CurrentCoin;
         Assert.Contains(new RewardItem(Rocket, all.AmountOf(Rocket)), MiniSeasonPassPref.NotClaimedRewards);
         week.Tap("close");
@@ -319,7 +320,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void APassThatNeverRanForThePlayerEndsSilently()
+    public void PassThatThePlayerNeverHadEndsSilently()
     {
         week.Start(day: 0, level: 54);
         week.Start(day: 4, level: 55);
@@ -328,13 +329,13 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void APaymentAfterTheEndBringsTheReachedPremiumCards()
+    public void PaymentAfterTheEndGivesTheReachedPremiumCards()
     {
         Join(new(2, 0, 0, 0));
         RewardItem[] reached = [.. Steps.Take(3).SelectMany(step => step.Cards()).SelectMany(card => card.Rewards())];
         week.Till.LosesAnswers = true;
         Wemble.Shop.Checkout.Buy(Pass.Controller.Order());
-        week.Await<PurchaseFeedback>();
+        week.WaitFor<PurchaseFeedback>();
         week.Run.Clock.Shift(TimeSpan.FromDays(4));
         week.Run.Play(.1);
         MainContainer.PurchaseHandler!.ResumeOpenOrders();
@@ -352,7 +353,7 @@ public sealed class MiniPassTests : IDisposable
     [InlineData(0, true)]
     [InlineData(4, false)]
     [InlineData(7, false)]
-    public void APaymentThatItsOwnWeekCannotUseOpensAnother(int day, bool isSecond)
+    public void PaymentThatItsOwnWeekCannotUseCountsForAnother(int day, bool isSecond)
     {
         Join(default, isPremium: isSecond);
         var order = Pass.Controller.Order();
@@ -372,7 +373,7 @@ public sealed class MiniPassTests : IDisposable
     [InlineData("half")]
     [InlineData("empty")]
     [InlineData("no key")]
-    public void WithoutTheServerTheStoredPassRunsToItsEnd(string trouble)
+    public void StoredPassRunsToItsEndWithoutTheServer(string trouble)
     {
         Join(new(3, 1, 0, 0));
         week.Start(day: 3, level: 55, before: world => PassWeek.Trouble(world, trouble));
@@ -383,7 +384,7 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void DamagedDataAndAFaultyDefinitionAreNotTaken()
+    public void DamagedDataAndFaultyDefinitionsAreIgnored()
     {
         week.Start(day: 0, level: 55, before: _ => Run.Current.Get<Prefs>()
             .Set(TotalMiniSeasonPassPersistentDataModel.PersistentDataKey, "{\"active\":{\"Dat"));
@@ -393,14 +394,15 @@ public sealed class MiniPassTests : IDisposable
     }
 
     [Fact]
-    public void PackingSumsKindsAndDropsEndlessBoostersBesidePlainOnes() => Assert.Equal([new(Bomb, 3), new(InfiniteRocket, 5)],
+    public void PackedRewardsAreAddedUpWithoutEndlessBoostersBesideNormalOnes() => Assert.Equal([new(Bomb, 3), new(InfiniteRocket, 5)],
         MiniSeasonPassPref.GetPackedReward([new(InfiniteBomb, 30), new(Bomb, 2), new(InfiniteRocket, 5), new(Bomb, 1)]));
 
     [Theory]
     [InlineData(1, 2, 0)]
     [InlineData(2, 2, 1)]
     [InlineData(1, 0, 1)]
-    public void TheBuilderRefusesGapsAndFreeSteps(int index, int points, int faults) => Assert.Equal(faults, PassWeekStep.StepFaults(JsonNode.Parse($$"""
+    public void BuilderRefusesMissingStepsAndStepsWithoutPoints(int index, int points, int faults) =>
+        Assert.Equal(faults, PassWeekStep.StepFaults(JsonNode.Parse($$"""
         { "MiniSeasonPassStepModels": [{ "stepIndex": 0 }, { "stepIndex": {{index}}, "pointsNeededToUnlock": {{points}} }], "BigPrizeCardModel": { "pointsNeededToUnlock": 9 } }
         """)!).Count());
 }

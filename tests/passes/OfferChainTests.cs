@@ -35,13 +35,13 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void FourCardsInTheirOrderBringThePeacockForGood()
+    public void FourCardsInTheirOrderGiveThePeacockAndEndTheOffer()
     {
         week.Start(Wednesday, level: 63);
         Assert.Equal(EventState.NotActive, Offer.ActivationState);
 
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         int coins = Stock.CurrentCoin, gifts = Offer.PersistentDataModel.ActiveCardsData.Values.Sum(card => card.RewardItems.Coins());
         week.Tap("feather");
         Take("seed");
@@ -60,13 +60,13 @@ public sealed class OfferChainTests : IDisposable
     [InlineData(null, EventState.NotActive)]
     [InlineData(Tuesday, EventState.NotActive)]
     [InlineData(Wednesday, EventState.Active)]
-    public void InEnglishNoPeacockBeginsButOneThatHasBegunGoesOn(int? persianDay, EventState englishState)
+    public void InEnglishNoOfferStartsButAnActiveOneContinues(int? persianDay, EventState englishState)
     {
         if (persianDay is { } day)
         {
             week.Start(day, level: 64, hour: 19);
             week.Until("the offer is there", () => Offer.ActivationState != EventState.NotActive);
-            if (day == Wednesday) week.Await<ProgressiveOfferActivePopup>();
+            if (day == Wednesday) week.WaitFor<ProgressiveOfferActivePopup>();
         }
         week.Start(Wednesday + 1, level: 64, before: _ => TranslationUtil.SetEnglish());
         week.Run.Play(5);
@@ -83,10 +83,10 @@ public sealed class OfferChainTests : IDisposable
     [Theory]
     [InlineData("peacock")]
     [InlineData("parrot")]
-    public void APeacockThatWasPaidForComesAlthoughTheServerHasANewOffer(string newKey)
+    public void PaidPeacockIsGivenAlthoughTheServerHasANewOffer(string newKey)
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         TakeAllCardsAtOnce();
         week.Start(Wednesday + 1, level: 64, before: _ => Run.Current.Set<EventFeed>(new NewOffer(newKey)));
         AwaitScene(PeacockScene);
@@ -107,13 +107,13 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferThatWasCompletedWhileTheClockWasAheadDoesNotComeAgain()
+    public void OfferThatWasCompletedWhileTheClockWasAheadDoesNotReturn()
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         Take("seed");
         week.Start(Wednesday + 7, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         TakeAllCardsAtOnce();
         Offer.Controller.HandleSpecialCard();
         week.Start(Wednesday + 1, level: 64);
@@ -123,10 +123,10 @@ public sealed class OfferChainTests : IDisposable
     [Theory]
     [InlineData(3, 54)]
     [InlineData(7, 64)]
-    public void ARunGoesOnWithoutTheServerAndADuePeacockComesEvenAfterItsEnd(int daysLater, int level)
+    public void OfferContinuesWithoutTheServerAndTheDuePeacockComesAfterItsEnd(int daysLater, int level)
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         Take("seed");
 
         week.Start(Wednesday + 1, level: 64, before: world => world.Faults.Add(new("event") { Status = 500 }));
@@ -142,10 +142,10 @@ public sealed class OfferChainTests : IDisposable
     [InlineData("empty", EventState.NotActive)]
     [InlineData("no key", EventState.Active)]
     [InlineData("half", EventState.Active)]
-    public void ASpoiledReplyLeavesTheStoredRunAsItWas(string trouble, EventState state)
+    public void FaultyAnswerDoesNotChangeTheStoredOffer(string trouble, EventState state)
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         Take("seed");
         week.Start(Wednesday + 1, level: 64, before: world => PassWeek.Trouble(world, trouble));
         Assert.Equal((state, true), (Offer.ActivationState, Offer.Active.Card("feather").CanBuy));
@@ -155,19 +155,19 @@ public sealed class OfferChainTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ALastCardWhosePaymentEndsInTheNextWeekStillBringsThePeacock(bool isSettledBeforeTheMap)
+    public void LastCardThatIsPaidInTheNextWeekStillGivesThePeacock(bool isSettledBeforeTheMap)
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         foreach (string card in new[] { "seed", "feather", "sip" }) Take(card);
         week.Till.LosesAnswers = true;
         week.Tap("crown");
-        week.Await<PurchaseFeedback>();
+        week.WaitFor<PurchaseFeedback>();
         var till = week.Till;
         int gift = Offer.PersistentDataModel.ActiveCardsData["crown"].RewardItems.Coins();
 
         week.Start(Wednesday + 7, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         if (isSettledBeforeTheMap) week.Start(Wednesday + 7, level: 64, hour: 14, before: _ => Settle(till, gift));
         else Settle(till, gift);
         AwaitScene(PeacockScene);
@@ -175,10 +175,10 @@ public sealed class OfferChainTests : IDisposable
 
     /// <summary>The player has signed in before the payment was confirmed. That garden has never had the offer.</summary>
     [Fact]
-    public void ALastCardThatIsPaidInAnotherGardenBringsThePeacockThere()
+    public void LastCardThatIsPaidInAnotherGardenGivesThePeacockThere()
     {
         week.Start(Wednesday, level: 64);
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
         var order = Offer.Controller.OrderOf(Offer.PersistentDataModel.ActiveCardsData["crown"]);
         week.Start(Wednesday + 3, level: 64, before: _ => Run.Current.Get<Prefs>().Delete(ProgressiveOfferPersistentDataModel.PrefKey));
         MainContainer.PurchaseHandler!.Purchase(order, null, null);
@@ -195,7 +195,7 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void OnTuesdayEveningTheButtonWaitsForMidnight()
+    public void OfferCanBeSeenOnTuesdayEveningAndOpenedFromMidnightOn()
     {
         week.Start(Tuesday, level: 64, hour: 19);
         MainContainer.MiniSeasonPassContainer.PersistentDataModel.active = new();
@@ -204,15 +204,15 @@ public sealed class OfferChainTests : IDisposable
         MainContainer.PopupManager.RemoveAllDialogs();
         week.Tap("peacock");
         week.Hand.TryTap("accept");
-        week.Await<ProgressiveOfferPreActivePopup>();
+        week.WaitFor<ProgressiveOfferPreActivePopup>();
         week.Run.Clock.Shift(TimeSpan.FromHours(5));
         week.Run.Play(.1);
         week.Tap("accept");
-        week.Await<ProgressiveOfferActivePopup>();
+        week.WaitFor<ProgressiveOfferActivePopup>();
     }
 
     [Fact]
-    public void AnOfferThatLacksASegmentOrACardCannotBePlayed()
+    public void OfferWithoutASegmentOrACardIsFaulty()
     {
         ProgressiveOfferCardAssetModel[] chain =
             [new("a", ProgressiveOfferCardType.Gift, ""), new("prize", ProgressiveOfferCardType.Special, "")];
@@ -223,7 +223,7 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void ThreePacksInTheirOrderBringTheVan()
+    public void ThreePacksInTheirOrderGiveTheVan()
     {
         week.Start(day: 0, level: 16, before: _ =>
         {
@@ -233,14 +233,14 @@ public sealed class OfferChainTests : IDisposable
         });
         MainContainer.PopupManager.RemoveAllDialogs();
         week.Tap("three packs");
-        week.Await<ProgressiveOfferPopup>();
+        week.WaitFor<ProgressiveOfferPopup>();
         int coins = Stock.CurrentCoin;
         week.Tap("pack 1");
         Assert.Empty(week.Till.Paid);
         Take("pack 0");
         week.Till.Refuses = true;
         week.Tap("pack 1");
-        week.Await<PurchaseFeedback>().CloseSelf();
+        week.WaitFor<PurchaseFeedback>().CloseSelf();
         Assert.Equal(0, ProgressiveOfferPrefData.CurrentStage);
         week.Till.Refuses = false;
         Take("pack 1");
@@ -253,7 +253,7 @@ public sealed class OfferChainTests : IDisposable
     }
 
     [Fact]
-    public void AStoredThirdPackGoesOnToTheVansScene()
+    public void VansSceneStartsAtTheNextStartIfTheThirdPackIsStored()
     {
         week.Start(day: 0, level: 16, before: _ => ProgressiveOfferPrefData.CurrentStage = 2);
         AwaitScene(VanScene);

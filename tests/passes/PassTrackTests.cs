@@ -12,7 +12,7 @@ public sealed class PassTrackTests
     [InlineData(30, 0, 30, 31, 0, 1)]
     [InlineData(30, 0, 95, 31, 5, 3)]
     [InlineData(9, 14, 1, 10, 1, 0)]  // the bar holds more medals than it needs, because a season with cheaper steps has come
-    public void MedalsClimbTheSeasonsStepsAndThenFillTheMegaPrize(int step, int point, int collected, int stepAfter,
+    public void MedalsFillTheStepsOfTheSeasonAndThenTheMegaPrize(int step, int point, int collected, int stepAfter,
         int pointAfter, int stack)
     {
         using var map = new MapScene();
@@ -21,7 +21,7 @@ public sealed class PassTrackTests
     }
 
     [Fact]
-    public void TheSeasonsMedalsGoByDifficultyAndTry()
+    public void MedalsDependOnTheDifficultyAndTheAttempt()
     {
         using var map = new MapScene();
         var table = MainContainer.SeasonPassContainer.MedalsTable;

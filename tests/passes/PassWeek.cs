@@ -54,7 +54,7 @@ sealed class PassWeek : IDisposable
     public void Until(string what, Func<bool> isSo) => map!.Until(what, isSo);
 
     /// <summary>Waits until this dialog is open, and closes greetings of other features that come before it.</summary>
-    public T Await<T>() where T : BasePopup
+    public T WaitFor<T>() where T : BasePopup
     {
         Until($"{typeof(T).Name} is open", () =>
         {

@@ -20,7 +20,7 @@ public sealed class CheckoutTests : IDisposable
     public void Dispose() => map.Dispose();
 
     [Fact]
-    public void ASaleIsOwedAndRecordedBeforeItsMessage()
+    public void GoodsAreOwedAndRecordedBeforeTheMessageIsShown()
     {
         Checkout.Buy(coins);
         map.Run.Play(.5);
@@ -33,7 +33,7 @@ public sealed class CheckoutTests : IDisposable
     [Theory]
     [InlineData("a", 1)]
     [InlineData("b", 2)]
-    public void BuyingAgainWhatAPaidOrderHoldsChargesNothingNew(string again, int payments)
+    public void BuyingTheSameThingAgainFinishesThePaidOrder(string again, int payments)
     {
         till.LosesAnswers = true;
         Checkout.Buy(coins);
@@ -47,7 +47,7 @@ public sealed class CheckoutTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhereNothingWasBoughtAServerThatDoesNotAnswerIsNamed(bool answers)
+    public void FailedPurchaseSaysIfTheServerDoesNotAnswer(bool answers)
     {
         if (answers) map.Run.WithServer();
         till.Refuses = true;

@@ -17,7 +17,7 @@ public sealed class GatewayTests
     }
 
     [Fact]
-    public void APreferredGatewayThatIsReadyLaterTakesOverWithItsOwnTable()
+    public void PreferredGatewayReplacesTheOtherOneWhenItIsReady()
     {
         using var game = new OnlineGame();
         var slow = new Slow();
@@ -32,7 +32,7 @@ public sealed class GatewayTests
     }
 
     [Fact]
-    public void HealthGoesWithFailuresAndNeverWithCancels()
+    public void HealthOfAGatewayDecreasesWithFailuresButNotWithCancels()
     {
         using var game = new OnlineGame();
         var health = new HealthBasedSwitchBehavior(3);
@@ -47,7 +47,7 @@ public sealed class GatewayTests
     [InlineData("""{"activePaymentMethods":["ZarinPal","Hilla",9]}""", ZarinPal, 1)]
     [InlineData("""{"activePaymentMethods":[5]}""", null, 1)]
     [InlineData("""{"activePaymentMethods":7""", Myket, 0)]
-    public void TheServersListChoosesTheGateways(string list, PaymentMethods? active, int errors)
+    public void ListFromTheServerDecidesWhichGatewaysAreUsed(string list, PaymentMethods? active, int errors)
     {
         using var game = new OnlineGame();
         IAPDeterminerConfigPrefs.Config = list;
@@ -64,7 +64,7 @@ public sealed class GatewayTests
     [InlineData("۱۲,۰۰۰ ریال", StorePrice.Rial, 12_000d)]
     [InlineData("صفر تومان", StorePrice.Toman, 0d)]
     [InlineData("رایگان", StorePrice.Toman, null)]
-    public void StoresWriteTheirPricesInPersian(string text, string unit, double? rial) =>
+    public void PersianPricesOfStoresCanBeRead(string text, string unit, double? rial) =>
         Assert.Equal(rial, StorePrice.Read([new("a", "", text)], unit).ProductInfos!.SingleOrDefault()?.Price);
 
     [Theory]
@@ -96,7 +96,7 @@ public sealed class GatewayTests
     }
 
     [Fact]
-    public void CafeBazaarIsAskedWithACommaAfterEachProduct()
+    public void QueryToCafeBazaarHasACommaAfterEachProduct()
     {
         using var game = new PayingGame(CafeBazaarBilling);
         var handler = MainContainer.PurchaseHandler!;
@@ -108,7 +108,7 @@ public sealed class GatewayTests
     }
 
     [Fact]
-    public void OnlyTheFirstPurchaseIsReportedAsSuchAlsoWhenItIsSettledLate()
+    public void OnlyTheFirstPurchaseIsReportedAsTheFirstEvenIfItIsSettledLate()
     {
         using var game = new PayingGame(Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
@@ -124,7 +124,7 @@ public sealed class GatewayTests
     }
 
     [Fact]
-    public void TheOlderMarketCreditsWhatIsLeftOnce()
+    public void OlderMarketCreditsAnOpenPurchaseOnce()
     {
         using var game = new PayingGame(Myket);
         var market = new ZarinpalMarket(game.Run);

@@ -22,7 +22,7 @@ public class HeartPopupTests
     [Theory]
     [InlineData(false, "LifePopup", "Default")]
     [InlineData(true, "MidLevel", "Core")]
-    public void ARefillTakesItsPriceAndFillsTheHearts(bool fromLevelStart, string type, string id)
+    public void RefillCostsItsPriceAndFillsTheHearts(bool fromLevelStart, string type, string id)
     {
         using var map = new MapScene();
         Open(map, hearts: 2, coins: 1000, fromLevelStart);
@@ -35,7 +35,7 @@ public class HeartPopupTests
     }
 
     [Fact]
-    public void ThePlayerSeesTheCoinsGo()
+    public void CoinCounterShowsThePaymentStepByStep()
     {
         using var map = new MapScene();
         Open(map, hearts: 2, coins: 990);
@@ -49,7 +49,7 @@ public class HeartPopupTests
     }
 
     [Fact]
-    public void WithoutEnoughCoinsThePlayerLearnsWhereTheyComeFrom()
+    public void WithoutEnoughCoinsTheShopOpens()
     {
         using var map = new MapScene();
         Open(map, hearts: 0, coins: 899);
@@ -61,10 +61,10 @@ public class HeartPopupTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void AFilmBringsAHeartToWhoHasNone(int hearts, bool isOffered)
+    public void VideoGivesAHeartOnlyToPlayersWithoutHearts(int hearts, bool isOffered)
     {
         using var map = new MapScene();
-        map.Run.OfferFilms();
+        map.Run.OfferVideos();
         Open(map, hearts, coins: 0);
         string garden = GardenStamp.Id;
         if (isOffered) map.Hand.Tap("watch");
@@ -75,10 +75,10 @@ public class HeartPopupTests
     }
 
     [Fact]
-    public void WithEndlessHeartsThereIsNoFilm()
+    public void NoVideoIsOfferedWhileHeartsAreEndless()
     {
         using var map = new MapScene();
-        map.Run.OfferFilms();
+        map.Run.OfferVideos();
         MapScene.Inventory.AddInfinityTime(30);
         MapScene.Inventory.Heart = 0;
         Assert.False(new HeartAdvController().CanShowAd());
@@ -88,7 +88,7 @@ public class HeartPopupTests
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]
     [InlineData(true, true, false)]
-    public void ARunningPassTellsOfItsHeartsUntilItIsBought(bool isRunning, bool isBought, bool isTold)
+    public void ActivePassAdvertisesItsHeartsUntilItIsBought(bool isRunning, bool isBought, bool isTold)
     {
         using var map = new MapScene();
         (MainContainer.SeasonPassContainer.IsCurrentlyActivated, MainContainer.SeasonPassContainer.IsPremiumPurchased) =

@@ -23,7 +23,7 @@ public sealed class OrderTests
     public static TheoryData<PaymentMethods> Gateways => [Myket, Hilla, CafeBazaarBilling, ZarinPal];
 
     [Theory, MemberData(nameof(LostRequests))]
-    public void ALostRequestOnlyDelaysTheGoods(PaymentMethods method, string path, bool isDone)
+    public void LostRequestOnlyDelaysTheGoods(PaymentMethods method, string path, bool isDone)
     {
         using var game = new PayingGame(method);
         game.World.Faults.Add(new($"/payments/{path}") { Times = 1, LosesReply = isDone, IsUnreachable = !isDone });
@@ -39,7 +39,7 @@ public sealed class OrderTests
 
     /// <summary>Requests take a few frames here, so that the game can be killed before and after each step of a purchase.</summary>
     [Theory, MemberData(nameof(Gateways))]
-    public void AKillAtAnyMomentLosesAndDoublesNothing(PaymentMethods method)
+    public void KillingTheGameAtAnyMomentLosesAndDoublesNothing(PaymentMethods method)
     {
         using var game = new PayingGame(method);
         game.World.Faults.Add(new("/payments/") { LateSeconds = .01 });
@@ -60,7 +60,7 @@ public sealed class OrderTests
     [Theory]
     [InlineData(401)]
     [InlineData(404)]
-    public void ARefusedVerificationKeepsTheOrderAndBuyingAgainFinishesIt(int status)
+    public void OrderIsKeptAfterARefusedVerificationAndFinishedByBuyingAgain(int status)
     {
         using var game = new PayingGame(Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 2, Status = status });
@@ -82,7 +82,7 @@ public sealed class OrderTests
     [InlineData(Hilla, StoreStep.Consume, StoreTrouble.Refuses, 1)]
     [InlineData(Hilla, StoreStep.Purchase, StoreTrouble.AnswersTwice, 1)]
     [InlineData(Myket, StoreStep.Consume, StoreTrouble.AnswersTwice, 1)]
-    public void AStoreInTroubleEndsThePurchaseOnce(PaymentMethods method, StoreStep step, StoreTrouble trouble, int granted)
+    public void PurchaseEndsOnceWhateverTheStoreDoes(PaymentMethods method, StoreStep step, StoreTrouble trouble, int granted)
     {
         using var game = new PayingGame(method);
         game.Run.Get<StoreSwitches>()[step] = trouble;
@@ -96,7 +96,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void WithoutALinkThePurchaseFailsAndPayingAfterwardsStillGrants()
+    public void PurchaseFailsIfThePlayerReturnsWithoutPayingButALaterPaymentCounts()
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy();
@@ -117,7 +117,7 @@ public sealed class OrderTests
     [InlineData("hostdl://wemble?hasError=true", PurchaseError.PurchaseFailed)]
     [InlineData("hostdl://wemble?", PurchaseError.ConsumeFailed)]
     [InlineData("hostdl://wemble", PurchaseError.PurchaseFailed)]
-    public void ALinkAloneGrantsNothingAndItsOrderEndsAfterADay(string link, PurchaseError error)
+    public void LinkToTheGameAloneGivesNoGoodsAndItsOrderEndsAfterADay(string link, PurchaseError error)
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy();
@@ -144,7 +144,7 @@ public sealed class OrderTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AWrongClockEndsNoOrderThatMayStillBePaid(bool isOnlyForAWhile)
+    public void WrongClockEndsNoOrderThatMayStillBePaid(bool isOnlyForAWhile)
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy();
@@ -166,7 +166,7 @@ public sealed class OrderTests
 
     /// <summary>This must also work if the store can't be asked whether the first order was paid.</summary>
     [Theory, MemberData(nameof(Gateways))]
-    public void WhoHasCancelledCanBuyTheSameThingAtOnce(PaymentMethods method)
+    public void PlayerCanBuyTheSameThingRightAfterCancelling(PaymentMethods method)
     {
         using var game = new PayingGame(method, canAsk: false);
         foreach (bool cancels in (bool[])[true, true, false])
@@ -181,7 +181,7 @@ public sealed class OrderTests
 
     /// <summary>The payment page and the service have both said that the first order wasn't paid.</summary>
     [Fact]
-    public void WhoHasNotPaidOnTheWebCanBuyTheSameThingThoughTheServiceIsSilentSince()
+    public void UnpaidWebOrderDoesNotBlockTheNextEvenIfTheServiceIsDown()
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy();
@@ -196,7 +196,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void WhoPaysOnTheWebWhenTheGameNoLongerWaitsIsNotChargedAgainWhileTheServiceIsSilent()
+    public void LateWebPaymentPreventsASecondChargeWhileTheServiceIsDown()
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy();
@@ -220,7 +220,7 @@ public sealed class OrderTests
     [Theory]
     [InlineData(Hilla)]
     [InlineData(ZarinPal)]
-    public void WhatMayBePaidHoldsASecondPaymentBackButOnlyForAWhile(PaymentMethods method)
+    public void OrderThatMayBePaidBlocksASecondPaymentForAWhile(PaymentMethods method)
     {
         using var game = new PayingGame(method, canAsk: false);
         string step = method == Hilla ? "store/hillapay/pay" : "zarinpal/consume";
@@ -245,7 +245,7 @@ public sealed class OrderTests
     [InlineData(Myket, StoreStep.Consume)]
     [InlineData(Hilla, StoreStep.Consume)]
     [InlineData(CafeBazaarBilling, StoreStep.Consume)]
-    public void AnAnswerThatComesAfterTheGameHasGivenUpStillBringsTheGoods(PaymentMethods method, StoreStep step)
+    public void AnswerThatArrivesAfterTheTimeLimitStillGivesTheGoods(PaymentMethods method, StoreStep step)
     {
         using var game = new PayingGame(method, canAsk: false);
         game.Switches[step] = StoreTrouble.AnswersLate;
@@ -264,7 +264,7 @@ public sealed class OrderTests
     [InlineData(Myket)]
     [InlineData(Hilla)]
     [InlineData(CafeBazaarBilling)]
-    public void ACancelThatIsToldTwiceEndsNoEarlierPurchase(PaymentMethods method)
+    public void CancelThatIsReportedTwiceDoesNotEndAnEarlierPurchase(PaymentMethods method)
     {
         using var game = new PayingGame(method, canAsk: false);
         game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
@@ -283,7 +283,7 @@ public sealed class OrderTests
     /// belongs.
     /// </summary>
     [Fact]
-    public void AnotherOrdersFailureLosesNoPayment()
+    public void FailureOfAnotherOrderLosesNoPayment()
     {
         using var game = new PayingGame(Hilla, canAsk: false);
         game.Switches[StoreStep.Consume] = StoreTrouble.Refuses;
@@ -302,7 +302,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void AStoreThatFailedToStartIsTriedAgainForWhatWasPaidThere()
+    public void StoreThatFailedToStartIsStartedAgainForItsPaidOrders()
     {
         using var game = new PayingGame(Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
@@ -322,7 +322,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void WhoComesBackAfterMonthsAndHasNoNetworkYetLosesNoPayment()
+    public void PaymentIsKeptForMonthsAndWithoutANetwork()
     {
         using var game = new PayingGame(ZarinPal);
         game.World.Faults.Add(new("/payments/zarinpal/consume") { IsUnreachable = true });
@@ -342,7 +342,7 @@ public sealed class OrderTests
     /// The reply to the payment is lost. This store can only be asked by consuming the payment, and the reply to that comes late.
     /// </summary>
     [Fact]
-    public void ALateAnswerToTheQuestionStillBringsTheGoods()
+    public void LateAnswerAboutAnOpenOrderStillGivesTheGoods()
     {
         using var game = new PayingGame(Myket, canAsk: false);
         game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
@@ -357,7 +357,7 @@ public sealed class OrderTests
 
     /// <summary>A player could replace the real store by a false one that calls every payment consumed.</summary>
     [Fact]
-    public void WhatAStoreCallsConsumedIsVerifiedBeforeTheGoodsAreGiven()
+    public void ConsumedPaymentIsVerifiedBeforeTheGoodsAreGiven()
     {
         using var game = new PayingGame(Myket, canAsk: false);
         game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
@@ -374,7 +374,7 @@ public sealed class OrderTests
     }
 
     [Theory, MemberData(nameof(Gateways))]
-    public void AStoreThatCannotBeReachedIsNotAskedWithoutEnd(PaymentMethods method)
+    public void StoreThatCannotBeReachedGetsOnlyFewRequests(PaymentMethods method)
     {
         using var game = new PayingGame(method);
         game.World.Faults.Add(new("/payments/") { IsUnreachable = true });
@@ -391,7 +391,7 @@ public sealed class OrderTests
     /// order is paid.
     /// </summary>
     [Fact]
-    public void ALateAnswerToTheQuestionIsNotLostToTheNextPurchase()
+    public void LateAnswerAboutAnOpenOrderIsNotLostDuringTheNextPurchase()
     {
         using var game = new PayingGame(Myket, canAsk: false);
         game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
@@ -413,7 +413,7 @@ public sealed class OrderTests
     /// is paid.
     /// </summary>
     [Fact]
-    public void AQuestionThatMeetsTheNextPaymentLosesNothing()
+    public void RequestAboutAnOpenOrderDuringTheNextPaymentLosesNothing()
     {
         using var game = new PayingGame(Myket, canAsk: false);
         game.World.Faults.Add(new("/payments/store/myket/begin") { Times = 1, IsUnreachable = true });
@@ -431,7 +431,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void APaymentThatIsToldWhenItsOrderWasGivenUpStillBringsTheGoods()
+    public void PaymentThatIsReportedAfterItsOrderWasGivenUpStillGivesTheGoods()
     {
         using var game = new PayingGame(CafeBazaarBilling, canAsk: false);
         game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
@@ -448,7 +448,7 @@ public sealed class OrderTests
 
     /// <summary>A store gives the money back if a payment isn't consumed. So the player must not have got the goods by then.</summary>
     [Theory, MemberData(nameof(Gateways))]
-    public void NoGoodsAreGivenWhileTheStoreCannotBeToldOfThem(PaymentMethods method)
+    public void NoGoodsAreGivenBeforeTheStoreHasConsumedThePayment(PaymentMethods method)
     {
         using var game = new PayingGame(method, canAsk: false);
         game.World.Faults.Add(new(method == ZarinPal
@@ -469,7 +469,7 @@ public sealed class OrderTests
     [InlineData(Myket, false)]
     [InlineData(Hilla, true)]
     [InlineData(CafeBazaarBilling, true)]
-    public void TheEndOfAnEarlierPurchaseEndsNoLaterOne(PaymentMethods method, bool isCancelled)
+    public void LateReportAboutAnEarlierPurchaseDoesNotEndTheCurrentOne(PaymentMethods method, bool isCancelled)
     {
         using var game = new PayingGame(method);
         game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
@@ -493,7 +493,7 @@ public sealed class OrderTests
     [Theory]
     [InlineData("""{"is_success":true}""", 0)]
     [InlineData("""{"is_success":false}""", 1)]
-    public void AProductThatMayBePaidIsNotSoldAgainAtOnce(string reply, int soldAgain)
+    public void ProductThatMayBePaidIsNotSoldAgainAtOnce(string reply, int soldAgain)
     {
         using var game = new PayingGame(Hilla, canAsk: false);
         var gateway = game.Gateway();
@@ -512,7 +512,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void WhoLooksAtAWindowOfTheStoresOwnIsWaitedFor()
+    public void PurchaseHasNoTimeLimitWhileTheStoresWindowIsOpen()
     {
         using var game = new PayingGame(Myket);
         game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
@@ -523,7 +523,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void OnlyWhoLeftThePageIsToldThatHeCanStillPayThere()
+    public void OnlyPaymentPagesCanStillBePaidAfterLeavingThem()
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false, Cancels = true };
         MainContainer.PurchaseHandler!.Dispose();
@@ -539,7 +539,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void WhoWasNotToldOfHisPaymentIsNotChargedAgain()
+    public void PlayerIsNotChargedAgainForAPaymentThatWasSettledUnseen()
     {
         using var game = new PayingGame(Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
@@ -555,7 +555,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void ALinkEditedToACheaperProductGrantsNothing()
+    public void PaymentPageWithACheaperProductGivesNoGoods()
     {
         using var game = new PayingGame(ZarinPal) { UsesTheBrowser = false };
         game.Buy(Catalogue.LoadCurrent().Singles[^1].ToPurchase());
@@ -582,7 +582,7 @@ public sealed class OrderTests
     [InlineData(Myket, true)]
     [InlineData(Hilla, true)]
     [InlineData(ZarinPal, true)]
-    public void WhatIsPaidForAndNotSeenYetOutlivesTheErasingOfThePlayersData(PaymentMethods method, bool isSettled)
+    public void PaidOrdersSurviveTheDeletionOfThePlayersData(PaymentMethods method, bool isSettled)
     {
         using var game = new PayingGame(method);
         if (!isSettled) game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 401 });
@@ -601,7 +601,7 @@ public sealed class OrderTests
     [Theory]
     [InlineData("""{"Buyer":"a","Orders":[{"Mod""", "a")]
     [InlineData("{}", null)]
-    public void ADamagedJournalDoesNotStopTheShop(string text, string? buyer)
+    public void ShopWorksWithADamagedJournal(string text, string? buyer)
     {
         using var game = new PayingGame(Myket);
         game.Run.Get<Prefs>().Encrypted.Set(OrderJournal.Key, text);
@@ -615,7 +615,7 @@ public sealed class OrderTests
 
     /// <summary>The journal has the form of old versions, without times. This version of the game can't read one of its orders.</summary>
     [Fact]
-    public void AnOrderThatCannotBeReadTakesNoOtherWithItAndStays()
+    public void UnreadableOrderIsKeptAndDoesNotAffectOthers()
     {
         using var game = new PayingGame(Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
@@ -634,7 +634,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void ADamagedSaveTakesNoPurchaseWithIt()
+    public void DamagedSaveLosesNoPurchase()
     {
         using var game = new PayingGame(Myket);
         for (int i = 0; i < 2; i++)
@@ -651,7 +651,7 @@ public sealed class OrderTests
     }
 
     [Fact]
-    public void ThePageShowsAScriptAsTextAndReturnsOnlyToTheGame()
+    public void PaymentPageEscapesScriptsAndReturnsOnlyToTheGame()
     {
         using var world = World.Simulated(TimeProvider.System);
         static string Page(string token, string link) =>

@@ -6,7 +6,7 @@ namespace Wemble.Tests.Shop;
 public sealed class PackagingTests : InFolder
 {
     [Fact]
-    public void AManifestWithOddSignsSurvivesWriting()
+    public void ManifestWithSpecialCharactersCanBeWrittenAndReadAgain()
     {
         var read = AndroidManifestParser.ParseAndroidManifest(Write("a.xml", """<m xmlns:a="urn:a"><app><!-- --><link a:to="x&amp;y=&quot;1&quot;"/></app></m>"""));
         string written = AndroidManifestParser.RegenerateAndroidManifest(read);
@@ -16,7 +16,7 @@ public sealed class PackagingTests : InFolder
     }
 
     [Fact]
-    public void APlaceholderKeepsItsAddressAndThoseOfOtherBuildsStay()
+    public void PlaceholdersKeepTheirAddressesAndOtherBuildsAreNotChanged()
     {
         const string others = """release { manifestPlaceholders = [a: "9"] }""";
         var parser = new LauncherTemplateParser(Write("a", $$"""android { {{others}} defaultConfig{ manifestPlaceholders = [a: "https://x.invalid/?p=1,2$1", b : 2] } }"""));
@@ -28,7 +28,7 @@ public sealed class PackagingTests : InFolder
 
     /// <summary>The command "products" writes to the file that it is given. It must refuse a file that isn't a list of products.</summary>
     [Fact]
-    public void AListOfProductsTakesThePlaceOfNothingElse()
+    public void ListOfProductsReplacesNoOtherKindOfFile()
     {
         string file = Write("build.gradle", "android { }");
         Assert.Throws<FormatException>(() => PackagingCommand.Run(new(["products", file])));
@@ -40,7 +40,7 @@ public sealed class PackagingTests : InFolder
     [InlineData("""[{"sku":"a","price":1},{"sku":"a","price":2}]""", "one price")]
     [InlineData("""{"sku":"a","price":1,"id":9,"is_bundle":true}""", "no picture")]
     [InlineData("""{"sku":"a","price":1,"shop_items":[{"type":120,"value":1}]}""", "can't give")]
-    public void TheBuilderRefusesWhatCannotBeSold(string products, string? mistake)
+    public void BuilderRefusesProductsThatCannotBeSold(string products, string? mistake)
     {
         Write("data/A/Sells.json", """[{"sku":"{sku}","price":"{price}","picture":"shop-bundle-{id}"}]""");
         Write("data/A/Goods.json", products);

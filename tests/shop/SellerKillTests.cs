@@ -28,7 +28,7 @@ public class SellerKillTests
 
     /// <summary>Requests take a few frames here, so that the game can be killed before and after each step of a purchase.</summary>
     [Theory, MemberData(nameof(Kinds))]
-    public void WhatIsPaidArrivesOnceWithItsSellersState(string kind)
+    public void PaidGoodsArriveOnceTogetherWithTheSellersState(string kind)
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         game.World.Faults.Add(new("/payments/") { LateSeconds = .01 });
@@ -55,7 +55,7 @@ public class SellerKillTests
     /// again.
     /// </summary>
     [Theory, MemberData(nameof(Kinds))]
-    public void WhatWasPaidForInAnotherGardenIsNotReportedAgain(string kind)
+    public void PurchaseFromAnotherGardenIsNotReportedAgain(string kind)
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         var (purchase, isBought) = Ware.Of(kind)!;
@@ -75,7 +75,7 @@ public class SellerKillTests
     /// payment must bring something.
     /// </summary>
     [Theory, MemberData(nameof(Kinds)), InlineData(LuckyClawLogic.Seller)]
-    public void EachPaymentLeavesThePlayerWithMoreThanBefore(string kind)
+    public void EachPaymentGivesThePlayerSomething(string kind)
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         var purchase = Ware.Of(kind)!.Purchase;
@@ -91,7 +91,7 @@ public class SellerKillTests
     }
 
     [Fact]
-    public void ATryOfTheClawThatIsSettledLateHandsItsBallToTheMap()
+    public void LatePaidTryOfTheClawShowsItsBallOnTheMap()
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         game.World.Faults.Add(new("/payments/store/myket/consume") { Times = 1, LosesReply = true });
@@ -110,7 +110,7 @@ public class SellerKillTests
     }
 
     [Fact]
-    public void ThePremiumTrackIsNotChargedAgainAfterFurtherSteps()
+    public void PremiumTrackIsNotChargedAgainAfterFurtherSteps()
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
@@ -123,7 +123,7 @@ public class SellerKillTests
     }
 
     [Fact]
-    public void ACardOfLastWeekLeavesThisWeeksChainAlone()
+    public void LateCardOfLastWeekDoesNotChangeThisWeeksOffer()
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         var order = Ware.Of(ProgressiveOfferController.Seller)!.Purchase;
@@ -134,7 +134,7 @@ public class SellerKillTests
     }
 
     [Fact]
-    public void ASecondCardAddsItsDaysToTheFirst()
+    public void SecondSubscriptionAddsItsDaysToTheFirst()
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         foreach (int days in (int[])[1, 57])

@@ -49,7 +49,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(3, 0, "bundle_2 bundle_1 coins_2 coins_3 coins_4")]
     [InlineData(8, 1, "bundle_1 coins_1 coins_2 coins_3")]
     [InlineData(0, 3, "coins_1 coins_2 coins_3")]
-    public void TheFirstPageGoesByTheTierAndLeavesRoomForFeatures(int tier, int cards, string shown)
+    public void FirstPageDependsOnTheTierAndLeavesRoomForFeatures(int tier, int cards, string shown)
     {
         SODatabase.SetUserValue(tier);
         for (int i = 0; i < cards; i++) map.Run.Get<ShopSockets>().Cards.Add(FeaturesType.Shop, () => Parts.Space());
@@ -60,7 +60,7 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ABundleComesInOneGiftHoweverItsMessageIsClosed(bool byKey)
+    public void BundleIsGivenInOneGiftHoweverItsMessageIsClosed(bool byKey)
     {
         var stock = MapScene.Inventory;
         var before = (stock.CurrentCoin, stock.Rocket, stock.Bomb, stock.Disco);
@@ -83,7 +83,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void CancelsChangeNothingAndTwoRefusalsLeadToTheBrowser()
+    public void CancelsChangeNothingButAfterTwoRefusalsTheBrowserIsUsed()
     {
         OpenShop();
         string ok = LocalizationTerms.General.Utils.Ok;
@@ -108,7 +108,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(1, false)]
     [InlineData(2, false)]
     [InlineData(2, true)]
-    public void WhoPaysLateInTheBrowserIsToldWhereverHeIs(int taps, bool opensShopAnew)
+    public void LatePaymentInTheBrowserIsConfirmedOnAnyScreen(int taps, bool opensShopAnew)
     {
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([PaymentBuilders.ZarinPal()]);
@@ -132,7 +132,7 @@ public sealed class ShopTests : IDisposable
 
     /// <summary>The shop opens over a scene without animations, because those of the town would allocate memory too.</summary>
     [Fact]
-    public void AQuietShopMakesNoGarbage()
+    public void IdleShopAllocatesAlmostNoMemory()
     {
         map.Run.Scenes.Open("gallery");
         map.Run.Play(1);
@@ -145,7 +145,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void AnUnreadableListLeavesNoCardsAndSaysSo()
+    public void UnreadableListOfProductsShowsAnEmptyShopWithAMessage()
     {
         ABTestRepository.ShopItemsV2.Save("[{");
         OpenShop();
@@ -154,7 +154,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void TheOlderListCreditsAtOnce()
+    public void OlderListOfProductsCreditsTheGoodsAtOnce()
     {
         GameConfigRepository.SaveShopVersion(1);
         int before = MapScene.Inventory.CurrentCoin;

@@ -10,7 +10,7 @@ public sealed class StoreLibraryTests
     [InlineData(Myket)]
     [InlineData(Hilla)]
     [InlineData(CafeBazaarBilling)]
-    public void AnotherLibrarySellsAtItsStoreAlsoWhenItIsSilentForLong(PaymentMethods method)
+    public void PurchaseThroughAReplacedLibraryWorksEvenIfItAnswersLate(PaymentMethods method)
     {
         MoodyStore[] stores = [];
         using var game = new PayingGame(method, onStarted: run =>

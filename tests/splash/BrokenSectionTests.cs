@@ -29,7 +29,7 @@ public class BrokenSectionTests
     [InlineData("""null""")]
     [InlineData("""-1e300""")]
     [InlineData("\"{\\\"half\\\":[1,\"")]
-    public void TheGameGoesOnWithItsOwnValues(string text)
+    public void GameUsesItsOwnValuesForBrokenSections(string text)
     {
         using var played = new PlayedLevel(number: 0);
         var names = sections.Concat(AbTestableRepository.Current.abTestableConfigs).Distinct();
@@ -49,7 +49,7 @@ public class BrokenSectionTests
     [InlineData(0)]
     [InlineData(3)]
     [InlineData(500)]
-    public void ALevelFromOutsideThatBearsAnotherNumberIsRefused(int borne)
+    public void LevelFromTheServerWithAWrongNumberIsRefused(int borne)
     {
         using var played = new PlayedLevel(number: 0);
         var level = JsonNode.Parse(played.Run.Get<Wemble.Host.Assets>().Load<string>("data/levels/3")!)!;

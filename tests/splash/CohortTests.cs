@@ -13,7 +13,7 @@ public class CohortTests : InsideRun
     static void Apply(string config) => CohortHelper.LoadCohortDataFromJson(JsonNode.Parse(config)!.AsObject());
 
     [Fact]
-    public void AnEmptyConfigurationMeansBackToHowTheGameShips()
+    public void EmptyConfigurationRestoresTheGamesOwnValues()
     {
         var before = Run.Get<Prefs>().Names.ToArray();
         Apply("""
@@ -37,7 +37,7 @@ public class CohortTests : InsideRun
     [InlineData("true", false)]
     [InlineData("\"1\"", false)]
     [InlineData("1.5", false)]
-    public void OnlyAWholeOneSwitchesAFeatureOn(string value, bool isOn)
+    public void OnlyTheNumberOneSwitchesAFeatureOn(string value, bool isOn)
     {
         Apply("""{"beginners_luck":TABLE,"quick_shop":TABLE,"special_offers_activison":{"special_offer":TABLE,"starter_pack":TABLE}}"""
             .Replace("TABLE", $"{{\"is_active\":{value}}}"));
@@ -52,14 +52,14 @@ public class CohortTests : InsideRun
         int picked = Enumerable.Range(0, 2000).Count(_ => cohorts.GetRandomCohort() == "A");
         Assert.InRange(picked, 1400, 1600);
         cohorts.CurrentOfflineCohort = [new("A", 1, "{}"), new("B", 1, "{}")];
-        // the last one has one chance less than it says
+        // The weight of the last cohort counts one less than it says, which is zero here.
         Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal("A", cohorts.GetRandomCohort()));
         cohorts.HasOfflineCohort = false;
         Assert.Equal("DEF", cohorts.GetRandomCohort());
     }
 
     [Fact]
-    public void EveryReplaceableConfigurationIsKnownToTheServersReader()
+    public void EachReplaceableConfigurationIsReadFromTheServer()
     {
         var keys = from type in typeof(Game).Assembly.GetTypes()
                    where !type.IsAbstract && type.BaseType is { IsGenericType: true } above

@@ -6,13 +6,13 @@ namespace Wemble.Tests.Splash;
 public class FirstPictureTests : InsideRun
 {
     [Fact]
-    public void TheAccountAndThePaymentsWaitForItAndThenCome()
+    public void AccountAndPaymentsStartOnlyAfterTheFirstPicture()
     {
         Run.WithServer();
         Run.Get<FirstPicture>().PostponeWork();
         Game.Prepare(Run);
         Run.Play(seconds: 1);
-        Assert.Equal((0, null), (Asked("sign"), MainContainer.PurchaseHandler));
+        Assert.Equal((0, null), (RequestsTo("sign"), MainContainer.PurchaseHandler));
         Until("the server has let the game in", () =>
         {
             Run.Get<FirstPicture>().RunNextWork();

@@ -3,11 +3,14 @@ using Wemble.Meta;
 
 namespace Wemble.Tests.Splash;
 
-/// <summary>The save beside this file was written by the game when it had levels and no story. It is never made anew.</summary>
+/// <summary>
+/// The first version of the game, which had levels but no story, has written the save in the folder first_version. Never replace it by a
+/// newer save.
+/// </summary>
 public sealed class FirstVersionTests : InFolder
 {
     [Fact]
-    public void ItsSaveReachesTheMapWithAllItsLevelsAndStock()
+    public void SaveOfTheFirstVersionKeepsItsLevelsAndStock()
     {
         foreach (string file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "splash", "first_version")))
             File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));

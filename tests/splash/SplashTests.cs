@@ -8,7 +8,7 @@ namespace Wemble.Tests.Splash;
 public class SplashTests
 {
     [Fact]
-    public void TheMapWaitsBehindTheSplashUntilThePlayerIsLetIn()
+    public void MapWaitsBehindTheSplashUntilThePlayerStarts()
     {
         using var game = new StartedGame(_ =>
         {
@@ -23,7 +23,7 @@ public class SplashTests
         game.Run.Play(.5);
         Assert.False(MainContainer.PopupManager.IsAnyDialogActive());
         game.Run.TellQuitting();
-        Assert.False(Stored.Has("LastLogOutTime"));  // who leaves here has not come back yet
+        Assert.False(Stored.Has("LastLogOutTime"));  // leaving on this screen doesn't count as a visit
 
         game.Hand.Tap("play");
         game.Until("the splash has left", () => !game.Run.Scenes.IsOpen("Splash"), atMost: 3);
@@ -35,7 +35,7 @@ public class SplashTests
     }
 
     [Fact]
-    public void NewPlayersAreShownTheOpeningAndNoMapIsLoadedBefore()
+    public void NewPlayersSeeTheIntroBeforeTheMapIsLoaded()
     {
         using var game = new StartedGame();
         game.UntilThePlayerMayEnter();
@@ -47,12 +47,13 @@ public class SplashTests
     }
 
     /// <summary>
-    /// Not even of one who has come from another build with an order that is still open, and looks at another window meanwhile.
+    /// The worldwide version asks the player first. Until then, nothing may be sent, even if there is an open order and the player switches
+    /// between windows.
     /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhereThePlayerIsAskedNobodyHearsOfThemBeforeTheyAgree(bool agrees)
+    public void NothingIsSentBeforeThePlayerAgrees(bool agrees)
     {
         using var game = new StartedGame(g =>
         {
@@ -64,18 +65,18 @@ public class SplashTests
         foreach (bool isBack in (bool[])[false, true]) game.Run.TellFocused(isBack);
         game.Run.Get<Device>().TakeLink("hostdl://wemble?");
         game.Run.Play(20);
-        Assert.Equal((0, null), (game.Run.World().ReceivedRequests.Count, game.Server.Asked));
+        Assert.Equal((0, null), (game.Run.World().ReceivedRequests.Count, game.Server.LastRequest));
         game.Hand.Tap(agrees ? "accept" : "reject");
         game.Run.TellFocused(true);
         game.Run.Play(20);
-        Assert.Equal((agrees, agrees, agrees, !agrees), (game.Asked("zarinpal/consume") > 0, game.Asked("player/signup") > 0,
-            game.Server.Asked != null, game.Run.Get<GameExit>().IsRequested));
+        Assert.Equal((agrees, agrees, agrees, !agrees), (game.RequestsTo("zarinpal/consume") > 0, game.RequestsTo("player/signup") > 0,
+            game.Server.LastRequest != null, game.Run.Get<GameExit>().IsRequested));
     }
 
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
-    public void ASilentServerIsNoWayPastAStoredForcedUpdateButTheUpdateItselfIs(int version, bool isAsked)
+    public void StoredForcedUpdateIsRequiredAlsoWithoutAServerUntilItIsInstalled(int version, bool isAsked)
     {
         using var game = new StartedGame(g =>
         {
@@ -93,23 +94,23 @@ public class SplashTests
     [InlineData(1, true, false)]
     [InlineData(2, false, false)]
     [InlineData(2, true, true)]
-    public void ALateAnswerMayWithdrawAForcedUpdate(int current, bool isForced, bool isBarred)
+    public void LateAnswerCanCancelAForcedUpdate(int current, bool isForced, bool isBarred)
     {
         using var game = new StartedGame(g =>
         {
             g.Server.Reply = null;
             BuildInfo.GetDefault().versionCode = 1;
-            StartUpReply.TakeOver(Told(2, isForced: true));
+            StartUpReply.TakeOver(UpdateReply(2, isForced: true));
         });
         game.Until("the update bars the way", () => game.Hand.Sees("new!"), atMost: 20);
-        game.Server.SayAtLast(Told(current, isForced));
+        game.Server.AnswerLate(UpdateReply(current, isForced));
         game.Run.Play(1);
         game.Hand.Key(EditKey.Back);
         game.Run.Play(5);
         Assert.Equal((isBarred, !isBarred), (game.Hand.Sees("new!"), game.Hand.Sees("بازی")));
     }
 
-    static string Told(int current, bool isForced) => StoredJson.Write(new
+    static string UpdateReply(int current, bool isForced) => StoredJson.Write(new
     {
         msg = "ok", data =
             new { config = new { update_info = new { current_version_code = current, min_version_code = 2, is_force = isForced,
@@ -119,29 +120,29 @@ public class SplashTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnUpdateThatWasPutOffCanStillBeForced(bool isOnTheWayIn)
+    public void PostponedUpdateCanStillBeForced(bool isOnTheWayIn)
     {
         using var game = new StartedGame(g =>
         {
             g.Server.Reply = null;
             BuildInfo.GetDefault().versionCode = 1;
-            StartUpReply.TakeOver(Told(2, isForced: false));
+            StartUpReply.TakeOver(UpdateReply(2, isForced: false));
         });
         game.Until("the update is offered", () => game.Hand.Sees("new!"), atMost: 20);
         game.Run.Play(1);
         game.Hand.Key(EditKey.Back);
         game.UntilThePlayerMayEnter();
         if (isOnTheWayIn) game.Hand.Tap("play");
-        game.Server.SayAtLast(Told(2, isForced: true));
+        game.Server.AnswerLate(UpdateReply(2, isForced: true));
         game.Run.Play(5);
         Assert.Equal((true, false), (game.Hand.Sees("new!"), StartGate.CanLoadGame));
     }
 
     [Fact]
-    public void ASilentServerHoldsTheStartForEightSeconds()
+    public void StartWaitsEightSecondsForASilentServer()
     {
         using var game = new StartedGame(g => g.Server.Reply = null);
-        game.Until("the server was asked", () => game.Server.Asked != null);
+        game.Until("the server was asked", () => game.Server.LastRequest != null);
         double asked = game.Run.Clock.Real;
         game.Run.Play(7.8);
         Assert.True(game.Hand.Sees("۶۹٪"));
@@ -151,7 +152,7 @@ public class SplashTests
 
         game.Hand.Tap("play");
         game.Until("the splash has left", () => !game.Run.Scenes.IsOpen("Splash"), atMost: 3);
-        game.Server.SayAtLast("""{"msg":"OK","data":{"cohort":"late","config":{"update_info":{"current_version_code":9,"text":"new!"}}}}""");
+        game.Server.AnswerLate("""{"msg":"OK","data":{"cohort":"late","config":{"update_info":{"current_version_code":9,"text":"new!"}}}}""");
         game.Until("the late answer is kept", () => ABTestRepository.GetCohort() == "late");
         game.Run.Play(.5);
         Assert.Equal((true, false), (ForceUpdatePref.ShouldShowUpdatePopup, game.Hand.Sees("new!")));
@@ -161,7 +162,7 @@ public class SplashTests
     [InlineData(true, "")]
     [InlineData(false, "no JSON")]
     [InlineData(false, """{"msg":"busy","data":{"cohort":"B"}}""")]
-    public void AServerInTroubleHoldsNobodyUpAndChangesNothing(bool isDown, string reply)
+    public void FailingServerDelaysNobodyAndChangesNothing(bool isDown, string reply)
     {
         using var game = new StartedGame(g => (g.Server.IsDown, g.Server.Reply) = (isDown, reply));
         game.Until("the play button is seen", () => game.Hand.Sees("بازی"), atMost: 3);
@@ -173,7 +174,7 @@ public class SplashTests
     [InlineData(1, 2, 1, true, false)]
     [InlineData(1, 2, 2, true, true)]
     [InlineData(2, 2, 2, false, false)]
-    public void ANewerVersionIsOfferedAndAnOldOneMayHaveToGo(int version, int current, int least, bool isOffered, bool isForced)
+    public void NewerVersionIsOfferedOrForced(int version, int current, int least, bool isOffered, bool isForced)
     {
         using var game = new StartedGame(g =>
         {
@@ -193,12 +194,12 @@ public class SplashTests
     [Theory]
     [InlineData("accept", false)]
     [InlineData("reject", true)]
-    public void TheWorldwideBuildCountsNothingBeforeThePlayerAgrees(string answer, bool leaves)
+    public void WorldwideVersionReportsNothingBeforeThePlayerAgrees(string answer, bool leaves)
     {
         using var game = new StartedGame(_ => Assert.True(BuildInfo.Choose("BuildInfoGoogle")));
         game.Run.Play(3);
         Assert.Empty(game.Run.Get<EventJournal>().Events);
-        Assert.Null(game.Server.Asked);
+        Assert.Null(game.Server.LastRequest);
         Assert.Equal(1, game.Run.Get<Prefs>().Int("scenario_config_meta_v2_nromal_user"));  // the map does not wait for the answer
         game.Hand.Tap(answer);
         game.Run.Play(3);
@@ -211,22 +212,22 @@ public class SplashTests
     [Theory]
     [InlineData(4, null)]
     [InlineData(5, "DEF")]
-    public void PlayersWithoutAGroupPickOneThemselvesFromTheFifthLevelOn(int level, string? cohort)
+    public void PlayersWithoutACohortGetOneFromTheFifthLevelOn(int level, string? cohort)
     {
         using var game = new StartedGame(_ => StartedGame.Inventory.LastLevel = level);
-        game.Until("the server was asked", () => game.Server.Asked != null);
-        Assert.Contains($"\"cohort\":\"{cohort}\"", game.Server.Asked);
+        game.Until("the server was asked", () => game.Server.LastRequest != null);
+        Assert.Contains($"\"cohort\":\"{cohort}\"", game.Server.LastRequest);
         Assert.Equal(cohort, ABTestRepository.GetCohort());
     }
 
     [Fact]
-    public void TheServerIsAskedAsWhoADeveloperWantsToBe()
+    public void DeveloperCanChooseTheIdThatIsSentToTheServer()
     {
         using var game =
             new StartedGame(_ => (ABTestShopCohortManager.HasUserInCohort, ABTestShopCohortManager.UserCohortId) = (true, "me"));
-        game.Until("the server was asked", () => game.Server.Asked != null);
+        game.Until("the server was asked", () => game.Server.LastRequest != null);
         Assert.Equal("""{"packageName":"com.tavrin.plindo","clientVersion":"1","env":"prod","deviceId":"me","globalUniqueId":"me","market":"CafeBazaar","cohort":""}""",
-            game.Server.Asked);
+            game.Server.LastRequest);
     }
 
     [Fact]

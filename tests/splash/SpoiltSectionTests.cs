@@ -8,8 +8,8 @@ using Wemble.Stage;
 namespace Wemble.Tests.Splash;
 
 /// <summary>
-/// Sections that have the right form and senseless values, for a player who has every feature: they get through the map's
-/// greetings and icons, and through a level.
+/// The server sends sections in the right form, but with senseless values. A player who has all features must still get through the
+/// greetings and icons of the map, and through a level.
 /// </summary>
 public class SpoiltSectionTests
 {
@@ -48,9 +48,9 @@ public class SpoiltSectionTests
     [InlineData(JsonValueKind.String, "\"?\"", "")]
     [InlineData(JsonValueKind.Array, "[]", "")]
     [InlineData(JsonValueKind.Object, "{}", "")]
-    public void TheGameCanStillBePlayed(JsonValueKind kind, string nonsense, string names)
+    public void GameCanBePlayedWithSenselessValues(JsonValueKind kind, string nonsense, string names)
     {
-        var sections = SoundSections();
+        var sections = ValidSections();
         foreach (var (_, section) in sections) Spoil(section, nonsense, (name, value) =>
             value?.GetValueKind() == kind && !IsSpared(name) && Regex.IsMatch(name, names, RegexOptions.IgnoreCase));
         using var run = new Run(new() { Strict = true, Unseen = true });
@@ -70,8 +70,8 @@ public class SpoiltSectionTests
         Assert.Equal(Level + 1, MainContainer.MetaInventory.LastLevel);
     }
 
-    /// <summary>What the game's own server sends, and what the game ships with in place of the rest.</summary>
-    static JsonObject SoundSections()
+    /// <summary>The sections that the game's own server sends. The others are taken from the game's files.</summary>
+    static JsonObject ValidSections()
     {
         using var run = new Run(new() { Strict = true, Unseen = true });
         using var here = run.Enter();
@@ -107,7 +107,7 @@ public class SpoiltSectionTests
             else Spoil(value, nonsense, isHit);
     }
 
-    /// <summary>What names a section or says when it runs is spared: a feature that is off would read nothing.</summary>
+    /// <summary>Ids and times of activation keep their values, because a feature that is off would read none of the others.</summary>
     static bool IsSpared(string name) =>
         name is "id" or "decorationID" or "SeasonPassId" or "model" or "t" or "type" or "sl" or "st" or "etl" or "ets"
         or "StartTime" or "EndTime" or "startTime" or "finishTime"

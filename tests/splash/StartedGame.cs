@@ -4,7 +4,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Tests.Splash;
 
-/// <summary>The game from its first scene on, with a server whose answers the test decides.</summary>
+/// <summary>The game, started with its first scene, and a server whose answers the test decides.</summary>
 sealed class StartedGame : InsideRun
 {
     public FakeServer Server { get; } = new();
@@ -20,7 +20,7 @@ sealed class StartedGame : InsideRun
 
     public static MetaInventory Inventory => MainContainer.MetaInventory;
 
-    /// <summary>The button has come to rest.</summary>
+    /// <summary>Waits until the play button has appeared and stopped moving.</summary>
     public void UntilThePlayerMayEnter()
     {
         Until("the play button is seen", () => Hand.Sees("بازی"));
@@ -31,23 +31,24 @@ sealed class StartedGame : InsideRun
     {
         readonly TaskCompletionSource<HttpResponseMessage> later = new();
 
-        /// <summary>Null: it takes the request and says nothing.</summary>
+        /// <summary>If null, the server doesn't answer until <see cref="AnswerLate"/> is called.</summary>
         public string? Reply { get; set; } = """{"msg":"ok","data":{}}""";
         public bool IsDown { get; set; }
-        public string? Asked { get; private set; }
+        public string? LastRequest { get; private set; }
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken limit)
         {
-            Asked = await request.Content!.ReadAsStringAsync(limit);
+            LastRequest = await request.Content!.ReadAsStringAsync(limit);
             if (IsDown) throw new HttpRequestException("refused");
             if (Reply != null) return Say(Reply);
             using var end = limit.Register(() => later.TrySetCanceled(limit));
             return await later.Task.ConfigureAwait(false);
         }
 
-        /// <summary>Within the call: handed on by another thread, it would come some simulated seconds later.</summary>
-        public void SayAtLast(string reply)
+        /// <summary>Answers the request that <see cref="SendAsync"/> has kept waiting.</summary>
+        public void AnswerLate(string reply)
         {
+            // Without a context, the game continues inside SetResult. Through another thread, it would get the answer seconds later.
             var context = SynchronizationContext.Current;
             SynchronizationContext.SetSynchronizationContext(null);
             later.SetResult(Say(reply));

@@ -12,10 +12,10 @@ public class DistortedSamplesTests
     [Theory]
     [InlineData("turned down", 0)]
     [InlineData("cut off", 1)]
-    [InlineData("bent softly", 1)]
-    public void OnlyBentSamplesCount(string way, int expected)
+    [InlineData("softly distorted", 1)]
+    public void OnlyDistortedSamplesCount(string way, int expected)
     {
-        var bent = new DistortedSamples();
+        var distorted = new DistortedSamples();
         float[] tone = new float[Mixer.Rate], silence = new float[tone.Length], heard = new float[tone.Length + 2 * Limiter.AheadFrames];
         for (int i = 0; i < tone.Length; i++)
         {
@@ -24,12 +24,12 @@ public class DistortedSamplesTests
             heard[i + 2 * Limiter.AheadFrames] = way switch
             {
                 "cut off" => Math.Clamp(tone[i], -1, 1),
-                "bent softly" => MathF.Tanh(tone[i]),
+                "softly distorted" => MathF.Tanh(tone[i]),
                 _ => tone[i] * (float)(.6 + .05 * Math.Sin(2 * Math.PI * 20 * time)),
             };
         }
-        bent.AddInput(silence, tone);
-        bent.AddOutput(heard);
-        Assert.Equal(expected, bent.Share, .05);
+        distorted.AddInput(silence, tone);
+        distorted.AddOutput(heard);
+        Assert.Equal(expected, distorted.Share, .05);
     }
 }

@@ -38,7 +38,7 @@ public sealed class LevelCommandTests : IDisposable
     static string Of(string line, string name) => JsonNode.Parse(line)![name]!.ToJsonString();
 
     [Fact]
-    public void ASettledBoardIsOneLineOfThisForm()
+    public void SettledBoardIsWrittenAsOneLineInThisForm()
     {
         const string bubbled = """{"hc":true,"c":1,"cc":2,"ct":1}""", crate = """{"hc":true,"c":7,"cl":3}""", rocket = """{"hc":true,"c":40}""", bomb = """{"hc":true,"c":45}""";
         string line = Assert.Single(Play(Level(moves: 25, [Hole, Empty, Blue, rocket], [Red, bubbled, crate, bomb])));
@@ -54,7 +54,7 @@ public sealed class LevelCommandTests : IDisposable
     [InlineData("""{"hc":true,"c":4,"ibt":true}""", 25, 4)]
     [InlineData("""{"hc":true,"c":70,"ibt":true,"ContentColors":[2,3,4]}""", 34, 4)]
     [InlineData("""{"hc":true,"c":1,"cc":2,"ct":20}""", 32, 1)]
-    public void EveryCellOfAnItemShowsTheSame(string written, int item, int cells)
+    public void AllCellsOfAnItemAreWrittenTheSame(string written, int item, int cells)
     {
         var shown = JsonNode.Parse(Play(Level(moves: 5, [Empty, Empty, Blue], [written, Empty, Blue]))[0])!["cells"]!.AsArray()
             .SelectMany(row => row!.AsArray()).Where(cell => (int)cell!["item"]! == item).Select(cell => cell!.ToJsonString()).ToList();
@@ -70,14 +70,14 @@ public sealed class LevelCommandTests : IDisposable
     [InlineData("1 playing", "--taps", "4,0 0,0", "--max-taps", "1")]
     [InlineData("1 playing, 1 won", "--taps", "2,0", "--tool", "trowel@0,0", "--tool", "pipe@1,0 rake@2,0")]
     [InlineData("0 won", "--bot")]
-    public void ALineFollowsEachToolAndTapUntilTheLevelIsDecided(string expected, params string[] words)
+    public void EachToolAndTapWritesALineUntilTheLevelIsDecided(string expected, params string[] words)
     {
         var lines = Play([Level(moves: 1, [Red, Red, Blue, Blue, Hole, Empty]), .. words]);
         Assert.Equal(expected, string.Join(", ", lines.Skip(1).Select(line => $"{Of(line, "moves")} {Of(line, "state").Trim('"')}")));
     }
 
     [Fact]
-    public void ASeedReplaysItsGame()
+    public void SameSeedGivesTheSameGame()
     {
         string[] Game(string seed) => Play("12", "--seed", seed, "--bot", "simple", "--max-taps", "5");
         Assert.Equal(Game("7"), Game("7"));
@@ -85,7 +85,7 @@ public sealed class LevelCommandTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenFileIsRefusedAndTheGamesOwnLevelPlays()
+    public void BrokenFileIsRefusedAndTheGamesOwnLevelIsPlayed()
     {
         File.WriteAllText(file, """{"ln":4,"gcc":2}""");
         Assert.Equal(Play("4"), Play(file));
@@ -99,7 +99,7 @@ public sealed class LevelCommandTests : IDisposable
     [InlineData("no tool 'axe'", "4", "--tool", "axe@1,1")]
     [InlineData("no bot 'clever'", "4", "--bot", "clever")]
     [InlineData("1 or more", "4", "--runs", "0")]
-    public void WhatCannotBeDoneIsSaidInWords(string said, params string[] words)
+    public void InvalidOptionsAreExplained(string said, params string[] words)
     {
         Play(exit: 2, words);
         Assert.Contains(said, notes.ToString());

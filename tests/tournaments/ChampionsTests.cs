@@ -21,23 +21,23 @@ public sealed class ChampionsTests
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
     }
 
-    static ResponseLeaderBoard Board(ContestGame game) =>
+    static ResponseLeaderBoard FetchLeaderboard(ContestGame game) =>
         game.Await(TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, 1000)).Data!;
 
     static int PrizeOf(int rank) =>
         ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))!.RewardItems.Coins();
 
     [Fact]
-    public void FromTheLastLevelToThePrizeAndTheNextWeek()
+    public void PlayerJoinsPlaysAndClaimsThePrizeAfterTheLastLevel()
     {
         using var game = new ContestGame(name: null);
         game.OpenMap();
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
-        game.Meet<UpdateForNewLevel>();
+        game.WaitFor<UpdateForNewLevel>();
         game.Tap("go on");
-        game.Meet<TournamentStartPopup>();
+        game.WaitFor<TournamentStartPopup>();
         game.Tap("go on");
-        game.Meet<TournamentUsernamePopup>();
+        game.WaitFor<TournamentUsernamePopup>();
         game.Tap("confirm");
         game.Run.Play(.1);
         Assert.True(game.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.Profile.NameError1));
@@ -45,12 +45,12 @@ public sealed class ChampionsTests
         game.Run.Play(.1);
         Assert.False(game.Hand.Sees(LocalizationTerms.Meta.Popup.Setting.Profile.NameError1));
         game.Tap("confirm");
-        game.Meet<ProfilePopup>();
+        game.WaitFor<ProfilePopup>();
         game.Tap("avatar-owl");
         game.Tap("go on");
-        game.Meet<TournamentLeaderboardPopup>();
+        game.WaitFor<TournamentLeaderboardPopup>();
         Assert.Equal((1, "20", true),
-            (game.Asked("challenge/add"), TournamentPref.Avatar,
+            (game.RequestsTo("challenge/add"), TournamentPref.Avatar,
             NotificationController.NotifIdTournamentEnd.Id != NotificationHelper.None));
 
         game.Tap(LevelName.Of(0, isOfTournament: true));
@@ -77,7 +77,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AnotherServersContestOfAMonthLastsAMonth()
+    public void ContestOfAMonthFromAnotherServerLastsAMonth()
     {
         using var game = new ContestGame();
         Assert.True(game.Await(TournamentLogic.Current.FetchOffer()));
@@ -95,7 +95,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void CupsThatTwoComputersOfOnePlayerSendCountOnce()
+    public void CupsThatTwoComputersOfAPlayerSendCountOnce()
     {
         using var game = new ContestGame();
         Join(game, cups: 10);
@@ -103,11 +103,11 @@ public sealed class ChampionsTests
         game.Run.Get<CloudSockets>().BeforeGardenUpload.CallAll();
         string garden = game.Await(MainContainer.SaveSystemManager.Marshals().BackupGameData());
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
-        game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData(garden));  // as the other one has it
+        game.Await(MainContainer.SaveSystemManager.Marshals().RestoreGameData(garden));  // as the other computer does
         Assert.Equal((10, 5), (TournamentPref.CurrentCup, game.Run.Get<CupUpload>().Pending));
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
         Assert.Equal((15, 15), (TournamentPref.CurrentCup,
-            Board(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Score));
+            FetchLeaderboard(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Score));
     }
 
     [Theory]
@@ -116,7 +116,7 @@ public sealed class ChampionsTests
     [InlineData(9, DifficultyUi.Difficult, 2)]
     [InlineData(21, DifficultyUi.Super, 2)]
     [InlineData(29, DifficultyUi.Difficult, 2)]
-    public void HardLevelsPayDouble(int level, DifficultyUi difficulty, int times)
+    public void HardLevelsGiveDoubleCups(int level, DifficultyUi difficulty, int times)
     {
         using var game = new ContestGame();
         while (TournamentPref.CurrentLevel < level) TournamentLevels.GoToNextLevel();
@@ -126,7 +126,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void ADrawBeginsEasyAndEveryFourthIsHard()
+    public void DrawnLevelsStartEasyAndEachFourthIsHard()
     {
         using var game = new ContestGame();
         TournamentLevels.GetCurrentRealLevelNumber();
@@ -140,7 +140,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AContestsLevelShowsItsOwnDifficultyHasNoLessonAndBringsTheMedalsOfItsBoard()
+    public void TournamentLevelHasItsOwnDifficultyAndNoLesson()
     {
         using var game = new ContestGame();
         while (TournamentPref.CurrentLevel < 21) TournamentLevels.GoToNextLevel();
@@ -155,7 +155,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AColourWeekStoresItsItemsWithTheWinAndThoseOfBonusTimeWithItsDialog()
+    public void CollectedItemsAreStoredWithTheWinAndThoseOfBonusTimeWithTheDialog()
     {
         using var game = new ContestGame();
         Join(game);
@@ -180,7 +180,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void TheEntryPriceIsTakenOnce()
+    public void EntryPriceIsTakenOnce()
     {
         using var game = new ContestGame();
         game.OpenMap();
@@ -194,14 +194,14 @@ public sealed class ChampionsTests
         MainContainer.MetaInventory.CurrentCoin = 600;
         game.World.Faults.Add(Trouble("/player/challenge/add", "500"));
         game.Tap("pay");
-        game.Meet<PurchaseFeedback>().CloseSelf();
+        game.WaitFor<PurchaseFeedback>().CloseSelf();
         game.Tap("go on");
-        game.Meet<TournamentLeaderboardPopup>();
+        game.WaitFor<TournamentLeaderboardPopup>();
         Assert.Equal(100, Coins);
     }
 
     [Fact]
-    public void GiftsComeOneAfterTheOtherAndOnce()
+    public void GiftsComeOneAfterAnotherAndOnlyOnce()
     {
         using var game = new ContestGame();
         Join(game);
@@ -220,7 +220,7 @@ public sealed class ChampionsTests
     [Theory]
     [InlineData(10, true)]
     [InlineData(31, false)]
-    public void AnOfferKeepsForHalfAnHour(int minutes, bool isUsed)
+    public void OfferedContestIsStoredForHalfAnHour(int minutes, bool isUsed)
     {
         using var game = new ContestGame();
         game.Await(TournamentLogic.Current.FetchOffer());
@@ -229,7 +229,7 @@ public sealed class ChampionsTests
     }
 
     [Theory, MemberData(nameof(Troubles))]
-    public void AJoinThatFailsAtAnyStepSaysSoAndTheNextPressJoins(string trouble)
+    public void FailedJoinShowsAnErrorAndTheNextTapJoins(string trouble)
     {
         using var game = new ContestGame();
         game.OpenMap();
@@ -238,12 +238,12 @@ public sealed class ChampionsTests
         {
             game.World.Faults.Add(Trouble(path, trouble));
             game.Tap("go on");
-            game.Meet<PurchaseFeedback>().CloseSelf();
-            game.Meet<TournamentStartPopup>();
+            game.WaitFor<PurchaseFeedback>().CloseSelf();
+            game.WaitFor<TournamentStartPopup>();
         }
         game.Tap("go on");
-        game.Meet<TournamentLeaderboardPopup>();
-        Assert.Single(Board(game).rankData, row => row.Username == "Sara");
+        game.WaitFor<TournamentLeaderboardPopup>();
+        Assert.Single(FetchLeaderboard(game).rankData, row => row.Username == "Sara");
     }
 
     [Theory, MemberData(nameof(Troubles))]
@@ -256,12 +256,12 @@ public sealed class ChampionsTests
         Assert.False(game.Await(game.Run.Get<CupUpload>().Send()));
         TournamentLogic.Current.IncreaseScore(7);
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
-        Assert.Equal((37, 37, 0), (TournamentPref.CurrentCup, Board(game).rankData.Single(row => row.Username == "Sara")
+        Assert.Equal((37, 37, 0), (TournamentPref.CurrentCup, FetchLeaderboard(game).rankData.Single(row => row.Username == "Sara")
             .Score, ChallengePref.ScoreIncreaseInServer));
     }
 
     [Theory, MemberData(nameof(Troubles))]
-    public void AClaimThatFailsKeepsAllAndTheNextOnePays(string trouble)
+    public void FailedClaimLosesNothingAndTheNextOneGivesThePrize(string trouble)
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
@@ -275,7 +275,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AClaimThatCannotBeSavedIsNotSentAndBearsRepeating()
+    public void ClaimThatCannotBeSavedIsNotSentAndCanBeRepeated()
     {
         using var folder = new TempFolder();
         var inTheWay = Directory.CreateDirectory(Path.Combine(folder, "wemble.key.new"));
@@ -284,14 +284,14 @@ public sealed class ChampionsTests
         game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
         game.Run.Clock.Shift(TimeSpan.FromDays(7));
         var claim = game.Await(TournamentClaim.ClaimUserReward());
-        Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0), (claim.IsOver, claim.ErrorMessage, game.Asked("update/claim")));
+        Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0), (claim.IsOver, claim.ErrorMessage, game.RequestsTo("update/claim")));
         inTheWay.Delete();
         game.Run.Play(12);
         Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
     }
 
     [Fact]
-    public void WhoseClockIsAheadClaimsNothingYetHearsNoComplaintAndPlaysOn()
+    public void PlayerWhoseClockIsAheadKeepsPlayingWithoutAnError()
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
@@ -307,7 +307,7 @@ public sealed class ChampionsTests
 
     /// <summary>The clock was ahead for a while, and is right now.</summary>
     [Fact]
-    public void WhoClaimsTooSoonSeesTheTimeThatIsLeft()
+    public void ClaimThatComesTooSoonShowsTheRemainingTimeAgain()
     {
         using var game = new ContestGame();
         Join(game);
@@ -318,7 +318,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void CupsThatComeTooLateAreExplainedAndPointsOfACodeCountInTheNextContest()
+    public void LateCupsAreExplainedAndPointsOfAGiftCodeCountInTheNextContest()
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
@@ -337,7 +337,7 @@ public sealed class ChampionsTests
     [InlineData(false, 0)]
     [InlineData(true, 0)]
     [InlineData(false, -6)]
-    public void PointsOfACodeThatMissTheEndCountInTheNextContest(bool isServerDown, int hoursBehind)
+    public void LatePointsOfAGiftCodeCountInTheNextContest(bool isServerDown, int hoursBehind)
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
@@ -356,7 +356,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AForgottenChallengeIsFoundAfterNewLevelsAndPaysThoughItsReplyIsLost()
+    public void ForgottenContestIsFoundAgainAndGivesItsPrizeOnce()
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
@@ -376,7 +376,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AServerThatDoesNotKnowHimTakesHisCupsAfterAll()
+    public void ServerThatLostThePlayersEntryGetsAllCupsAgain()
     {
         using var game = new ContestGame();
         Join(game, cups: 20);
@@ -384,25 +384,25 @@ public sealed class ChampionsTests
         game.Run.Get<CupUpload>().Add(10);
         Assert.False(game.Await(game.Run.Get<CupUpload>().Send()));
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
-        Assert.Equal(20 + 10, Board(game).rankData.Single(row => row.Username == "Sara").Score);
+        Assert.Equal(20 + 10, FetchLeaderboard(game).rankData.Single(row => row.Username == "Sara").Score);
     }
 
     [Fact]
-    public void AServerThatNeverAddsUpIsNotAskedWithoutEnd()
+    public void ServerThatLosesEachScoreGetsOnlyOneRepetition()
     {
         using var game = new ContestGame();
         Join(game, cups: 50);
         game.World.InTransaction(db =>
             db.Run($"create trigger forgetful after update of score on champion_entries begin update champion_entries set score = 0; end"));
         game.World.InTransaction(db => db.Run($"update champion_entries set score = 0"));
-        int before = game.Asked("inc-score");
+        int before = game.RequestsTo("inc-score");
         TournamentLogic.Current.IncreaseScore(10);
         game.Run.Play(5);
-        Assert.Equal(2, game.Asked("inc-score") - before);
+        Assert.Equal(2, game.RequestsTo("inc-score") - before);
     }
 
     [Fact]
-    public void AScoreThatComesBetweenTheLastLookAndTheClaimCounts()
+    public void ScoreThatArrivesDuringTheClaimChangesTheRank()
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
@@ -421,7 +421,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void ARestoredServerPaysNoPrizeAgain()
+    public void RestoredServerGivesNoPrizeAgain()
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
@@ -434,7 +434,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void WhoIsShutOutIsNotAskedToClaimAgain()
+    public void BannedPlayerIsNotAskedToClaimAgain()
     {
         using var game = new ContestGame();
         Join(game, cups: 5000);
@@ -447,7 +447,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AServerThatDoesNotKnowTheWeekEndsItNoSooner()
+    public void ContestContinuesIfTheServerDoesNotKnowIt()
     {
         using var game = new ContestGame();
         Join(game, cups: 20);
@@ -459,7 +459,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AnOlderPrizeThatIsFoundWhileJoiningDoesNotEndTheNewWeek()
+    public void OlderPrizeThatIsFoundDuringAJoinDoesNotEndTheNewContest()
     {
         using var game = new ContestGame();
         Join(game, cups: 20);
@@ -475,7 +475,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void OfOverlappingPrizesTheFirstCounts()
+    public void FirstOfOverlappingPrizesCounts()
     {
         using var game = new ContestGame();
         Join(game);
@@ -486,7 +486,7 @@ public sealed class ChampionsTests
             [.. from it in ((int Min, int Max)[])[(1, 1), (2, 10), (5, 20)] select new RewardInfo { MinPos = it.Min, MaxPos = it.Max,
                 RewardItems = [new(RewardType.Coin, it.Max)] }];
         (ChallengePref.Running, ChallengePref.IsClaimSent) = (running, true);
-        int seventh = Board(game).rankData[6].Score + 1;
+        int seventh = FetchLeaderboard(game).rankData[6].Score + 1;
         game.World.InTransaction(db => db.Run($"update champion_entries set score = {seventh}"));
         int coins = CoinsEarned;
         game.Await(TournamentClaim.ClaimUserReward());
@@ -494,7 +494,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AfterFortySecondsAClaimHearsAnEmptyKeyAndATableNone()
+    public void RequestsFailAfterFortySeconds()
     {
         using var game = new ContestGame();
         game.World.Faults.Add(new("/") { NeverAnswers = true });
@@ -523,18 +523,18 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void ARankBeyondTheTableClaimsWithOneRequest()
+    public void ClaimNeedsOneRequestIfTheRankIsBeyondTheTable()
     {
         using var game = new ContestGame();
         Join(game);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         ChallengePref.CurrentPosition = 1500;
         var settled = game.Await(TournamentClaim.ClaimUserReward());
-        Assert.Equal((true, 0, 0, 1), (settled.IsOver, settled.Presents.Count, game.Asked("leader-board"), game.Asked("claim")));
+        Assert.Equal((true, 0, 0, 1), (settled.IsOver, settled.Presents.Count, game.RequestsTo("leader-board"), game.RequestsTo("claim")));
     }
 
     [Fact]
-    public void ATableThatFailsSaysSoAndComesWhenItIsAskedForAgain()
+    public void FailedTableShowsAnErrorUntilARetrySucceeds()
     {
         using var game = new ContestGame();
         Join(game, cups: 200);
@@ -555,7 +555,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game, cups: 200);
         game.OpenMap();
-        int rank = Board(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Rank;
+        int rank = FetchLeaderboard(game).rankData.Find(row => row.GlobalUniqueId == TournamentPref.GetUserId())!.Rank;
         game.World.Faults.Add(new("/player/challenge/inc-score") { IsUnreachable = true });
         TournamentLogic.Current.IncreaseScore(5000);
         var table = game.Show<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path).Object.FindBelow<Table>()!;
@@ -563,7 +563,7 @@ public sealed class ChampionsTests
     }
 
     [Fact]
-    public void AQuietTableStoresNothing()
+    public void IdleTableStoresNothing()
     {
         using var game = new ContestGame();
         Join(game, cups: 200);
@@ -578,11 +578,11 @@ public sealed class ChampionsTests
         Assert.Equal(before, Stored());
     }
 
-    /// <summary>A rank that was final when they left stays taken, or its prize would be paid again.</summary>
+    /// <summary>If the ranks were final when the player left, the rank stays taken. Otherwise its prize would be given twice.</summary>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(5, 2)]
-    public void WhoDeletesTheirAccountLeavesBothContestsAndNoName(int daysLater, int rank)
+    public void DeletedAccountLeavesBothContestsAndNoNameRemains(int daysLater, int rank)
     {
         using var sara = new ContestGame(name: "Sara");
         Join(sara, cups: 9000);
@@ -601,16 +601,16 @@ public sealed class ChampionsTests
         }
         bita.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         var race = bita.Await(RaceServer.ListRecords(group)).Value!;
-        Assert.Equal((rank, rank, 30), (Board(bita).Position, race.Find(record => record.IsOwn)!.Rank, race.Count));
+        Assert.Equal((rank, rank, 30), (FetchLeaderboard(bita).Position, race.Find(record => record.IsOwn)!.Rank, race.Count));
         Assert.Equal(0,
             bita.World.InTransaction(db =>
             db.One<int>($"select (select count(*) from champions where name = 'Sara') + (select count(*) from tournament_records where metadata like '%Sara%')")));
     }
 
     [Fact]
-    public void WithWrongClocksAndClocksThatCheatEachOfFiveGetsTheirPrizeOnce() =>
+    public void EachOfFivePlayersWithWrongClocksGetsTheirPrizeOnce() =>
         Assert.Empty(Wemble.Stage.ContestClocks.PlayAWeek(seed: 1, rounds: 5));
 
     [Fact]
-    public void KillsLoseNothingAndPayNothingTwice() => Assert.Empty(Wemble.Stage.ContestKills.PlayAWeek(seed: 1, kills: 12));
+    public void KilledGamesLoseNoPrizeAndGetNoneTwice() => Assert.Empty(Wemble.Stage.ContestKills.PlayAWeek(seed: 1, kills: 12));
 }

@@ -6,12 +6,14 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Tournaments;
 
-/// <summary>The whole game with a server, on a Tuesday. Disposing ends it as a kill does.</summary>
+/// <summary>
+/// The whole game with a server, on a Tuesday. Disposing it ends the game as if it were killed: only what was saved before is kept.
+/// </summary>
 sealed class ContestGame : InsideRun
 {
     public static readonly DateTimeOffset Tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero);
 
-    /// <param name="level">0: one beyond the last.</param>
+    /// <param name="level">0 means that the player has finished all levels.</param>
     public ContestGame(int level = 0, string? name = "Sara", World? world = null, string? data = null, DateTimeOffset? now = null,
         TimeZoneInfo? zone = null)
         : base(new() { Strict = true, Data = data, StartsAt = now ?? Tuesday, Zone = zone ?? TimeZoneInfo.Utc, Unseen = true })
@@ -47,8 +49,8 @@ sealed class ContestGame : InsideRun
 
     public void Tap(string name) => Until($"'{name}' is tapped", () => Hand.TryTap(name));
 
-    /// <summary>Other features' dialogs are put aside meanwhile.</summary>
-    public T Meet<T>() where T : BasePopup
+    /// <summary>Waits until this dialog is open, and closes dialogs of other features that come before it.</summary>
+    public T WaitFor<T>() where T : BasePopup
     {
         Until($"{typeof(T).Name} is on top", () =>
         {
@@ -63,15 +65,15 @@ sealed class ContestGame : InsideRun
 
     public void UnpackGift()
     {
-        var gift = Meet<GiftUnpackerPopup>();
+        var gift = WaitFor<GiftUnpackerPopup>();
         Until("the gift is unpacked", () => gift.IsGone || (Hand.TryTap("go on") && gift.IsGone));
     }
 
-    /// <summary>From the pre-level panel to the board at rest.</summary>
+    /// <summary>Starts the level of the open pre-level panel, and waits until the board can be played.</summary>
     public LevelManager Play()
     {
         var before = CoreContainer.LevelManager;
-        Meet<LevelStartPanelManager>().StartCurrentLevel();
+        WaitFor<LevelStartPanelManager>().StartCurrentLevel();
         Until("the level is open", () => CoreContainer.LevelManager is { LoadingState.Any: false, Grid.IsSettled: true } level
             && level != before);
         return CoreContainer.LevelManager!;
@@ -87,7 +89,7 @@ sealed class ContestGame : InsideRun
 
     public void GoOnToTheMap() => Until("the map is open", () => !Hand.TryTap("go on") && Run.Scenes.IsOpen("Meta"));
 
-    /// <summary>One of each way in which a call goes wrong, once.</summary>
+    /// <summary>Makes the next request to this path go wrong, in one of the ways of <see cref="Troubles"/>.</summary>
     public static Fault Trouble(string path, string kind) => kind switch
     {
         "offline" => new(path) { IsUnreachable = true, Times = 1 },

@@ -14,7 +14,7 @@ public sealed class ProfileTests
     [InlineData("abc", "abc")]
     [InlineData("علی\u200Cرضا", "علی\u200Cرضا")]
     [InlineData("J. R. O'Neil", "J. R. O'Neil")]
-    public void OnlyAProperNameIsSent(string typed, string? stored)
+    public void OnlyAValidNameIsSent(string typed, string? stored)
     {
         using var game = new ContestGame(level: 5, name: null);
         game.OpenMap();
@@ -22,14 +22,14 @@ public sealed class ProfileTests
         game.Hand.Type(typed);
         game.Tap("confirm");
         game.Run.Play(1);
-        Assert.Equal((stored, stored == null ? 0 : 1), (TournamentPref.Username, game.Asked("set-username")));
+        Assert.Equal((stored, stored == null ? 0 : 1), (TournamentPref.Username, game.RequestsTo("set-username")));
         if (stored == null) return;
         game.Tap("go on");
         game.Until("the face is stored", () => TournamentPref.Avatar == "1");
     }
 
     [Fact]
-    public void ANameThatCouldNotBeStoredIsMendedWithoutAClick()
+    public void NameCanBeCorrectedWithoutAClickAfterAnError()
     {
         using var game = new ContestGame(level: 5, name: null);
         game.OpenMap();
@@ -45,7 +45,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void ARefusalKeepsTheOldFaceAndShowsTheProfileAgain()
+    public void FailedChangeKeepsTheOldAvatarAndShowsTheProfileAgain()
     {
         using var game = new ContestGame(level: 5);
         TournamentAvaterConfig.Current.avatars[0] =
@@ -56,7 +56,7 @@ public sealed class ProfileTests
         Assert.False(game.Hand.TryTap("avatar-toranj"));
         game.Tap("avatar-owl");
         game.Tap("go on");
-        game.Meet<PurchaseFeedback>().CloseSelf();
+        game.WaitFor<PurchaseFeedback>().CloseSelf();
         Assert.Equal("25", TournamentPref.Avatar);
         game.Tap("go on");
         game.Until("the face is stored", () => TournamentPref.Avatar == "20");
@@ -66,7 +66,7 @@ public sealed class ProfileTests
         Assert.True(game.Hand.TryTap("avatar-toranj"));
     }
 
-    sealed class Says(HttpStatusCode status, string body) : HttpMessageHandler
+    sealed class FixedAnswer(HttpStatusCode status, string body) : HttpMessageHandler
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel) =>
             Task.FromResult(new HttpResponseMessage(status) { Content = new StringContent(body) });
@@ -79,10 +79,10 @@ public sealed class ProfileTests
     [InlineData(200, "[]", "")]
     [InlineData(200, """{ "msg": "ok", "msg": "ok" }""", "")]
     [InlineData(200, """{ "msg": "ok", "data": 7 }""", "")]
-    public void TheEnvelopeSaysHowACallWent(int status, string body, string? failure)
+    public void AnswerIsReadAsSuccessOrAsItsFailure(int status, string body, string? failure)
     {
         using var game = new ContestGame();
-        game.Run.Get<Web>().ReplaceNetwork(new Says((HttpStatusCode)status, body));
+        game.Run.Get<Web>().ReplaceNetwork(new FixedAnswer((HttpStatusCode)status, body));
         ServerAddresses.Current.Tournament = "https://contest.example";
         var answer = game.Await(TournamentApi.Claim("week"));
         Assert.Equal((failure == null, failure), (answer.IsOk, answer.Failure));

@@ -16,7 +16,7 @@ public sealed class RaceTests
 
     static RocketTournamentLogic Logic => RocketTournamentLogic.Current;
 
-    /// <summary>As the start of the game and then the map do it.</summary>
+    /// <summary>Stores the configuration of the race as the start of the game does, and then checks it as the map does.</summary>
     internal static void StoreRaceConfig(ContestGame game)
     {
         ABTestRepository.RocketTournamentConfig.Save(Race.RunningOrNext(game.World, game.World.Now).Config().ToJsonString());
@@ -41,7 +41,7 @@ public sealed class RaceTests
     [InlineData(39, 0, false)]
     [InlineData(40, 0, true)]
     [InlineData(40, 3, false)]
-    public void ItRunsFromLevelFortyOnItsDays(int level, int daysLater, bool isOn)
+    public void RaceRunsOnItsDaysFromLevelForty(int level, int daysLater, bool isOn)
     {
         using var game = new ContestGame(level, now: Tuesday.AddDays(daysLater));
         StoreRaceConfig(game);
@@ -49,7 +49,7 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void WhoStartsTheGameOnTheEveOfARaceCollectsThatRacesItems()
+    public void GameThatStartsBeforeARaceCollectsTheItemsOfThatRace()
     {
         using var game = new ContestGame(level: 40, now: Tuesday.AddDays(-1));
         StoreRaceConfig(game);
@@ -61,7 +61,7 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void AnotherServersRaceOfAMonthLastsAMonth()
+    public void RaceOfAMonthFromAnotherServerLastsAMonth()
     {
         using var game = new ContestGame(level: 40);
         var (race, now) = (Logic.Config.GeneratorInfo, game.Run.Clock.Utc);
@@ -73,7 +73,7 @@ public sealed class RaceTests
     [Theory]
     [InlineData(0, 1)]
     [InlineData(3, 3)]
-    public void AFullTicketPaysHeartsOnceAndItsSurplusIsTheFirstScore(int surplus, int score)
+    public void FullTicketGivesHeartsOnceAndItsSurplusIsTheFirstScore(int surplus, int score)
     {
         using var game = new ContestGame(level: 40);
         StoreRaceConfig(game);
@@ -81,24 +81,24 @@ public sealed class RaceTests
         Logic.Collect(Logic.TicketSize + surplus);
         game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path).CloseSelf();
         game.Run.Play(1);
-        Assert.True(Logic.CanCollectItem());  // they have not seen it full
+        Assert.True(Logic.CanCollectItem());  // the player hasn't seen the full ticket yet
         game.Run.Scenes.Open("Meta");
-        game.Meet<GiftUnpackerPopup>();
+        game.WaitFor<GiftUnpackerPopup>();
         Assert.False(Logic.CanCollectItem());
         Assert.Equal(60, MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart));
         game.UnpackGift();
-        game.Meet<RocketTournamentStartPopup>().CloseSelf();
+        game.WaitFor<RocketTournamentStartPopup>().CloseSelf();
         game.Run.Play(1);
         game.Show<BasePopup>(RocketTournamentPreRequirementPopup.Path);
         Assert.IsType<RocketTournamentStartPopup>(Top);
         game.Tap("go on");
-        var lines = game.Meet<RocketTournamentLeaderboardPopup>().Object.FindBelow<Table>()!.Lines;
+        var lines = game.WaitFor<RocketTournamentLeaderboardPopup>().Object.FindBelow<Table>()!.Lines;
         Assert.Equal((score, 30, 29, true),
             (lines.Single(line => line.IsOwn).Score, lines.Count, lines.Count(line => line.IsResident), Logic.CanCollectItem()));
     }
 
     [Fact]
-    public void ATableThatDidNotArriveComesWhenItIsAskedForAgain()
+    public void MissingTableAppearsAfterARetry()
     {
         using var game = Racing(score: 5);
         game.OpenMap();
@@ -110,7 +110,7 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void AWonLevelsItemsAreStoredWithTheWinAndSentFromTheMap()
+    public void ItemsOfAWonLevelAreStoredWithTheWinAndSentFromTheMap()
     {
         using var game = Racing(score: 5);
         Logic.Config.CollectInfo.ItemMustCollect = [Wemble.Board.ItemType.SolidColorYellow];
@@ -149,7 +149,7 @@ public sealed class RaceTests
     [InlineData(3, 26, 30, 2)]
     [InlineData(3, 1, 9, 3)]
     [InlineData(3, 1, 10, 4)]
-    public void WhoRisesAndFallsIsMarkedSo(int league, int rank, int size, int next)
+    public void RanksThatChangeTheLeagueAreMarked(int league, int rank, int size, int next)
     {
         using var game = new ContestGame(level: 40);
         var own = new League(Logic.Config, league, GroupSize: 30);
@@ -163,7 +163,7 @@ public sealed class RaceTests
     [InlineData(3)]
     [InlineData(7)]
     [InlineData(35)]
-    public void AClaimHoweverLatePaysItsOwnRacesPrizeAndGiftsOnce(int daysLater)
+    public void LateClaimGivesThePrizeAndGiftsOfItsOwnRaceOnce(int daysLater)
     {
         using var game = Racing(score: 9000, league: 2);
         int coins = Coins;
@@ -180,7 +180,7 @@ public sealed class RaceTests
     [Theory]
     [InlineData(3, 3, false)]
     [InlineData(1, -2, true)]
-    public void TheServersClockEndsARaceAndNotThePlayers(int daysLater, int daysAhead, bool isOver)
+    public void RaceEndsByTheServersClockAndNotThePlayers(int daysLater, int daysAhead, bool isOver)
     {
         using var game = Racing(score: 9000);
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
@@ -195,7 +195,7 @@ public sealed class RaceTests
     [Theory]
     [InlineData(0)]
     [InlineData(5)]
-    public void WhatARestoredServerHasForgottenIsSentAgain(int wonSince)
+    public void ScoreThatARestoredServerHasLostIsSentAgain(int wonSince)
     {
         using var game = Racing(score: 50);
         int before = ScoreAtServer(game);
@@ -208,7 +208,7 @@ public sealed class RaceTests
     [Theory]
     [InlineData("best", 50)]
     [InlineData("set", 5)]
-    public void ARaceThatDoesNotAddUpIsToldEachScoreOnce(string kept, int score)
+    public void EachScoreIsSentOnceIfTheServerDoesNotAddThemUp(string kept, int score)
     {
         using var game = Racing(score: 50);
         game.World.InTransaction(db => db.Run($"update tournaments set operator = {kept}"));
@@ -219,7 +219,7 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void ARaceThatIsLostPaysTheGiftsOfAllThatWasWonAndRemindsNobody()
+    public void RaceThatTheServerHasLostStillGivesItsGiftsAndSendsNoReminder()
     {
         using var game = Racing(score: 1);
         int gifts = Logic.Config.GiftConfigs.Sum(gift => gift.Data.RewardItems.Coins());
@@ -232,24 +232,25 @@ public sealed class RaceTests
     }
 
     /// <summary>
-    /// It was restored from a backup, or is another one. Its silence about the race must not bring the prize of a rank that may still
-    /// change.
+    /// The server was restored from a backup, or is another one. The player must not get a prize for the last known rank as long as the
+    /// ranks may still change.
     /// </summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(4, true)]
-    public void AServerThatDoesNotKnowTheRaceEndsItNoSooner(int daysLater, bool isOver)
+    public void RaceContinuesToItsEndIfTheServerDoesNotKnowIt(int daysLater, bool isOver)
     {
         using var game = Racing(score: 9000);
         game.Run.Clock.Shift(TimeSpan.FromDays(daysLater));
         using var other = World.Simulated(game.Run.Clock, seed: 2);
         game.Run.WithServer(other);
-        for (int sessions = 0; sessions < 2; sessions++) game.Await(Logic.UpdateCurrentUserRank());  // the first is the lost server's
+        // Twice, because the first request still uses the session of the old server.
+        for (int sessions = 0; sessions < 2; sessions++) game.Await(Logic.UpdateCurrentUserRank());
         Assert.Equal((isOver, isOver), (Pref.MustClaim, game.Await(RaceClaim.ClaimReward()) != null));
     }
 
     [Fact]
-    public void WhoseClockIsAheadHearsNoComplaintAndRacesOn()
+    public void PlayerWhoseClockIsAheadKeepsRacingWithoutAnError()
     {
         using var game = Racing(score: 1);
         game.OpenMap();
@@ -266,7 +267,7 @@ public sealed class RaceTests
     [Theory]
     [InlineData(4, 1)]
     [InlineData(6, 2)]
-    public void AScoreRanksNobodyHigherOnceItIsTooLateButCountsForTheirGifts(int minutesLate, int rank)
+    public void LateScoreDoesNotImproveTheRankButCountsForTheGifts(int minutesLate, int rank)
     {
         using var first = Racing(score: 9000);
         using var game = Racing(score: 1, game: new(level: 40, name: "Bita", world: first.World));
@@ -280,7 +281,7 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void WhoWaitsAtTheTableGetsThePrizeOnceTheRanksAreFinal()
+    public void OpenTableGivesThePrizeWhenTheRanksAreFinal()
     {
         using var game = Racing(score: 1);
         game.OpenMap();
@@ -293,7 +294,7 @@ public sealed class RaceTests
         Assert.False(Pref.IsUserJoined);
     }
 
-    /// <summary>They ask for scores until the table is dropped.</summary>
+    /// <summary>They request a group that accepts scores until its table is deleted.</summary>
     [Fact]
     public void EarlierVersionsOfTheGameRaceInTheSameGroup()
     {
@@ -308,7 +309,7 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void ADueClaimGreetsAtEveryEntryAndEndsInTheNewLeague()
+    public void PrizeGreetsDailyUntilItIsClaimedAndThenTheNewLeagueIsShown()
     {
         using var game = Racing(score: 9000);
         string group = Pref.Name!;
@@ -323,13 +324,13 @@ public sealed class RaceTests
         game.OpenMap();
         game.Show<BasePopup>(RocketTournamentLeaderboardPopup.Path);
         for (int gift = 0; gift < 4; gift++) game.UnpackGift();
-        game.Meet<LeagueUpgradePopup>();
+        game.WaitFor<LeagueUpgradePopup>();
         Assert.True(game.Hand.Sees(LocalizationTerms.Core.Feature.RocketTournament.Leauge1));
         Assert.Equal(9000, game.Await(RaceServer.ListRecords(group)).Value![0].Score);
     }
 
     [Theory, MemberData(nameof(Troubles))]
-    public void AJoinOrAClaimThatFailsChangesNothingAndTheNextWorks(string trouble)
+    public void FailedJoinOrClaimChangesNothingAndTheNextOneWorks(string trouble)
     {
         foreach (string path in (string[])["/v2/storage", "/v2/rpc", "/v2/tournament"])
         {
@@ -345,7 +346,7 @@ public sealed class RaceTests
 
             game.Run.Clock.Shift(TimeSpan.FromDays(3));
             int coins = CoinsEarned;
-            // After the end nothing depends on the upload, which would be the first to meet it.
+            // The upload of scores would meet the fault first, but its failure doesn't matter after the end. So the claim must meet it.
             game.World.Faults.Add(Trouble(path == "/v2/tournament" ? $"{path}/{Pref.Name}/join" : path, trouble));
             Assert.Null(game.Await(RaceClaim.ClaimReward()));
             Assert.Equal((true, coins), (Pref.IsUserJoined, CoinsEarned));
@@ -354,7 +355,7 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void ARefusedSessionIsReplacedAtAJoinAndAtAList()
+    public void RefusedSessionIsReplacedForTheNextRequest()
     {
         using var game = new ContestGame(level: 40);
         StoreRaceConfig(game);
@@ -385,7 +386,7 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void AGroupThatDoesNotKnowHimSeatsHimAndAfterTheEndLetsHimGo()
+    public void GroupThatLostThePlayersRecordAddsItAgainOrEndsTheRace()
     {
         using var game = Racing(score: 5);
         game.World.InTransaction(db => db.Run($"delete from tournament_records"));
@@ -398,7 +399,7 @@ public sealed class RaceTests
     }
 
     [Fact]
-    public void AnAnswerWithoutTimesClosesTheWindowAlsoInTehran()
+    public void StoredAnswerWithoutTimesKeepsTheRaceClosedInAnyTimeZone()
     {
         using var game = new ContestGame(level: 40, zone: TimeZoneInfo.CreateCustomTimeZone("Tehran", new(3, 30, 0), "", ""));
         game.Run.Get<Prefs>().Set("rocket-tournament-liveops-activation-key", """{"LiveOpsStatus":0,"StartTime":"0001-01-01T00:00:00","EndJoinTime":"0001-01-01T00:00:00"}""");
@@ -432,13 +433,16 @@ public sealed class RaceTests
     [InlineData("""{ "un": "a", "un": "b" }""")]
     public void UnreadableMetadataCountsAsEmpty(string json) => Assert.Equal(default, RaceServer.ReadMetadata(json));
 
-    /// <summary>Three wins go into the ticket. Over the three kinds of races, so that one draw of residents does not decide.</summary>
+    /// <summary>
+    /// The items of the first three wins fill the ticket. The test takes the average over several races of each kind, so that the random
+    /// residents of one race don't decide.
+    /// </summary>
     [Theory]
     [InlineData(1, 8, 3, 7)]
     [InlineData(3, 8, 10, 14)]
     [InlineData(5, 8, 18, 22)]
     [InlineData(5, 16, 1, 1.5)]
-    public void ResidentsKeepPaceWithTheirLeague(int league, int levelsADay, double best, double worst)
+    public void ResidentsOfHigherLeaguesScoreMore(int league, int levelsADay, double best, double worst)
     {
         using var world = World.Simulated(new Clock(Tuesday.AddDays(70), TimeZoneInfo.Utc));
         var ranks = from week in Enumerable.Range(0, 9)

@@ -9,7 +9,7 @@ public sealed class DayControllerTests : InsideRun
     [InlineData(3, 0, false, 4.2)]
     [InlineData(3, .5, true, 5.9)]
     [InlineData(0, 0, true, 4.4)]
-    public void ACaptionStaysAsLongAsConfigured(float time, float delay, bool fadeIn, double seconds)
+    public void CaptionStaysAsLongAsConfigured(float time, float delay, bool fadeIn, double seconds)
     {
         var day = DayController.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
         double? finishedAt = null;
@@ -36,7 +36,7 @@ public sealed class DayControllerTests : InsideRun
     }
 
     [Fact]
-    public void ASkippedSceneIsFinishedBehindTheBlackScreen()
+    public void SkippedSceneIsFinishedBehindTheBlackScreen()
     {
         var day = DayController.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
         float coveredBy = 0;

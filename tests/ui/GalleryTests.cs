@@ -3,7 +3,7 @@ namespace Wemble.Tests.Ui;
 public class GalleryTests
 {
     [Fact]
-    public void AScreenAtRestLeavesNoGarbage()
+    public void IdleScreenAllocatesAlmostNoMemory()
     {
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();
@@ -12,6 +12,6 @@ public class GalleryTests
         run.Play(seconds: 2);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 600; i++) run.Step();
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 6000);  // here and there a list still grows
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 6000);  // some lists still grow a little
     }
 }

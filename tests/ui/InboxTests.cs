@@ -37,7 +37,7 @@ public class InboxTests
     [Theory]
     [InlineData("[1,0]", new[] { InboxTabsState.InboxMessageTab, InboxTabsState.TaskTab })]
     [InlineData("[1]", new[] { InboxTabsState.TaskTab, InboxTabsState.InboxMessageTab })]
-    public void TheServerOrdersTheTabsButCannotTakeTheTasksAway(string sent, InboxTabsState[] tabs)
+    public void ServerCanReorderTheTabsButNotRemoveTheTasks(string sent, InboxTabsState[] tabs)
     {
         using var run = new Run();
         using var here = run.Enter();

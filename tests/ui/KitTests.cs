@@ -210,7 +210,7 @@ public class KitTests
     }
 
     [Fact]
-    public void ACountdownTellsOnceThatTimeIsUp()
+    public void CountdownCallsBackOnceWhenTimeIsUp()
     {
         int told = 0;
         using var stage =
@@ -228,7 +228,7 @@ public class KitTests
     [InlineData(SpotlightClick.GoesToTarget, "other", "")]
     [InlineData(SpotlightClick.GoesToTarget, "lit", "lit")]
     [InlineData(SpotlightClick.Ignored, "lit", "")]
-    public void ASpotlightClosesOnlyOnTheRightClicks(SpotlightClick counts, string clicked, string expected)
+    public void SpotlightClosesOnlyForTheRightClicks(SpotlightClick counts, string clicked, string expected)
     {
         string heard = "";
         Component lit = null!;
@@ -248,7 +248,7 @@ public class KitTests
     }
 
     [Fact]
-    public void ScreensChangeTheirLanguageAtOnce()
+    public void OpenScreensChangeTheirLanguageAtOnce()
     {
         using var stage = new Stage(() => Text(Run.Current.Get<Reading>().RightToLeft ? "سلام" : "Hello"));
         Assert.True(stage.Hand.Sees("Hello"));

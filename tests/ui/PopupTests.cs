@@ -82,7 +82,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void ARequestThatShowsNothingDoesNotHoldUpTheRest()
+    public void RequestThatShowsNothingDoesNotBlockTheQueue()
     {
         using var stage = new Stage();
         stage.Show("A");
@@ -98,7 +98,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void APausedQueueWaitsAndIsDrainedWhenItGoesOn()
+    public void PausedQueueContinuesWhenItIsResumed()
     {
         using var stage = new Stage();
         stage.Show("A");
@@ -112,7 +112,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void ADialogClosesItselfOnceWhateverLiesAboveIt()
+    public void DialogClosesItselfOnceEvenBelowAnotherDialog()
     {
         using var stage = new Stage();
         var first = stage.Show("first");
@@ -131,7 +131,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void TheBackKeyClosesTheTopDialogAloneUnlessItIsLocked()
+    public void BackKeyClosesOnlyTheTopDialogUnlessItIsLocked()
     {
         using var stage = new Stage();
         stage.Show("first");
@@ -187,7 +187,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void TheSheetKeepsTapsFromWhatLiesBehind()
+    public void DialogBlocksTapsOnWhatIsBehindIt()
     {
         using var stage = new Stage();
         var tile = new SceneObject("tile", stage.Map.Object);

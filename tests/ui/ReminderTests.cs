@@ -16,7 +16,7 @@ public class ReminderTests
             .Select(notice => Math.Round((notice.At - run.Clock.Utc).TotalHours, 2)).Order()];
 
     [Fact]
-    public void OnlyTheFirstStartAsksThePlayerBackAfterFourHours()
+    public void ReminderAfterFourHoursIsScheduledOnlyAtTheFirstStart()
     {
         using var map = new MapScene();
         Assert.Equal([4, 72, 168, 504], HoursAhead(map.Run, "daily_reward"));
@@ -78,7 +78,7 @@ public class ReminderTests
     [Theory]
     [InlineData(Localization.WemblePersian)]
     [InlineData(Localization.WembleEnglish)]
-    public void EveryKindHasItsTexts(string language)
+    public void EachKindOfReminderHasItsTexts(string language)
     {
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();

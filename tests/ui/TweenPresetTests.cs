@@ -33,7 +33,7 @@ public class TweenPresetTests : InsideRun
     }
 
     [Fact]
-    public void AnotherAnimationCompletesTheFirstWithoutItsOnEnd()
+    public void SecondAnimationCompletesTheFirstWithoutCallingItsOnEnd()
     {
         presets.FireTween(MiniTweenType.Enter, ignoreDelay: false);
         Run.Play(seconds: .1);
@@ -47,7 +47,7 @@ public class TweenPresetTests : InsideRun
     [Theory]
     [InlineData(false, 10)]
     [InlineData(true, 5)]
-    public void ABackwardsTweenWaitsAtItsStartDuringTheDelay(bool ignoreDelay, float after)
+    public void BackwardsTweenWaitsAtItsStartDuringTheDelay(bool ignoreDelay, float after)
     {
         presets.FireTween(MiniTweenType.Custom, ignoreDelay);
         Assert.Equal(10, panel.Position.X);

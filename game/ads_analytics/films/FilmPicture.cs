@@ -98,8 +98,9 @@ sealed class FilmPicture(Film film, Action clicked) : View
     {
         card.Object.Active = true;
 
-        // A puppet stands to the left of the shop's name. The cue tells in Who which one it is.
-        cardStage.Play(cue with { Do = FilmDeed.Actor, What = cue.Who, X = 240, Y = 770 });
+        // A character stands to the left of the shop's name. In the cue of a card, Who is the name of the character's puppet.
+        string puppet = cue.Who;
+        cardStage.Play(cue with { Do = FilmDeed.Actor, What = puppet, X = 240, Y = 770 });
 
         // The card slides up from below the picture.
         card.Seat().Offset = new(0, Height);

@@ -45,7 +45,7 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
         isRewardedOrClicked = true;
         if (place.IsRewarded)
         {
-            hasEnded = true;
+            hasEnded = true;  // the game needn't know when the player closes a rewarded video
             run.Note($"AdMediation: '{network}' rewarded for '{place}' ad.");
         }
         else

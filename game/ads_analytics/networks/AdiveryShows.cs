@@ -29,7 +29,7 @@ sealed class AdiveryShows(Run run)
     public void Add(AdCallbacks next)
     {
         // If another advert is still requested, the network hasn't reported its opening. It may have run all the same.
-        earlierAd = requestedAd ?? earlierAd;
+        if (requestedAd != null) earlierAd = requestedAd;
         requestedAd = next;
     }
 
@@ -38,7 +38,7 @@ sealed class AdiveryShows(Run run)
         var ad = requestedAd;
         if (ad == null) return;
         requestedAd = null;
-        earlierAd = openAd ?? earlierAd;  // the reward of the advert that was open before may still come
+        if (openAd != null) earlierAd = openAd;  // its reward may still come
         openAd = ad;
         lastOpenedAt = Now;
         ad.Opened();
@@ -57,8 +57,9 @@ sealed class AdiveryShows(Run run)
 
     public void OnRewarded()
     {
-        // The network may report the same reward twice. Only in tests, two videos can really be watched within such a short time.
-        bool isTestVideo = lastOpenedAt == Now;  // these end at the moment when they open
+        // The network may report the same reward twice. If the last reward was only a moment ago, this is the same one again, because no
+        // video is so short. Only the videos of tests are: they end at the moment when they open.
+        bool isTestVideo = lastOpenedAt == Now;
         bool isRepeated = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;
         if (isRepeated) return;
 

@@ -75,7 +75,7 @@ public sealed class ReportSender : IDisposable
         {
             (string Json, long LastNumber)? batch = null;
             await UseOutbox(box => batch = box.NextBatch());
-            if (batch == null) return;  // the outbox has failed: this is only called when there are reports in it
+            if (batch == null) return;  // reports are waiting, so the outbox's file must have failed
             var (json, lastNumber) = batch.Value;
             if (!await Post(json)) return;
             isDone = await UseOutbox(box => box.RemoveUpTo(lastNumber));
@@ -158,7 +158,7 @@ public sealed class ReportSender : IDisposable
         if (outbox == null) return;
         run.Watch(StoreNewReports(), "storing reports");
 
-        // Wait until all work on the outbox is done, then close it.
+        // Wait until all work on the outbox is done, then close it. ContinueWith closes it even if that work has failed.
         lastOutboxTask
             .ContinueWith(_ => outbox.Dispose(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default)
             .GetAwaiter().GetResult();

@@ -63,7 +63,7 @@ sealed class ClanDonationConsumer
             bool isIdGone = !Client.Models.Donations!.Any(collection.IsOf);
             EndUnansweredCollection(wasSuccessful: isIdGone);
         }
-        await CollectAgain();
+        await RemoveCollectedHeartsFromServer();
         return null;
     }
 
@@ -71,14 +71,17 @@ sealed class ClanDonationConsumer
     /// A server that was restored from a backup offers hearts again that the player has already collected. The game collects them there
     /// again, but doesn't add them to the player's hearts a second time.
     /// </summary>
-    static async Task CollectAgain()
+    static async Task RemoveCollectedHeartsFromServer()
     {
         var collections = SuccessfulCollections;
         foreach (var donation in Client.Models.Donations!)
         {
-            var collectedDonors = collections.Where(collection => collection.IsOf(donation)).SelectMany(collection => collection.Donors!);
-            int hearts = donation.Donors.Count(donor => collectedDonors.Contains(donor.ID));
-            if (hearts > 0 && await IsOwnServer()) await Client.Donations.ConsumeDonations(donation.ID, hearts);
+            var earlierCollections = collections.Where(collection => collection.IsOf(donation));
+            var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
+            int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
+            if (collectedHearts == 0) continue;
+            if (!await IsOwnServer()) continue;  // on other servers, these may be new hearts under an old id
+            await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }
 

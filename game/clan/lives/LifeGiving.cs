@@ -46,8 +46,7 @@ sealed class LifeGiving
             return null;
         }
         if (failure.IsRefusal) ChangeUnansweredGifts(-1);
-
-        if (Unanswered == null) return failure;
+        if (Unanswered == null) return failure;  // no reply is missing, so the gift surely hasn't arrived
 
         // The reply to this gift or to an earlier one was lost. The player's help points tell whether the gift has arrived.
         int paidGifts = (await SettleByHelpPoints()).PaidGifts;
@@ -88,7 +87,7 @@ sealed class LifeGiving
         }
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
         Unanswered = null;
-        paidPoints = me.HelpPoints;
+        paidPoints = me.HelpPoints;  // the player has got the coins for all of them now
         return (null, arrivedGifts);
     }
 }

@@ -11,7 +11,7 @@ namespace Wemble.Clan;
 sealed class ClanAnimatedErrorText(double holdSeconds) : Component
 {
     const double FadeSeconds = .5;
-    const float Rise = 30, StartOffset = 70, Width = 760, MaxOffsetX = (Theme.ScreenWidth - Width) / 2;
+    const float StartAbovePart = 70, Rise = 30, Width = 760, MaxOffsetX = (Theme.ScreenWidth - Width) / 2;
 
     /// <summary>Holds the message that is shown now. There is one such object for the whole run.</summary>
     sealed class Shown
@@ -37,8 +37,10 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         var seat = this.Seat();
         var block = Object.Add(new Block { Alpha = 0 });
         float x = Math.Clamp(seat.Offset.X, -MaxOffsetX, MaxOffsetX);  // so that the whole message is on the screen
-        seat.Offset = new(x, seat.Offset.Y - StartOffset);
-        this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);  // offsets count downwards, so this is up
+
+        // Offsets count downwards, so the message starts above the part and rises from there.
+        seat.Offset = new(x, seat.Offset.Y - StartAbovePart);
+        this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);
 
         // The message fades in quickly. It fades out slowly at first, so that the player has most of the time for reading.
         Object.Value(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(1 - share, 4));

@@ -91,7 +91,7 @@ public sealed class Journey(string folder, int seed)
             var random = Run.Current.VisualRandom;
             bool wantsToBuy = Subscribes && random.Next(SittingsPerPurchase) == 0;
 
-            // If the clock is wrong, the player sets it right after a random time. The sitting may be over before that.
+            // A wrong clock is set right after a random time, to test that no purchase is lost. The sitting may be over before that.
             bool isClockWrong = ClockIsAheadBy != default;
             double setClockRightAt = Subscribes && isClockWrong ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
 
@@ -139,6 +139,11 @@ public sealed class Journey(string folder, int seed)
 
     static bool IsMapOpen => Run.Current.Scenes.Active == "Meta";
 
+    /// <summary>Whether the map is open, and the splash doesn't cover it any more.</summary>
+    static bool IsMapReached => IsMapOpen && StartGate.CanLoadGame;
+    static bool IsLevelOffered => MainContainer.PopupManager.Top is LevelStartPanelManager;
+    bool HasWonAllLevels => Level > Run.Current.Get<LevelSource>().LastLevel;
+
     /// <summary>
     /// Starts the game once, and kills it after a random time. That is often soon after the start, and sometimes only after a whole level.
     /// </summary>
@@ -171,11 +176,10 @@ public sealed class Journey(string folder, int seed)
                         input.DoAnything();
                         actionsLeft--;
                     }
-                    traveller.PlayUntil(() => IsMapOpen && StartGate.CanLoadGame);
+                    traveller.PlayUntil(() => IsMapReached);
 
-                    // The dialog before a level must open. After the last level, there is none to start.
-                    traveller.PlayUntil(() => MainContainer.PopupManager.Top is LevelStartPanelManager || !IsMapOpen
-                        || Level > Run.Current.Get<LevelSource>().LastLevel);
+                    // The player must get from the map to the next level, unless there is none.
+                    traveller.PlayUntil(() => IsLevelOffered || !IsMapOpen || HasWonAllLevels);
                 }
             });
         }
@@ -253,7 +257,7 @@ public sealed class Journey(string folder, int seed)
         Compare("stars", starBalance, has.Stars);
         Story.Check(run);
         Medals.Check();
-        if (IsMapOpen && StartGate.CanLoadGame) Purchases.Check();
+        if (IsMapReached) Purchases.Check();
 
         // Stars that are still owed may come from a level or from a gift. That is only known when they are credited.
         if (MainContainer.OwedRewards.AmountLeft(RewardType.Star) > 0) return;

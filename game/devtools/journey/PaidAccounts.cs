@@ -43,7 +43,7 @@ public sealed class PaidAccounts
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockSetRight = false;
-        // The game only remembers days that aren't earlier than today. A fast clock makes it forget the days on which the clock was right.
+        // The game forgets past days. If the clock is ahead, the last day with a right clock is such a day.
         if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
 
         // Gifts that the player has taken before don't count as new ones.
@@ -81,16 +81,16 @@ public sealed class PaidAccounts
     void CountSubscriptionCard()
     {
         var today = (LocalTime.Now - clockIsAheadBy).Date;
-        bool isOnlyCard = AreSubscriptionsOver(today);
+        bool areEarlierCardsOver = AreSubscriptionsOver(today);
         subscriptionCards++;
         if (clockIsAheadBy < TimeSpan.Zero)
         {
             var end = lastDayWithRightClock.AddDays(SubscriptionLogic.Days);
-            if (isOnlyCard || end > subscriptionEnd) subscriptionEnd = end;  // never shortens a card that is still valid
+            if (areEarlierCardsOver || end > subscriptionEnd) subscriptionEnd = end;  // never shortens a card that is still valid
         }
         else
         {
-            var start = isOnlyCard ? today : subscriptionEnd;
+            var start = areEarlierCardsOver ? today : subscriptionEnd;
             subscriptionEnd = start.AddDays(SubscriptionLogic.Days);
         }
     }
@@ -266,13 +266,13 @@ sealed class PaidTracks(string name, TimeSpan length)
     public string? FindFault(string? pass, TimeSpan timeLeft, int unusedTickets, TimeSpan clockIsAheadBy)
     {
         var correctTime = Run.Current.Clock.Utc - clockIsAheadBy;
-        timeLeft += clockIsAheadBy;
+        var correctTimeLeft = timeLeft + clockIsAheadBy;
         if (pass != null)
         {
-            // By the correct time, a pass that lasts longer than usual hasn't begun yet: a wrong clock has started it too early. Its ticket
-            // can be used again for the next pass.
-            if (timeLeft > length) unusedTickets++;
-            else if (timeLeft > TimeSpan.Zero) openedPasses.TryAdd(pass, correctTime + timeLeft);
+            // If more time is left than a pass lasts, a wrong clock has started this one before its first day. Its ticket can be used again
+            // for the next pass.
+            if (correctTimeLeft > length) unusedTickets++;
+            else if (correctTimeLeft > TimeSpan.Zero) openedPasses.TryAdd(pass, correctTime + correctTimeLeft);
         }
         foreach (var (gift, count) in giftCounts)
             if (count > paymentCount) return $"the {name} was paid {paymentCount} times, and its gift {gift} has come {count} times";

@@ -56,6 +56,8 @@ public sealed class StoryAccounts
         var receivedGifts = days
             .SelectMany(each => each.RewardProgressDatas.Where(gift => story.IsRewardGiven(each.DayNumber, gift.Percent)))
             .ToList();
+
+        // ToString shows these numbers, for example in an error message.
         tasksFinished = finishedTasks.Count;
         gifts = receivedGifts.Count;
         day = story.GetCurrentDay();

@@ -44,7 +44,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     string lastSituation = "";
     double situationSince;
     BasePopup? lastDialog;
-    double dialogSince;
+    double dialogChangedAt;
     MetaGameController? enteredMap;
     double mapEnteredAt;
     bool hasTappedOnMap;
@@ -106,8 +106,10 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <summary>Whether the player has closed the game, or the game must be started again.</summary>
     public bool HasLeft => run.Get<GameExit>().IsRequested || run.Get<Restart>().IsRequested;
 
-    bool WantsToEnterGiftCode => FetchesGifts && StartGate.CanLoadGame && !Gifts.GiftCodeDatabase.HasUsedGiftCode(GiftCode);
+    bool WantsToEnterGiftCode => FetchesGifts && IsSplashOver && !Gifts.GiftCodeDatabase.HasUsedGiftCode(GiftCode);
 
+    /// <summary>False while the splash covers the map.</summary>
+    static bool IsSplashOver => StartGate.CanLoadGame;
     static MetaInventory Stock => MainContainer.MetaInventory;
     static BasePopup? Dialog => MainContainer.PopupManager?.Top;
 
@@ -140,7 +142,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
             OpenedDialogs[name] = OpenedDialogs.GetValueOrDefault(name) + 1;
         }
 
-        var map = StartGate.CanLoadGame ? MetaContainer.MetaGameController : null;
+        var map = IsSplashOver ? MetaContainer.MetaGameController : null;
         if (map != null && map != enteredMap)
         {
             enteredMap = map;
@@ -153,7 +155,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         bool hasJustOpened = dialog != null && lastDialog == null;
         if (isOnMap && !hasTappedOnMap && hasJustOpened) GreetingsPerMapEntry[^1]++;
 
-        if (isNewDialog) dialogSince = run.Clock.Time;
+        if (isNewDialog) dialogChangedAt = run.Clock.Time;
         lastDialog = dialog;
     }
 
@@ -216,7 +218,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (WantsToEnterGiftCode && Tap("icon-settings")) return;
         if (OpensIcons)
         {
-            if (StartGate.CanLoadGame && run.Clock.Time < mapEnteredAt + SecondsToLookAtMap) return;
+            if (IsSplashOver && run.Clock.Time < mapEnteredAt + SecondsToLookAtMap) return;
             string? icon = FindNewIcon(run.Root);
             if (icon != null && Tap(icon))
             {
@@ -224,15 +226,15 @@ public sealed class Traveller(Run run, bool readsAll = false)
                 return;
             }
         }
-        if (FollowsStory && StartGate.CanLoadGame && StoryReader.HasSomethingToDo)
+        if (FollowsStory && IsSplashOver && StoryReader.HasSomethingToDo)
         {
             Tap("task");
             return;
         }
 
         // On the map, "play" starts a level. Before that, it is the button with which the player passes the splash.
-        if (StartGate.CanLoadGame && !WantsToPlay) return;
-        if (!readsAll && DrawYes(.1) && Tap("skip")) return;  // skips the intro
+        if (IsSplashOver && !WantsToPlay) return;
+        if (!readsAll && DrawYes(.1) && Tap("skip")) return;  // some players skip the intro
         Tap("play");
     }
 
@@ -294,7 +296,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// </summary>
     void AnswerOtherDialog()
     {
-        if (run.Clock.Time < dialogSince + SecondsToLookAtDialog) return;
+        if (run.Clock.Time < dialogChangedAt + SecondsToLookAtDialog) return;
         if (rewardButtons.Any(TapIfNew)) return;
         if (Buys && DrawYes(.15) && TapIfNew("buy")) return;
         if (!TapIfNew("go on")) GoBack();
@@ -309,7 +311,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (tapCounts.GetValueOrDefault(button) >= maxTaps) return false;
         if (!Tap(name)) return false;
         tapCounts[button] = tapCounts.GetValueOrDefault(button) + 1;
-        dialogSince = run.Clock.Time;  // the player looks at what has changed before the next tap
+        dialogChangedAt = run.Clock.Time;  // the player looks at what has changed before the next tap
         return true;
     }
 
@@ -336,7 +338,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
                 $"Level {Stock.LastLevel} is too hard: it was lost {MaxLossesPerLevel} times. Seed {run.Setup.Seed}.");
         }
         bool canPay = Stock.CurrentCoin >= CoreContainer.LevelLoss!.Offer.Price;
-        Tap(DrawOneOf(canPay ? "continue" : "close", "watch", "close"));
+        string payOrClose = canPay ? "continue" : "close";
+        Tap(DrawOneOf(payOrClose, "watch", "close"));
     }
 
     void GoBack()
@@ -348,7 +351,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     /// <returns>False if there is no such button, or if it can't be tapped yet. The player then tries again a little later.</returns>
     bool Tap(string name)
     {
-        bool isOnMap = Dialog == null && StartGate.CanLoadGame;
+        bool isOnMap = Dialog == null && IsSplashOver;
         if (!hand.TryTap(name)) return false;
         if (isOnMap) hasTappedOnMap = true;
         RememberAction(name);

@@ -19,7 +19,7 @@ public sealed class TapWatch
     public TapWatch(Grid grid, Cell tapped)
     {
         this.grid = grid;
-        itemsBefore = [.. Items.Select(item => new ItemBefore(item, item.ItemType, item.HitsLeft, item.X))];
+        itemsBefore = [.. Items.Select(item => new ItemBefore(item, item.ItemType, item.HitsLeft, Column: item.X))];
         targetsBefore = [.. grid.Targets.GetTargets().Select(target => (target, target.Left))];
         bubblesBefore = CountOnBoard(ItemType.Bubble);
         Tool = grid.SelectedTool?.Type ?? BoosterType.None;

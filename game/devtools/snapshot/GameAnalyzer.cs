@@ -58,13 +58,11 @@ sealed class GameAnalyzer(Run run) : SnapshotKeys
 
     GameData<string, T> ReadEntry<T>(string key)
     {
-        object value = default(T) switch  // the default only tells the type
-        {
-            int => prefs.Int(key),
-            bool => prefs.Int(key) == 1,
-            float => prefs.Number(key),
-            _ => prefs.Text(key),
-        };
+        object value;
+        if (typeof(T) == typeof(int)) value = prefs.Int(key);
+        else if (typeof(T) == typeof(bool)) value = prefs.Int(key) == 1;
+        else if (typeof(T) == typeof(float)) value = prefs.Number(key);
+        else value = prefs.Text(key);
         return new() { Key = key, Value = (T)value };
     }
 }

@@ -1,3 +1,4 @@
+using Wemble.Map;
 using Wemble.Meta;
 
 namespace Wemble.DevTools;
@@ -16,7 +17,7 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         ApplyStock(snapshot);
         CopyStoredValues(snapshot);
         if (snapshot.town == null) StoryRehearsal.RebuildTown();
-        else run.Watch(snapshot.town.RestoreData(snapshot.town), "the town from a snapshot");  // writes what its argument holds
+        else run.Watch(new MetaItemDataMarshal().RestoreData(snapshot.town), "the town from a snapshot");
 
         story.SaveDay(snapshot.currentDay);
         story.HasTaskManagerNotif = snapshot.HasTaskManagerNotif;

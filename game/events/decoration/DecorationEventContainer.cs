@@ -98,7 +98,7 @@ public sealed class DecorationEventContainer
         }
         else if (Prefs.IsActive)
         {
-            // The period continues.
+            // The period continues. It may have begun before the game was last closed, so the stored state is read here.
             isActive = true;
             wasOpeningSceneShown = Prefs.IsStartingTaskShown;
         }
@@ -123,7 +123,9 @@ public sealed class DecorationEventContainer
         return finish == null || now <= finish;
     }
 
-    /// <summary>Whether the fair is switched on, and the player has come far enough in the game.</summary>
+    /// <summary>
+    /// Whether the fair is switched on, the player's period begins in time, and the player has come far enough in the game.
+    /// </summary>
     bool IsAvailable(DateTimeOffset now)
     {
         // The player's period must begin between startTime and finishTime. If the player has had no period yet, it would begin now.

@@ -46,10 +46,9 @@ public sealed class EndlessTreasureLogic(Run run)
     {
         model = null;  // the configuration is loaded again when it is next needed
 
-        // If the player's clock was wrong, the last period may have ended too early, or the stored one may lie in the future.
-        ContinueInterruptedPeriod();
+        ContinueInterruptedPeriod();  // a wrong clock may have ended it too early
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
-        else if (IsPeriodInFuture()) ReturnToPresent();
+        else if (IsPeriodInFuture()) ReturnToPresent();  // the period began while the clock was ahead
 
         if (EndlessTreasurePrefs.FirstTimeSeen)
         {
@@ -102,7 +101,8 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
 
-        // The later period continues when its time comes. Cards that are taken until then count as taken there too.
+        // When the time of the future period comes, it continues. Cards that the player takes until then count as taken in it too.
+        // Otherwise the player could take them twice.
         EndlessTreasurePrefs.SharesTakenCards = true;
 
         long passedPeriods = (long)(Now - Model.startTime) / PeriodSeconds;

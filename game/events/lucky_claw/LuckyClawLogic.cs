@@ -131,7 +131,10 @@ public sealed class LuckyClawLogic(Run run)
     public PurchaseModel CreateOrder() =>
         new(Config!.rewardShopModel.MarketSku, Config.rewardShopModel.price) { Seller = Seller, Page = PurchasePageName.MetaSpecialIcon };
 
-    /// <summary>Called when the store has confirmed the payment for a try. Draws its ball.</summary>
+    /// <summary>
+    /// Called when the store has confirmed the payment for a try. Draws its ball. This may happen days after the purchase, when the claw is
+    /// closed or has started again from its first stage. Players always get what they have paid for.
+    /// </summary>
     public void Settle(Sale sale)
     {
         Config ??= FindConfigOfSegment();  // it is only set when the map is built
@@ -142,8 +145,8 @@ public sealed class LuckyClawLogic(Run run)
         if (isAtPaidStage) Try(LuckyClawStateType.Purchase);
         else
         {
-            // The payment was confirmed late, and the player's progress was deleted meanwhile. The player still gets a ball of the first
-            // paid stage, but the new progress doesn't change.
+            // The player's progress was deleted meanwhile. The player gets a ball of the first paid stage, and the new progress doesn't
+            // change.
             var ball = config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom);
             OweRewards(LuckyClawStateType.Purchase, ball);
         }

@@ -68,8 +68,8 @@ public static class EventSunflowerLogic
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
 
-        // Finish keeps the event's values, so that it can continue later if it ended too early because of a wrong clock. A fully grown
-        // sunflower mustn't continue, so the kept values say that it isn't active.
+        // If a wrong clock has ended the event too early, TryReopen later brings it back as it is stored now. A fully grown sunflower must
+        // not come back, so it is stored as ended.
         if (EventSunflowerPref.PassedLevels >= SunflowerMaxLevel) EventSunflowerPref.IsSunflowerActive = false;
 
         EventSunflowerPref.Finish();

@@ -20,7 +20,7 @@ public abstract class EventInfoPopup : BasePopup
     /// <summary>
     /// Whether the dialog was opened from the pre-level panel. Its parts then slide in and out, and its button only closes it.
     /// </summary>
-    public bool IsOverPanel { get; set; }
+    public bool IsOverPreLevelPanel { get; set; }
 
     /// <summary>The name of the character that stands on one side of the panel.</summary>
     protected abstract string CharacterName { get; }
@@ -36,7 +36,7 @@ public abstract class EventInfoPopup : BasePopup
             Speech(words).Sized(38).Wide(InnerWidth),
             Row(Theme.Inner, Each(steps, step => Step(step.Pictures, step.Words, (InnerWidth + Theme.Inner) / steps.Length - Theme.Inner))),
             timeLeft == null ? null : Counter(Icon("clock", 74), Countdown(timeLeft)).Named("timer"),
-            IsOverPanel ? Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")
+            IsOverPreLevelPanel ? Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")
                 : Button(LocalizationTerms.General.Utils.PlayNow, Confirm).AtLeast(360).Named("play-now")).Wide(Width),
         eventPicture = Layers(MakeEventPicture().At(.5f, 1)).Size(SideWidth, 560).Down());
 
@@ -53,7 +53,7 @@ public abstract class EventInfoPopup : BasePopup
 
     protected override void Started()
     {
-        if (!IsOverPanel) return;
+        if (!IsOverPreLevelPanel) return;  // on the map, it only has the animation that all dialogs have
         foreach (var (part, outsideScreen, easeIn, _) in Slides)
         {
             part.Seat().Offset = outsideScreen;
@@ -63,7 +63,7 @@ public abstract class EventInfoPopup : BasePopup
 
     public override void CloseSelf()
     {
-        if (IsOverPanel && !IsClosing) SlideOutAndClose();
+        if (IsOverPreLevelPanel && !IsClosing) SlideOutAndClose();
         else base.CloseSelf();
     }
 

@@ -40,7 +40,8 @@ public sealed class InstaHeartPopup : BasePopup
             return;
         }
 
-        // The bonus must be created before the visit is stored. Otherwise it would already be active, and activating it would add no heart.
+        // The player gets the heart when the bonus changes to active. Store the visit only afterwards: with a stored visit, the bonus would
+        // be active from the start, and nothing would change.
         MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart).IsActive = true;
         InstaHeartPref.VisitedInstaOnce = true;
         GiftReports.PageVisited();

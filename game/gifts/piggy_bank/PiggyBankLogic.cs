@@ -55,16 +55,19 @@ public sealed class PiggyBankLogic(Run run)
         OnUpdate();  // the dialog shows the new state
     }
 
+    /// <summary>Empties the piggy bank if the player hasn't bought it before the end of the countdown.</summary>
     void CheckCountdown(PiggyBankConfigModel step)
     {
         // If this countdown was started while the player's clock was ahead, go on with the earlier one.
         if (!IsFull) Period.TryReopen();
 
-        // Usually a win starts the countdown. It starts here if the server has lowered the needed number of coins since the last win.
+        // Usually a win starts the countdown or fills the piggy bank. It happens here if the server has lowered the needed numbers of coins
+        // since the last win.
         if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
-
         if (CoinCount >= step.FullCoin) SetIsFull();
-        if (!IsCounting || FinishTime > Now) return;
+
+        bool isTimeOver = IsCounting && FinishTime <= Now;
+        if (!isTimeOver) return;
         Period.End();
         ResetPiggyBank();
     }
@@ -139,9 +142,9 @@ public sealed class PiggyBankLogic(Run run)
     /// </param>
     public void SetNewBuyForPiggyBank(Debt coins)
     {
-        // If a level was won in the meantime, its coins are added too. A negative number adds nothing.
-        int newCoins = CoinCount - coins.AmountLeft(RewardType.Coin);
-        coins.Add(RewardType.Coin, newCoins);
+        // If a level was won in the meantime, the player gets its coins too.
+        int coinsSincePurchase = CoinCount - coins.AmountLeft(RewardType.Coin);
+        if (coinsSincePurchase > 0) coins.Add(RewardType.Coin, coinsSincePurchase);
         IsActive = false;
         LastLevelBuy = MainContainer.MetaInventory.LastLevel;
         LastBuyTime = Now;

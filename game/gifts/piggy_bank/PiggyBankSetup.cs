@@ -38,7 +38,7 @@ static class PiggyBankSetup
         // The win steps appear only if this win has added coins. It adds none if the piggy bank was already full.
         int? coinsBefore = null;
         parts.Stakes.Won.Add(ThisFeature, () => coinsBefore = Bank.AddWin());
-        parts.Stakes.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankTutorialStep());
+        parts.Stakes.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankTutorialStep());  // appears only once
         parts.Stakes.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankStep(coinsBefore.Value));
     }
 }

@@ -49,7 +49,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         eligible = FindEligible();
 
         // Old versions of the game never removed the first regular offer. If it is still there, remove it now.
-        if (SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedLockedOffer.IsSet)
+        bool isFirstOfferLeft = SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedLockedOffer.IsSet;
+        if (isFirstOfferLeft)
         {
             SleepAndRemoveCurrentOffer();
             SODatabase.RemovedLockedOffer.Set();
@@ -58,7 +59,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).RegisterThresholds();  // Check needs them, also during the pause
+        new SpecialOfferCheck(model).RegisterThresholds();  // before the pause is looked at, because Check needs them during the pause too
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
         if (!hasExpired) return;
@@ -131,8 +132,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     /// <summary>Stores whether the player is out of coins and boosters.</summary>
     static void UpdateEmptyPockets(SpecialOfferCheck check)
     {
-        // The inventory checks the offers' limits only when something in it changes. Limits that were registered just now haven't been
-        // checked yet.
+        // Init may have registered new limits for this offer. The inventory checks them only when its next change comes, so they are
+        // checked here.
         var thresholds = Run.Current.Get<OfferActivation>();
         thresholds.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);
         thresholds.CheckActivationCoinCount(MainContainer.MetaInventory.CurrentCoin);

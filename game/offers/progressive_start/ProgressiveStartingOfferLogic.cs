@@ -51,7 +51,7 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         bool areOpenForOtherEvent = packs.eventName != EventName && now < packs.endDate;
         if (areOpenForOtherEvent) return;
 
-        var timeLeft = -End.Age;
+        var timeLeft = -End.Age;  // the age of a time in the future is negative
         packs.SetEventConfigs(EventName, now, now + timeLeft);
         packs.SetEventPowerUpsConfigs();
         IsShown = true;

@@ -76,14 +76,16 @@ public static class SubscriptionLogic
     /// </summary>
     static DateTime? StartOfPeriod()
     {
-        var nextGift = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
+        var nextGiftDay = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
         int validDays = Days * (1 + ExtraCards);
-        if ((nextGift - StartDate!.Value.Date).Days < validDays) return StartDate;
-        foreach (var start in LaterStarts)
+        if (IsValidFrom(StartDate!.Value.Date)) return StartDate;
+        foreach (var laterStart in LaterStarts)
         {
-            if (start <= nextGift && (nextGift - start).Days < validDays) return start;
+            if (laterStart <= nextGiftDay && IsValidFrom(laterStart)) return laterStart;
         }
         return null;
+
+        bool IsValidFrom(DateTime start) => (nextGiftDay - start).Days < validDays;
     }
 
     /// <summary>Called when the map opens. Remembers the day, and later days that the clock showed before it was set back.</summary>
@@ -121,8 +123,8 @@ public static class SubscriptionLogic
         LastUseDate = now;
         StartDate = now;
 
-        // If the game has seen later days, the clock was set back, and today's date may be wrong. The thirty days may then also count from
-        // one of those later days.
+        // If the clock has shown later days before, it was set back, and today's date may be wrong. One of those days may be the real one,
+        // so the thirty days may also count from there.
         LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
         ExtraCards = 0;
         RefillHearts();

@@ -92,12 +92,11 @@ public static class AccountPrefs
     {
         if (!JwtPrefs.SigninInfo.HasSigninInfo()) return;
 
-        // An account of an earlier version may belong to another server, so its original values must stay. Only the copy is deleted below.
+        // The account of an earlier version may belong to another server. So it stays, and this server gets a copy.
         if (UsesLegacyAccount) CopyLegacyAccount();
 
         var accounts = EarlierAccounts;
-        var valueNames = ValueNamesOfThisServer.Where(name => name != ServerPrefix + EarlierAccountsKey);
-        accounts.Add(valueNames.ToDictionary(name => name[ServerPrefix.Length..], name => Prefs.Protected.Text(name)));
+        accounts.Add(ReadCurrentAccount());
         Dictionary<string, string> replacement = [];
         if (useOldest)
         {
@@ -116,6 +115,14 @@ public static class AccountPrefs
         Set(EarlierAccountsKey, StoredJson.Write(accounts));
     }
 
+    /// <summary>The values of this server's current account, by their keys.</summary>
+    static Dictionary<string, string> ReadCurrentAccount()
+    {
+        var allKeys = ValueNamesOfThisServer.Select(name => name[ServerPrefix.Length..]);
+        var accountKeys = allKeys.Where(key => key != EarlierAccountsKey);
+        return accountKeys.ToDictionary(key => key, key => Prefs.Protected.Text(ServerPrefix + key));
+    }
+
     static List<string> ValueNamesOfThisServer =>
         [.. Prefs.Protected.Names.Where(name => name.StartsWith(ServerPrefix, StringComparison.Ordinal))];
 
@@ -127,6 +134,8 @@ public static class AccountPrefs
             foreach (string key in LegacyKeys) Secrets.Delete(key);
         }
         foreach (string name in ValueNamesOfThisServer) Prefs.Protected.Delete(name);
-        JwtPrefs.SigninInfo.SaveUsername("");  // stored, so that the account of an earlier version isn't used here again
+
+        // While a name is stored, even an empty one, the game doesn't use the account of an earlier version here.
+        JwtPrefs.SigninInfo.SaveUsername("");
     }
 }

@@ -67,13 +67,14 @@ public sealed class AssetManagementService(Run run) : IAssetManagementService
         if (entries == null) Initialize();
         // The lists may have a downloaded and a built-in version of an asset. The suffix chooses one.
         string keyWithSuffix = key.Contains(keySuffix, StringComparison.Ordinal) ? key : key + keySuffix;
-        var entry = entries!.GetValueOrDefault(keyWithSuffix) ?? MakeEntry<T>(key);
+        var entry = entries!.GetValueOrDefault(keyWithSuffix) ?? EntryForUnlistedAsset<T>(key);
         var template = await LoadAssetAsync<T>(entry);
         assetsToUnload.Add(template.Asset);
         return template;
     }
 
-    LoadConfig MakeEntry<T>(string key)
+    /// <summary>An asset that is in neither list comes with the game.</summary>
+    LoadConfig EntryForUnlistedAsset<T>(string key)
     {
         if (providers.TryGetValue(typeof(T), out var find)) return new(key) { directAsset = find(key) };
         return new(key, $"{Folder}/{key}");

@@ -14,8 +14,8 @@ public sealed record LoadConfig(string mainKey = "", string resourceAddress = ""
 public sealed record LoadRepository(List<LoadConfig?> loadConfigs)
 {
     /// <summary>
-    /// Joins both lists. Downloaded entries replace those of the game with the same key. If a key is repeated, the game's first entry
-    /// counts, and the last downloaded one.
+    /// Joins both lists. Downloaded entries replace those of the game with the same key. If one list has a key twice, the first entry
+    /// counts in the game's list, and the last one in the downloaded list.
     /// </summary>
     public static OrderedDictionary<string, LoadConfig> Merge(LoadRepository offline, LoadRepository? online, Action<string> log)
     {

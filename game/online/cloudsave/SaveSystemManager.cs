@@ -46,7 +46,8 @@ public sealed class SaveSystemManager : Component
     {
         GardenFormat.MarkAsCurrent();
 
-        // Earlier versions of the game gave the garden no stamp, but uploaded it if the player was signed in.
+        // A garden that was played and has no stamp is from an earlier version of the game. That version has uploaded it if the player was
+        // signed in.
         bool lacksStamp = GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1;
         if (lacksStamp) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
         MainContainer.JwtContainer.Connected += StartExchange;
@@ -103,17 +104,7 @@ public sealed class SaveSystemManager : Component
 
         var reply = await CloudSaveServerCommunicationManager.AskForNumber();
         var cloud = reply.ParsedBody;
-        if (cloud?.number is { } uploadNumber)
-        {
-            // This server counts the uploads.
-            bool hasGarden = uploadNumber > 0;
-            if (hasGarden && !await CheckCloudGardenIsEarlier(cloud.StampOrSubstitute())) return false;
-            if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadNumber);
-
-            // The cloud already has this garden. Perhaps only the reply to its upload was lost.
-            StampAtExchange = GardenStamp.Id;
-            return true;
-        }
+        if (cloud?.number is { } uploadCount) return await ExchangeWith(cloud, uploadCount, alwaysUpload);
 
         // Older servers don't count the uploads, or don't know this request at all. Then the game can't find out what is in the cloud.
         bool isOlderServer = cloud != null || (reply.IsFromServer && reply.StatusCode is 404 or 405);
@@ -125,21 +116,36 @@ public sealed class SaveSystemManager : Component
         return await Upload(previousNumber: 0);  // older servers don't count the uploads
     }
 
+    /// <summary>Uploads the garden if the cloud has an earlier state of it, or none.</summary>
+    /// <param name="uploadCount">How many times a garden was uploaded to this account. 0: the cloud has none.</param>
+    /// <returns>True if the cloud has the garden as it is here.</returns>
+    async Task<bool> ExchangeWith(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool alwaysUpload)
+    {
+        bool isUploadSafe = uploadCount == 0 || await CheckCloudGardenIsEarlier(cloud.StampOrSubstitute());
+        if (!isUploadSafe) return false;
+        if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadCount);
+
+        // The cloud already has this garden. Perhaps only the reply to its upload was lost.
+        StampAtExchange = GardenStamp.Id;
+        return true;
+    }
+
     /// <summary>
-    /// Checks that the garden in the cloud is an earlier state of the one here, so that an upload loses nothing. If it isn't, it is loaded
-    /// into <see cref="NewerGarden"/>.
+    /// Checks that the garden in the cloud is an earlier state of the one here, so that an upload loses nothing. If it isn't, it becomes
+    /// the <see cref="NewerGarden"/>.
     /// </summary>
     async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
-        // Load the garden from the cloud, unless it is known already. The next steps find out whether it is really newer.
-        if (!GardenStamp.HistoryContains(cloudStamp) && NewerGarden?.Stamp != cloudStamp) NewerGarden = await Load();
+        var cloudGarden = NewerGarden;
+        bool isKnown = GardenStamp.HistoryContains(cloudStamp) || cloudGarden?.Stamp == cloudStamp;
+        if (!isKnown) cloudGarden = await Load();
 
         // Older servers keep no stamps. If this is an earlier state all the same, remember its stamp, so that it is known from now on.
-        if (NewerGarden != null && IsEarlierStateWithoutStamp(NewerGarden)) GardenStamp.AddToHistory(cloudStamp);
+        if (cloudGarden != null && IsEarlierStateWithoutStamp(cloudGarden)) GardenStamp.AddToHistory(cloudStamp);
 
-        if (!GardenStamp.HistoryContains(cloudStamp)) return false;
-        NewerGarden = null;
-        return true;
+        bool isEarlier = GardenStamp.HistoryContains(cloudStamp);
+        NewerGarden = isEarlier ? null : cloudGarden;
+        return isEarlier;
     }
 
     /// <summary>
@@ -154,8 +160,8 @@ public sealed class SaveSystemManager : Component
             return GardenStamp.HistoryContains(lastStamp);
         }
 
-        // After an exchange, the game knows the cloud's garden. Another one without a history was uploaded later, by an older version on
-        // another computer.
+        // If there was an exchange before, the cloud's garden was uploaded after it, by an older version on another computer. So it is no
+        // earlier state.
         bool wasNeverExchanged = StampAtExchange == "";
         return wasNeverExchanged && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
@@ -306,7 +312,7 @@ public sealed class SaveSystemManager : Component
             return;
         }
 
-        // The player keeps the garden here.
+        // The player keeps the garden here. If goods were paid for that only the cloud's garden has, the shop adds them to this one.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(inCloud.Values().Encrypted.Texts);
         ConnectTo(inCloud, account);
 

@@ -65,8 +65,8 @@ sealed class PackCache(Run run) : IDisposable
             }
         }
 
-        // PERF: if a player is watching, the check runs on another thread, because events' packs are also downloaded while the player moves
-        // the map.
+        // PERF: in a real game the check runs on another thread, because the player may be moving the map while an event's pack is
+        // downloaded.
         bool isValid = run.Setup.RealTime
             ? await run.ExternalWork(Task.Run(() => IsValid(file, partPath)))
             : IsValid(file, partPath);

@@ -80,12 +80,13 @@ public sealed class NakamaClientManager(Run run)
         run.Note("RT: Client Created!");
 
         // The library would refresh sessions by the system's clock, not by the run's. CreateOrLoadSession refreshes them instead.
-        if (config.Host != "")
-            return new(config.HttpType, config.Host, config.Port, config.Key, new WebAdapter(run), autoRefreshSession: false);
+        const bool autoRefreshSession = false;
+        if (config.Host != "") return new(config.HttpType, config.Host, config.Port, config.Key, new WebAdapter(run), autoRefreshSession);
 
+        // If the settings name no game server, the main server does its work.
         var mainServer = ServerAddresses.Root;
         var adapter = new WebAdapter(run, basePath: mainServer.AbsolutePath.TrimEnd('/'));
-        return new(mainServer.Scheme, mainServer.Host, mainServer.Port, config.Key, adapter, autoRefreshSession: false);
+        return new(mainServer.Scheme, mainServer.Host, mainServer.Port, config.Key, adapter, autoRefreshSession);
     }
 
     /// <summary>Starts getting a session if there is none, or refreshing it if it expires soon.</summary>
@@ -142,7 +143,7 @@ public sealed class NakamaClientManager(Run run)
     /// Signs in at the game server: with the token of the linked account if there is one, otherwise with the player's id. The e-mail
     /// address isn't used, because others may know it.
     /// </summary>
-    /// <param name="userId">Null: the id of this player.</param>
+    /// <param name="userId">Null: the id of this player. Only an option for developers gives an id.</param>
     async Task<ISession> OpenSession(string? userId)
     {
         // Only developers can choose this kind of login. It isn't implemented, so a linked account gets no new session.

@@ -105,7 +105,8 @@ public sealed class SignInService(Run run)
             var server = new HttpRequestHandler(ServerAddresses.Of("identity/").AbsoluteUri);
             var response = await server.SendRequestAsync<TBody>(new(path, HttpMethod.Post, body));
             if (response.RefusalTerm != ServerBusyTerm || attempt == MaxAttempts) return response;
-            double delaySeconds = attempt * (.5 + Run.Current.VisualRandom.NextDouble());
+            double randomPart = Run.Current.VisualRandom.NextDouble();  // a number from GameRandom would change the next level's tiles
+            double delaySeconds = attempt * (.5 + randomPart);
             await Task.Delay(TimeSpan.FromSeconds(delaySeconds), Run.Current.Clock);
         }
     }

@@ -18,7 +18,8 @@ static class StorePrice
             double? price = ReadNumber(product.price, unit);
             if (price == null) continue;
             double priceInRial = price.Value * rialPerUnit;
-            infos.Add(new(product.sku, priceInRial, IsoCurrencyCode: "IRR", IsoCurrencyString: Rial, product.title, product.title));
+            string description = product.title;  // these stores send no description
+            infos.Add(new(product.sku, priceInRial, IsoCurrencyCode: "IRR", IsoCurrencyString: Rial, product.title, description));
         }
         return new(infos);
     }

@@ -24,7 +24,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     public async Task StartDownloadProcess()
     {
         if (offline.offlineContentDay >= day) return;  // the game came with all days that the player needs
-        if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);
+        if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);  // for testing downloads
 
         // All earlier days must be here: the map replays them if the story is new, and later days may use their pictures.
         bool lacksEarlierDay = MountDownloadedDays().Exists(number => number < day);

@@ -21,7 +21,7 @@ static class StartUpReply
     }
 
     /// <summary>Reads the server's answer and stores what it contains.</summary>
-    /// <param name="withConfig">False: store only the player's cohort and its configuration.</param>
+    /// <param name="withConfig">False: leave out the section "config", and store only the player's cohort with its own settings.</param>
     /// <exception cref="Exception">The answer or one of its sections can't be read. The sections before it are stored.</exception>
     public static void TakeOver(string text, bool withConfig = true)
     {

@@ -19,6 +19,7 @@ public static class TournamentLevels
 
     static bool IsFirstLevelOfBlock => (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
 
+    /// <summary>The first level of block 2 is difficult, and that of block 5 super difficult. All others are normal.</summary>
     public static DifficultyUi GetCurrentLevelDifficulty()
     {
         if (TournamentPref.CurrentLevel == 1 || !IsFirstLevelOfBlock) return DifficultyUi.Normal;

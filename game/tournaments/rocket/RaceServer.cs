@@ -112,15 +112,16 @@ static class RaceServer
     /// <returns>The name of a group in this league with a free place. The server creates one if necessary.</returns>
     public static Task<string?> FindGroup(TournamentGeneratorInfo race, int league)
     {
-        // The server accepts scores until shortly after the end that the players see, and keeps the ranking until EndTimeServer.
-        long scoresEnd = race.EndTimeLocal + (long)ContestTimes.LateScorePeriod.TotalSeconds;
+        // The server keeps the ranking until EndTimeServer. It accepts scores until shortly after EndTimeLocal, the end that players see.
+        long lastScoreTime = race.EndTimeLocal + (long)ContestTimes.LateScorePeriod.TotalSeconds;
+        long scoresEnd = Math.Min(race.EndTimeServer, lastScoreTime);
         return NakamaServerApi.CreateTournamentOnServer(new()
         {
             id = $"{race.TournamentNameTag}{race.TournamentNumber}_C{league}_",
             category = league,
             start_time = race.StartTime,
             end_time = race.EndTimeServer,
-            duration = Math.Min(race.EndTimeServer, scoresEnd) - race.StartTime,
+            duration = scoresEnd - race.StartTime,
             max_size = race.MaxUser,
             size = race.MaxUserSize,
             max_num_score = race.MaxScore,

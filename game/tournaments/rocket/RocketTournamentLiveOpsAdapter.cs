@@ -33,7 +33,7 @@ sealed class RocketTournamentLiveOpsAdapter
         if (answer == null) return;
         config.IsActive = answer.LiveOpsStatus == LiveOpsStatus.Active;
         config.GeneratorInfo.StartTime = answer.StartTime.ToUnixTimeSeconds();
-        config.GeneratorInfo.EndTimeLocal = answer.EndJoinTime.ToUnixTimeSeconds();
-        config.GeneratorInfo.EndTimeServer = answer.EndTime.ToUnixTimeSeconds();
+        config.GeneratorInfo.EndTimeLocal = answer.EndJoinTime.ToUnixTimeSeconds();  // the end that players see
+        config.GeneratorInfo.EndTimeServer = answer.EndTime.ToUnixTimeSeconds();  // the server keeps the ranking until then
     }
 }

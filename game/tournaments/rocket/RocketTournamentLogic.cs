@@ -166,7 +166,7 @@ public sealed class RocketTournamentLogic(Run run)
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited
 
-        if (areFinal == false && IsClaimDueByThisClock) end.ExtendIfOver();  // this computer's clock is fast
+        if (areFinal == false && IsClaimDueByThisClock) end.ExtendIfOver();  // this computer's clock is fast: expect the end later
         if (MustClaim != areFinal) MustClaim = areFinal.Value;  // only saved if it changes
         return areFinal.Value;
     }

@@ -143,7 +143,7 @@ public sealed class DayController : Component
         FadeTo(background, alpha: 1, seconds: 1);
         yield return Wait.Seconds(.2);
         FadeTo(text, alpha: 1, seconds: .5);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(1);  // until both are fully visible
     }
 
     IEnumerator<Wait> FadeOut()

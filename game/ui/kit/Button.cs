@@ -152,7 +152,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         var seat = this.Seat();
         seat.Height ??= DefaultHeight;
         float height = seat.Height.Value;
-        if (content == null) return new(height);
+        if (content == null) return new(height, height);
 
         // The place of the content and the size of its texts depend on the button's height.
         bool isPressed = area.IsHeld && usable;

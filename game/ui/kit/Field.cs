@@ -231,7 +231,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     {
         float halfWidth = size.X / 2;
         float textWidth = textLabel.TextSize.X;
-        float caretX = CaretDistance(IsActive ? caretIndex : 0);  // while nobody types, the beginning of the text is shown
+        float caretInText = CaretDistance(IsActive ? caretIndex : 0);  // while nobody types, the beginning of the text is shown
         if (textWidth <= size.X)
         {
             // A short text stands at the side where reading begins.
@@ -245,14 +245,14 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             textLeft = Math.Clamp(textLeft, halfWidth - textWidth, -halfWidth);
         }
         // Scroll so far that the caret is inside the field.
-        float caretInField = Math.Clamp(textLeft + caretX, -halfWidth, halfWidth);
-        textLeft = caretInField - caretX;
+        float caretInField = Math.Clamp(textLeft + caretInText, -halfWidth, halfWidth);
+        textLeft = caretInField - caretInText;
 
         window.ClipArea = new(-halfWidth - SideMargin, -size.Y / 2, halfWidth + SideMargin, size.Y / 2);
         hintLabel.Width = size.X;
         textLabel.Object.Position = new(textLeft, 0, 0);
         bool showsCaret = IsActive && (Clock.Real - caretMovedAt) % BlinkSeconds < BlinkSeconds / 2;
-        caret.SetArea(textLeft + caretX - CaretWidth / 2, showsCaret ? CaretWidth : 0);
+        caret.SetArea(textLeft + caretInText - CaretWidth / 2, showsCaret ? CaretWidth : 0);
         selection.SetArea(textLeft, isAllSelected ? textWidth : 0);
     }
 

@@ -60,8 +60,10 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
         var path = end - start;
         var sideways = new Vector3(-path.Y, path.X, 0);  // as long as the path, and at a right angle to it
         var bend = sideways * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
-        // Bend the arc towards the middle of the screen, or the picture could fly over its edge.
-        if (Vector3.Dot(bend, start + end) > 0) bend = -bend;
+        // Bend the arc towards the middle of the screen, or the picture could fly over its edge. The middle has the position 0.
+        var fromMiddleToPath = start + end;
+        bool bendsOutwards = Vector3.Dot(bend, fromMiddleToPath) > 0;
+        if (bendsOutwards) bend = -bend;
         return flying.Value(0, 1, seconds, t =>
         {
             float share = (float)t;

@@ -79,7 +79,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
         Finished = onFinished;
         if (from != null) StartFrom(from);
 
-        bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);
+        bool isBall = skin.EndsWith("_ball", StringComparison.Ordinal);  // from the claw machine
         if (isBall)
         {
             puppet = "claw-ball";

@@ -23,7 +23,7 @@ public sealed class RewardPopup : RewardDialog
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
-        // Reports that aren't sent here, such as that of endless hearts, read from this value where the player got something.
+        // MetaInventory reports endless hearts itself. It reads from this value that the player got them in the shop.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
         RewardItem[] all = [.. rewards ?? []];
         var source = UsualSource(eventType);

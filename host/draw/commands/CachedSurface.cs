@@ -39,8 +39,8 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     public void Compare(SKRectI view, ReadOnlySpan<DrawCommand> commands, CachedSurface? below)
     {
         cellsInView = Cells.Around(view);
-        // Begin with the hash of what lies below. On black, that is the position of the cell: a command that fills several cells can look
-        // different in each of them.
+        // Begin with the hash of what lies below, so that a change there makes the cell stale here too. On black, begin with the position
+        // of the cell, because a command that fills several cells can look different in each of them.
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
@@ -115,7 +115,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
 
     /// <summary>
     /// Joins neighbouring stale cells of a row to areas. If there is an area of the same width directly above, that one is made higher
-    /// instead.
+    /// instead. Areas end at the edge of the surface, because their pixels would continue at the opposite edge.
     /// </summary>
     /// <param name="alsoStaleOn">If given, only cells count that are stale on this other surface too.</param>
     void JoinRow(int y, CachedSurface? alsoStaleOn)
@@ -157,7 +157,10 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// </summary>
     static bool IsSurfaceEdge(int cell, int count) => Wrap(cell, count) == 0;
 
-    /// <summary>Splits an area of the world where it crosses the edge of the surface. Returns up to four areas.</summary>
+    /// <summary>
+    /// Splits an area of the world into up to four, so that each lies in one piece on the surface. The surface wraps around: what crosses
+    /// its edge continues at the opposite edge.
+    /// </summary>
     public List<SKRectI> SplitAtEdges(SKRectI area)
     {
         var onSurface = ToSurface(area);

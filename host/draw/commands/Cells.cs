@@ -20,7 +20,7 @@ static class Cells
     public static SKRectI ToPixels(SKRectI cells) => new(cells.Left * Side, cells.Top * Side, cells.Right * Side, cells.Bottom * Side);
 
     /// <summary>Returns the area that two rectangles have in common. It is empty if they only touch.</summary>
-    public static SKRectI Shared(in SKRectI a, in SKRectI b)
+    public static SKRectI Intersection(in SKRectI a, in SKRectI b)
     {
         var shared = new SKRectI(
             Math.Max(a.Left, b.Left), Math.Max(a.Top, b.Top),

@@ -104,7 +104,7 @@ sealed class DrawCommands
         float halfWidth = Math.Abs(area.Width) / 2, halfHeight = Math.Abs(area.Height) / 2;
         float reachX = Math.Abs(transform.M11) * halfWidth + Math.Abs(transform.M21) * halfHeight + 1;
         float reachY = Math.Abs(transform.M12) * halfWidth + Math.Abs(transform.M22) * halfHeight + 1;
-        return Cells.Shared(ClipBounds, new(
+        return Cells.Intersection(ClipBounds, new(
             (int)MathF.Floor(middle.X - reachX), (int)MathF.Floor(middle.Y - reachY),
             (int)MathF.Ceiling(middle.X + reachX), (int)MathF.Ceiling(middle.Y + reachY)));
     }

@@ -31,12 +31,16 @@ sealed class MotionDetector
             next = i + 1 + (isGroup ? commands[i].Count : 0);
             if (!IsLarge(commands[i].Bounds, view)) continue;
 
+            // While a thing looks the same, its commands have the same hash.
             ulong hash = 0;
             foreach (ref readonly var command in commands[i..next]) hash = Hashes.Mix(hash, command.Parameters.Hash);
-            int frames = previousUnchangedFrames.TryGetValue(hash, out int before) ? before + 1 : 0;
+            bool isUnchanged = previousUnchangedFrames.TryGetValue(hash, out int framesBefore);
+            int frames = isUnchanged ? framesBefore + 1 : 0;
             unchangedFrames[hash] = frames;
+
             // Don't stop at the first moving thing: the frames of all others must be counted, too.
-            if (frames < FramesToRest) restingCount = Math.Min(restingCount, i);
+            bool isMoving = frames < FramesToRest;
+            if (isMoving) restingCount = Math.Min(restingCount, i);
         }
         return restingCount;
     }

@@ -79,13 +79,13 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         // PERF: while the view is dragged, things that are fixed to the screen aren't drawn on the frame surface. They would change their
         // place on it in every frame, and the world behind them would have to be drawn again.
         var onSurface = framesUntilViewRests > 0 ? commands.WorldAboveGround : commands.AboveGround;
-        int restingCount = motionDetector.CountResting(onSurface, commands.View);
-        bool hasLargeMotion = restingCount < onSurface.Length;
-        bool isSomethingBehindIt = restingCount > 0;
 
-        // While something large is moving, a surface of its own keeps everything that rests behind it.
-        var resting = GetRestingSurface(isNeeded: hasLargeMotion && isSomethingBehindIt);
-        if (resting != null) DrawLargeMotion(resting, ground, frame, commands, onSurface[..restingCount], onSurface[restingCount..]);
+        // While something large is moving, the resting surface keeps what lies behind it.
+        int restingCount = motionDetector.CountResting(onSurface, commands.View);
+        var behind = onSurface[..restingCount];
+        var moving = onSurface[restingCount..];
+        var resting = GetRestingSurface(isNeeded: !moving.IsEmpty && !behind.IsEmpty);
+        if (resting != null) DrawLargeMotion(resting, ground, frame, commands, behind, moving);
         else
         {
             frame.Compare(commands.View, onSurface, ground);
@@ -218,7 +218,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// </summary>
     public void WarmUpShaders()
     {
-        isFirstFrame = true;
+        isFirstFrame = true;  // the next call of Show is for it
         using var pixels = new SKBitmap(Cells.Side, Cells.Side);
         pixels.Erase(SKColors.White);
         var page = new PicturePage(() => SKImage.FromBitmap(pixels));

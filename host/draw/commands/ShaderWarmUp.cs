@@ -6,7 +6,7 @@ namespace Wemble.Host;
 /// <summary>Draws things that nobody sees. This makes the graphics driver compile the shaders that will be needed soon.</summary>
 static class ShaderWarmUp
 {
-    /// <summary>Draws a picture, because every frame contains some. Nobody sees it, so its place and size don't matter.</summary>
+    /// <summary>Draws a scaled picture, because every frame contains some. Nobody sees it, so its place doesn't matter.</summary>
     public static void DrawPicture(CommandRenderer renderer, SKCanvas canvas, PicturePage page)
     {
         var commands = new DrawCommands();
@@ -34,6 +34,7 @@ static class ShaderWarmUp
         var shape = new Shape([[new(8, 8), new(40, 8), new(40, 24), new(24, 24), new(24, 40), new(8, 40)]], 4);
 
         commands.Begin(area);
+        // Once scaled and once rotated, because the driver may need different shaders for them. The numbers themselves don't matter.
         foreach (var transform in (Matrix3x2[])[Matrix3x2.CreateScale(1.3f), Matrix3x2.CreateRotation(.3f)])
         {
             foreach (var colour in (SKColor[])[SKColors.White, SKColors.White.WithAlpha(128)])

@@ -12,27 +12,28 @@ sealed partial class ResidentActions
     DateTimeOffset catchUpEnd;
 
     /// <summary>
-    /// Does all planned actions whose moment has come, in their order. Each is done as if it were that moment. If an action adds a player
-    /// to a team without players, this method is called again for that team, before the other actions go on.
+    /// Does all planned actions whose moment has come, in their order. During each action, the context's time is the moment for which it
+    /// was planned. If an action adds a player to a team without players, this method is called again for that team, before the other
+    /// actions go on.
     /// </summary>
     /// <param name="onlyTeam">Null: all teams. Otherwise a team that a player is just joining.</param>
     public void CatchUp(long? onlyTeam = null)
     {
-        var now = context.Now;
-        var outerCatchUpEnd = catchUpEnd;  // put back below, because this call may be one inside another
-        catchUpEnd = now;
+        var end = context.Now;
+        var endOfOuterCall = catchUpEnd;  // put back below, because this call may be one inside another
+        catchUpEnd = end;
         while (true)
         {
             var action = Db.One<PlannedAction>($"""
-                select id, team, at, kind, about, text from team_doings where at <= {now} and team = coalesce({onlyTeam}, team) order by at, id limit 1
+                select id, team, at, kind, about, text from team_doings where at <= {end} and team = coalesce({onlyTeam}, team) order by at, id limit 1
                 """);
             if (action == null) break;
             Db.Run($"delete from team_doings where id = {action.Id}");
             context.Now = action.At;
             Do(action, isPlayerJoining: onlyTeam != null);
         }
-        context.Now = now;
-        catchUpEnd = outerCatchUpEnd;
+        context.Now = end;
+        catchUpEnd = endOfOuterCall;
     }
 
     void Do(PlannedAction action, bool isPlayerJoining)

@@ -6,21 +6,26 @@ namespace Wemble.Tests.Board;
 public class BottleTests
 {
     static SoftDrink PutBottle(TestBoard board, int x, int y, int total, int order = 0,
-        SoftDrinkDirection way = SoftDrinkDirection.LeftToRight) =>
+        SoftDrinkDirection direction = SoftDrinkDirection.LeftToRight) =>
         (SoftDrink)board.Put(x, y, RuntimeTileType.SoftDrink, more: info =>
-            (info.DrinkDirection, info.DrinkItemType, info.DrinkTotalItemCollect, info.DrinkOrder) =
-            (way, ItemType.SolidColorRed, total, order));
+        {
+            info.DrinkDirection = direction;
+            info.DrinkItemType = ItemType.SolidColorRed;
+            info.DrinkTotalItemCollect = total;
+            info.DrinkOrder = order;
+        });
 
     [Fact]
     public void BottlesOfAColourFillOneAfterTheOther()
     {
         using var board = new TestBoard("rr rr rr __ __");
-        var (second, first) = (PutBottle(board, 9, 0, total: 3, order: 2), PutBottle(board, 12, 0, total: 3, order: 1));
-        foreach (var (x, inFirst, inSecond) in new[] { (3, 1, 3), (6, 0, 3), (0, 0, 1) })
+        var second = PutBottle(board, 9, 0, total: 3, order: 2);
+        var first = PutBottle(board, 12, 0, total: 3, order: 1);
+        foreach (var (tappedX, missingInFirst, missingInSecond) in new[] { (3, 1, 3), (6, 0, 3), (0, 0, 1) })
         {
-            board.Tap(x, 0);
+            board.Tap(tappedX, 0);
             board.Settle();
-            Assert.Equal((inFirst, inSecond), (first.RemainingItems, second.RemainingItems));
+            Assert.Equal((missingInFirst, missingInSecond), (first.RemainingItems, second.RemainingItems));
         }
     }
 
@@ -28,20 +33,21 @@ public class BottleTests
     [InlineData(SoftDrinkDirection.LeftToRight, 0, 3, 1, 0)]
     [InlineData(SoftDrinkDirection.RightToLeft, 6, 3, -1, 0)]
     [InlineData(SoftDrinkDirection.BottomToTop, 3, 6, 0, -1)]
-    public void TheCorkFliesFromTheNeckToTheRimAndHitsOnTime(SoftDrinkDirection way, int x, int y, int dx, int dy)
+    public void CorkFliesToTheEdgeOfTheBoardAndHitsEachCellOnTime(SoftDrinkDirection direction, int x, int y, int dx, int dy)
     {
         using var board = new TestBoard([.. Enumerable.Repeat("_______", 7)]);
         var hits = Probe.Fill(board, (x, y), (x + dx, y + dy));
-        PutBottle(board, x, y, total: 1, way: way).CollectItem();
+        PutBottle(board, x, y, total: 1, direction: direction).CollectItem();
         board.Run.PlayUntil(() => board.Grid.BoardRoot.FindBelow<LightTrail>() != null);
         var cork = board.Grid.BoardRoot.FindBelow<Sprite>()!.Object;
-        double shot = board.Run.Clock.Time;
+        double start = board.Run.Clock.Time;
         for (int step = 1; step <= 5; step++)
         {
             board.Run.PlayUntil(() => hits.Count == step);
             var cell = board[x + (step + 1) * dx, y + (step + 1) * dy];
             Assert.Equal((cell.X, cell.Y), (hits[^1].X, hits[^1].Y));
-            Assert.InRange(hits[^1].Time - shot - (.07 + (step - 1) * .04), -.001, .017);
+            double expectedTime = start + .07 + (step - 1) * .04;
+            Assert.InRange(hits[^1].Time - expectedTime, -.001, .017);
             Assert.InRange((cork.Position - cell.Position).Length(), 0, .99f);
             Assert.True(board.Grid.FallManager.IsPaused);
         }
@@ -51,7 +57,7 @@ public class BottleTests
     }
 
     [Fact]
-    public void ATileThatComesAfterItsBottleHasGoneStillCounts()
+    public void TileThatArrivesAfterItsBottleHasLeftStillCountsForTheTarget()
     {
         using var board = new TestBoard(["rbr__"], level => level.LevelTargets.Add(new(ItemType.SolidColorRed, MatchType.Red, 5)));
         var bottle = PutBottle(board, 3, 0, total: 1);
@@ -66,7 +72,7 @@ public class BottleTests
     }
 
     [Fact]
-    public void ABottleThatWentOffUnderItsChainDoesNotComeBack()
+    public void BottleThatFiredUnderAChainIsGoneWhenTheChainBreaks()
     {
         using var board = new TestBoard(["__ rr"], level => level.CellDatas[0] = new(RuntimeTileType.SoftDrink, MatchType.None)
         {
@@ -82,7 +88,7 @@ public class BottleTests
     }
 
     [Fact]
-    public void WhatTheCorkOfTheLastMoveBreaksWins()
+    public void CrateThatTheCorkOfTheLastMoveBreaksCanWinTheLevel()
     {
         using var board = new TestBoard(["rr___"],
             level => (level.NumOfMoves, level.LevelTargets[0]) = (1, new(ItemType.Crate, MatchType.None, 1)));

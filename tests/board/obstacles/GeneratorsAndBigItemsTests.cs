@@ -5,10 +5,11 @@ namespace Wemble.Tests.Board;
 
 public class GeneratorsAndBigItemsTests
 {
-    static Action<LevelRuntimeModel> Wants(ItemType type, int count, MatchType colour = MatchType.None) =>
+    /// <summary>Returns a function that adds this target to a level.</summary>
+    static Action<LevelRuntimeModel> WithTarget(ItemType type, int count, MatchType colour = MatchType.None) =>
         level => level.LevelTargets.Add(new(type, colour, count));
 
-    static void HitAndWait(TestBoard board, int x, int y, HitType type = HitType.NeighbourItem, MatchType colour = MatchType.Red)
+    static void WaitAndHit(TestBoard board, int x, int y, HitType type = HitType.NeighbourItem, MatchType colour = MatchType.Red)
     {
         board.Run.Play(seconds: 1);
         board[x, y].Hit(type, colour);
@@ -22,11 +23,11 @@ public class GeneratorsAndBigItemsTests
     }
 
     [Fact]
-    public void AMelonRollsOutAtTheExit()
+    public void WatermelonCountsWhenItFallsOutAtAnExit()
     {
         using var board = new TestBoard(["_", "r", "r"], level =>
         {
-            Wants(ItemType.Watermelon, 1)(level);
+            WithTarget(ItemType.Watermelon, 1)(level);
             Put(level, 0, 0, RuntimeTileType.Watermelon);
             level.CellDatas[2].IsExitPoint = true;
         });
@@ -39,41 +40,41 @@ public class GeneratorsAndBigItemsTests
     [Theory]
     [InlineData(2, 1)]
     [InlineData(3, 2)]
-    public void MelonsComeOnlyAsLongAsTheTargetWantsThem(int wanted, int lying)
+    public void NewWatermelonsComeOnlyWhileTheTargetNeedsThem(int wanted, int onBoard)
     {
         using var board = new TestBoard(["__", "rg", "rb"], level =>
         {
-            Wants(ItemType.Watermelon, wanted)(level);
+            WithTarget(ItemType.Watermelon, wanted)(level);
             for (int x = 0; x < 2; x++) Put(level, x, 0, RuntimeTileType.Watermelon, more: info => info.IsSpawnPoint = true);
             level.CellDatas[2].IsExitPoint = true;
         });
         board.Tap(0, 1);
         board.Settle();
-        Assert.Equal((wanted - 1, lying),
+        Assert.Equal((wanted - 1, onBoard),
             (board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon), board.Grid.LevelBuilder.ItemInBoard(ItemType.Watermelon)));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AMelonThatLiesOnAnExitLeavesAsSoonAsItIsFree(bool isChained)
+    public void WatermelonOnAnExitLeavesAsSoonAsItHasNoChain(bool isChained)
     {
         using var board = new TestBoard(["rg", "_b"], level =>
         {
-            Wants(ItemType.Watermelon, 1)(level);
+            WithTarget(ItemType.Watermelon, 1)(level);
             Put(level, 0, 1, RuntimeTileType.Watermelon,
                 more: info => (info.IsExitPoint, info.HasCover, info.CoverType) = (true, isChained, isChained ? CoverType.Chain : default));
         });
         board.Run.Play(1);
         Assert.Equal(isChained ? 1 : 0, board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon));
         if (!isChained) return;
-        HitAndWait(board, 0, 1, HitType.SpecialItem);
+        WaitAndHit(board, 0, 1, HitType.SpecialItem);
         board.Run.Play(2);
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Watermelon));
     }
 
     [Fact]
-    public void AGiantMelonNeedsBothColumnsFree()
+    public void GiantWatermelonFallsOnlyIfBothColumnsAreFree()
     {
         using var board = new TestBoard(["__", "__", "rr", "rb"], level => Put(level, 0, 1, RuntimeTileType.WatermelonGiant));
         board.Tap(0, 2);
@@ -85,7 +86,7 @@ public class GeneratorsAndBigItemsTests
     }
 
     [Fact]
-    public void AGiantMelonCrushesNothingBeyondAHole()
+    public void GiantWatermelonStaysAboveAHoleAndRemovesNothingBelowIt()
     {
         using var board = new TestBoard(["__", "__", " _", "_r"], level => Put(level, 0, 1, RuntimeTileType.WatermelonGiant));
         board.Settle();
@@ -93,11 +94,11 @@ public class GeneratorsAndBigItemsTests
     }
 
     [Fact]
-    public void WhatFellIntoTheRoomOfAChainedStatueCountsWhenThatComesFree()
+    public void BalloonCountsIfAStatueWithoutItsChainNeedsTheBalloonsCell()
     {
         using var board = new TestBoard(["__", "__"], level =>
         {
-            Wants(ItemType.Balloon, 1)(level);
+            WithTarget(ItemType.Balloon, 1)(level);
             Put(level, 0, 1, RuntimeTileType.CatStatue, more: info => info.CoverType = CoverType.Chain);
             Put(level, 1, 0, RuntimeTileType.Balloon);
         });
@@ -109,11 +110,11 @@ public class GeneratorsAndBigItemsTests
     }
 
     [Fact]
-    public void AStatueCountsABombOnce()
+    public void SpecialThatHitsAllCellsOfAStatueCountsAsOneHit()
     {
         using var board = new TestBoard(["__", "__"], level =>
         {
-            Wants(ItemType.CatStatue, 1)(level);
+            WithTarget(ItemType.CatStatue, 1)(level);
             Put(level, 0, 1, RuntimeTileType.CatStatue, layers: 1);
         });
         foreach (int left in new[] { 2, 1 })
@@ -122,7 +123,7 @@ public class GeneratorsAndBigItemsTests
             foreach (var cell in board.Grid.Cells) cell.Hit(HitType.SpecialItem);
             Assert.All(board.Grid.Cells, cell => Assert.Equal(left, cell.CurrentItem!.Master.HitsLeft));
         }
-        HitAndWait(board, 1, 0, HitType.SpecialItem);
+        WaitAndHit(board, 1, 0, HitType.SpecialItem);
         board.Run.Play(seconds: 3);
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.CatStatue));
     }
@@ -130,21 +131,21 @@ public class GeneratorsAndBigItemsTests
     [Theory]
     [InlineData(29, 2)]
     [InlineData(30, 1)]
-    public void AStatueFeelsTheNextSpecialAfterThirtyFrames(int frames, int left)
+    public void StatueIgnoresSpecialsUntilThirtyFramesAfterAHit(int frames, int left)
     {
         using var board = new TestBoard(["__", "__"], level => Put(level, 0, 1, RuntimeTileType.CatStatue, layers: 1));
-        HitAndWait(board, 0, 1, HitType.SpecialItem);
+        WaitAndHit(board, 0, 1, HitType.SpecialItem);
         for (int i = 0; i < frames; i++) board.Run.Step();
         board[0, 1].Hit(HitType.SpecialItem);
         Assert.Equal(left, board[0, 1].CurrentItem!.HitsLeft);
     }
 
     [Fact]
-    public void EachTouchLetsAnEggGo()
+    public void EachHitReleasesOneEgg()
     {
         using var board = new TestBoard(["__", "__"], level =>
         {
-            Wants(ItemType.Egg, 5)(level);
+            WithTarget(ItemType.Egg, 5)(level);
             Put(level, 0, 1, RuntimeTileType.EggBasket, layers: 3);
         });
         board[0, 0].Hit(HitType.NeighbourItem);
@@ -177,22 +178,22 @@ public class GeneratorsAndBigItemsTests
     [InlineData(RuntimeTileType.Gaz, ItemType.Gaz, false)]
     [InlineData(RuntimeTileType.RingBox, ItemType.RingBox, true)]
     [InlineData(RuntimeTileType.Snail, ItemType.Snail, true)]
-    public void SomeCloseWhenLeftAlone(RuntimeTileType type, ItemType target, bool closes)
+    public void SomeObstaclesCloseAgainAfterAMoveThatDoesNotHitThem(RuntimeTileType type, ItemType target, bool closes)
     {
-        using var board = new TestBoard(["_"], Wants(target, 1));
+        using var board = new TestBoard(["_"], WithTarget(target, 1));
         board.Put(0, 0, type);
-        HitAndWait(board, 0, 0);
+        WaitAndHit(board, 0, 0);
         board.Level.MoveCount--;
         Assert.Equal(1, board[0, 0].CurrentItem!.HitsLeft);
         board.Level.MoveCount--;
         Assert.Equal(closes ? 2 : 1, board[0, 0].CurrentItem!.HitsLeft);
-        for (int i = 0; i < (closes ? 2 : 1); i++) HitAndWait(board, 0, 0);
+        for (int i = 0; i < (closes ? 2 : 1); i++) WaitAndHit(board, 0, 0);
         board.Run.Play(seconds: 5);
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(target));
     }
 
     [Fact]
-    public void TheMoveThatOpensARingBoxIsTheFirstOfItsTwo()
+    public void RingBoxClosesAgainAfterTheMoveThatFollowsItsOpening()
     {
         using var board = new TestBoard("_rr bb gg");
         var box = (RingBox)board.Put(0, 0, RuntimeTileType.RingBox);
@@ -205,14 +206,14 @@ public class GeneratorsAndBigItemsTests
     }
 
     [Fact]
-    public void ChicksWaitForTheirColour()
+    public void ChicksAcceptOnlyTheColourOfTheirFirstHit()
     {
-        using var board = new TestBoard(["_"], Wants(ItemType.Chicks, 1));
+        using var board = new TestBoard(["_"], WithTarget(ItemType.Chicks, 1));
         board.Put(0, 0, RuntimeTileType.Chicks);
-        HitAndWait(board, 0, 0);
-        HitAndWait(board, 0, 0, colour: MatchType.Blue);
+        WaitAndHit(board, 0, 0);
+        WaitAndHit(board, 0, 0, colour: MatchType.Blue);
         Assert.True(board[0, 0].HasContent);
-        HitAndWait(board, 0, 0);
+        WaitAndHit(board, 0, 0);
         board.Run.Play(seconds: 4);
         Assert.Equal(0, board.Level.Targets.GetRemainingTargetCount(ItemType.Chicks));
     }
@@ -231,36 +232,36 @@ public class GeneratorsAndBigItemsTests
     [InlineData(RuntimeTileType.Frog)]
     [InlineData(RuntimeTileType.Pump)]
     [InlineData(RuntimeTileType.Shampoo)]
-    public void NothingNewComesOnceTheLevelIsWon(RuntimeTileType type)
+    public void ObstaclesAddNothingToTheBoardOnceTheLevelIsWon(RuntimeTileType type)
     {
         using var board = new TestBoard("_b");
         board.Put(0, 0, type);
         board.Level.Targets.Decrease(ItemType.Sperator, MatchType.None);
-        HitAndWait(board, 0, 0, HitType.SpecialItem);
+        WaitAndHit(board, 0, 0, HitType.SpecialItem);
         board.Run.Play(seconds: 3);
         Assert.Equal(("?b", false), (board.ToString(), board[1, 0].HasBubble));
     }
 
     [Fact]
-    public void APumpStopsWhenTheBalloonsAreReached()
+    public void PumpMakesNoMoreBalloonsOnceTheirTargetIsReached()
     {
-        using var board = new TestBoard(["_b"], Wants(ItemType.Balloon, 1));
+        using var board = new TestBoard(["_b"], WithTarget(ItemType.Balloon, 1));
         board.Put(0, 0, RuntimeTileType.Pump);
-        HitAndWait(board, 0, 0);
+        WaitAndHit(board, 0, 0);
         board.Run.Play(seconds: 3);
         Assert.IsType<Balloon>(board[1, 0].CurrentItem);
-        HitAndWait(board, 1, 0);
-        HitAndWait(board, 0, 0);
+        WaitAndHit(board, 1, 0);
+        WaitAndHit(board, 0, 0);
         board.Run.Play(seconds: 3);
         Assert.False(board[1, 0].HasContent);
     }
 
     [Fact]
-    public void ABalloonLandsWhereATileFliesOffAndTheTileStillCounts()
+    public void TileStillCountsIfAPumpPutsABalloonIntoItsCell()
     {
-        using var board = new TestBoard(["_b"], Wants(ItemType.SolidColorBlue, 1, MatchType.Blue));
+        using var board = new TestBoard(["_b"], WithTarget(ItemType.SolidColorBlue, 1, MatchType.Blue));
         board.Put(0, 0, RuntimeTileType.Pump);
-        HitAndWait(board, 0, 0);
+        WaitAndHit(board, 0, 0);
         board[1, 0].Hit(HitType.SpecialItem);
         board.Run.Play(seconds: 3);
         Assert.IsType<Balloon>(board[1, 0].CurrentItem);
@@ -270,7 +271,7 @@ public class GeneratorsAndBigItemsTests
     [Fact]
     public void AGroupOnTwoSidesOfAHatFreesTwoLadybugs()
     {
-        using var board = new TestBoard(["rrb", "rbg", "gby"], Wants(ItemType.Ladybug, 5));
+        using var board = new TestBoard(["rrb", "rbg", "gby"], WithTarget(ItemType.Ladybug, 5));
         board.Put(1, 1, RuntimeTileType.Ladybug);
         board.Tap(0, 0);
         board.Settle();
@@ -278,11 +279,11 @@ public class GeneratorsAndBigItemsTests
     }
 
     [Fact]
-    public void TheThirdLanternTakesItsGroupAlong()
+    public void LanternsOfAGroupCountOnlyWhenTheLastOneIsHit()
     {
         using var board = new TestBoard(["___", "_  "], level =>
         {
-            Wants(ItemType.Lantern, 3)(level);
+            WithTarget(ItemType.Lantern, 3)(level);
             foreach (var (x, y, group) in new[] { (0, 0, 1), (1, 0, 1), (0, 1, 1), (2, 0, 2) })
                 Put(level, x, y, RuntimeTileType.Lantern, group);
         });
@@ -296,7 +297,7 @@ public class GeneratorsAndBigItemsTests
     }
 
     [Fact]
-    public void AChainedLanternIsLinkedToNone()
+    public void ChainedLanternIsNotLinkedToItsGroup()
     {
         using var board = new TestBoard(["__"], level =>
         {

@@ -35,7 +35,7 @@ public class HitCooldownTests
     [InlineData(RuntimeTileType.CratePot, 20)]
     [InlineData(RuntimeTileType.CrateColored, 20)]
     [InlineData(RuntimeTileType.Candy, 20)]
-    public void AClearCountsOnlyAfterTheCooldown(RuntimeTileType type, int frames, HitType first = HitType.SingleItemClick)
+    public void ClearBesideAnObstacleCountsOnlyAfterTheCooldown(RuntimeTileType type, int frames, HitType first = HitType.SingleItemClick)
     {
         Assert.False(IsSecondHitAccepted(type, layers: 1, first, frames, HitType.NeighbourItem));
         Assert.True(IsSecondHitAccepted(type, layers: 1, first, frames + 1, HitType.NeighbourItem));
@@ -61,7 +61,7 @@ public class HitCooldownTests
     [InlineData(RuntimeTileType.Watermelon, false, false)]
     [InlineData(RuntimeTileType.WatermelonGiant, false, false)]
     [InlineData(RuntimeTileType.SoftDrink, false, false)]
-    public void SpecialsAndCorksComeThroughForSomeOnly(RuntimeTileType type, bool special, bool cork)
+    public void SomeObstaclesAcceptSpecialsOrCorksDuringTheCooldown(RuntimeTileType type, bool special, bool cork)
     {
         Assert.Equal(special, IsSecondHitAccepted(type, layers: 1, HitType.SingleItemClick, framesLater: 0, HitType.SpecialItem));
         Assert.Equal(cork, IsSecondHitAccepted(type, layers: 1, HitType.SingleItemClick, framesLater: 0, HitType.ForceToDestructItem));
@@ -72,7 +72,7 @@ public class HitCooldownTests
     [InlineData(RuntimeTileType.Balloon)]
     [InlineData(RuntimeTileType.Sunflower)]
     [InlineData(RuntimeTileType.Snail)]
-    public void TheGroupThatBreaksAChainLeavesWhatItHeld(RuntimeTileType held)
+    public void GroupThatBreaksAChainDoesNotHitTheItemInIt(RuntimeTileType held)
     {
         using var board = new TestBoard(["rrr", "r_r"], level =>
             level.CellDatas[3] = new(held, MatchType.None) { IsCellExist = true, LayerCount = 1, CoverType = CoverType.Chain });
@@ -84,7 +84,7 @@ public class HitCooldownTests
     }
 
     [Fact]
-    public void ATileThatFreesALargeItemOverItsOwnCellLeavesOnce()
+    public void TileCountsOnceIfTheStatueThatItFreesTakesItsCell()
     {
         using var board = new TestBoard(["___r", "_rr_"], level =>
             level.CellDatas[1] = new(RuntimeTileType.CatStatue, MatchType.None) { IsCellExist = true, CoverType = CoverType.Chain });
@@ -94,7 +94,7 @@ public class HitCooldownTests
     }
 
     [Fact]
-    public void ASpecialKeepsOutOfTheLargeItemThatItsGroupFreed()
+    public void SpecialIsPlacedBesideTheStatueThatItsGroupFreed()
     {
         using var board = new TestBoard(["______", "_rrrrr"], level =>
             level.CellDatas[1] = new(RuntimeTileType.CatStatue, MatchType.None) { IsCellExist = true, CoverType = CoverType.Chain });

@@ -9,7 +9,7 @@ public class LeavingTests
 {
     static readonly Vector3 icon = new(-7, 3, 0);
 
-    static TestBoard BoardThatWants(ItemType target)
+    static TestBoard BoardWithTarget(ItemType target)
     {
         var board = new TestBoard(["__", "__"], level => level.LevelTargets.Add(new(target, MatchType.None, 9)));
         board.Level.Targets.IconPlace = (_, _) => icon;
@@ -29,12 +29,12 @@ public class LeavingTests
 
     [Theory]
     [MemberData(nameof(Removable))]
-    public void HoweverOftenItIsHitItCountsOnceAndNothingOfItStays(RuntimeTileType type)
+    public void ObstacleCountsOnceAndLeavesNothingBehindHoweverOftenItIsHit(RuntimeTileType type)
     {
         foreach (var hit in (HitType[])[HitType.SpecialItem, HitType.ForceToDestructItem])
             foreach (bool isTarget in (bool[])[true, false])
             {
-                using var board = BoardThatWants(ItemType.Bubble);
+                using var board = BoardWithTarget(ItemType.Bubble);
                 var item = Put(board, type);
                 var kind = item.ItemType;
                 if (isTarget) board.Level.Targets.SetTargets([new(kind, MatchType.None, 9)]);
@@ -64,10 +64,10 @@ public class LeavingTests
     [InlineData(RuntimeTileType.Ladybug, ItemType.Ladybug)]
     [InlineData(RuntimeTileType.YarnBasket, ItemType.YarnItem, HitType.SpecialItem)]
     [InlineData(RuntimeTileType.EggBasket, ItemType.Egg, HitType.SpecialItem)]
-    public void WhatFliesIsOverThePanelAndOnItsIconWhenItCounts(RuntimeTileType type, ItemType target,
+    public void ItemFliesAboveThePanelAndCountsWhenItReachesItsTargetIcon(RuntimeTileType type, ItemType target,
         HitType hit = HitType.ForceToDestructItem)
     {
-        using var board = BoardThatWants(target);
+        using var board = BoardWithTarget(target);
         Put(board, type);
         board[0, 1].Hit(hit);
         board.Run.Play(seconds: .6);
@@ -88,7 +88,7 @@ public class LeavingTests
     [Theory]
     [InlineData(RuntimeTileType.Watermelon, ItemType.Watermelon)]
     [InlineData(RuntimeTileType.WatermelonGiant, ItemType.WatermelonGiant)]
-    public void AMelonThatTheLastMoveBringsDownWins(RuntimeTileType melon, ItemType target)
+    public void WatermelonThatTheLastMoveBringsToAnExitWinsTheLevel(RuntimeTileType melon, ItemType target)
     {
         using var board = new TestBoard(["__", "__", "rr"], level =>
         {
@@ -105,11 +105,12 @@ public class LeavingTests
     [Theory]
     [InlineData(RuntimeTileType.Buxus)]
     [InlineData(RuntimeTileType.Pump)]
-    public void ATileThatIsOvergrownOrReplacedIsNoLongerOnTheBoard(RuntimeTileType taker)
+    public void TileThatIsReplacedByAnObstacleIsNoLongerCountedOnTheBoard(RuntimeTileType obstacle)
     {
-        using var board = new TestBoard([taker == RuntimeTileType.Pump ? "_b" : "_b rr"], level => level.CellAt(0, 0)!.TileType = taker);
-        if (taker == RuntimeTileType.Pump) board[0, 0].Hit(HitType.SpecialItem);
-        else board.Tap(3, 0);
+        bool isPump = obstacle == RuntimeTileType.Pump;
+        using var board = new TestBoard([isPump ? "_b" : "_b rr"], level => level.CellAt(0, 0)!.TileType = obstacle);
+        if (isPump) board[0, 0].Hit(HitType.SpecialItem);  // it puts a balloon over the tile
+        else board.Tap(3, 0);                              // grass grows over the tile after a move
         board.Settle();
         Assert.IsNotType<SolidColor>(board[1, 0].CurrentItem);
         Assert.Equal(0, board.Grid.LevelBuilder.ItemInBoard(ItemType.SolidColorBlue));

@@ -9,7 +9,7 @@ public class WornByClearsTests
     const string Gone = "gone";
 
     /// <summary>Hits an obstacle several times, one second apart. Returns how many hits it still needs, or that it is gone.</summary>
-    static string After(RuntimeTileType type, MatchType colour, int layers, params (HitType Type, MatchType Colour)[] hits)
+    static string HitsLeftAfter(RuntimeTileType type, MatchType colour, int layers, params (HitType Type, MatchType Colour)[] hits)
     {
         using var board = new TestBoard("_");
         var item = board.Put(0, 0, type, colour, layers);
@@ -27,7 +27,7 @@ public class WornByClearsTests
         Tap = (HitType.SingleItemClick, MatchType.None);
 
     [Fact]
-    public void EachKindHasItsOwnRule()
+    public void EachObstacleReactsOnlyToItsOwnKindsOfHits()
     {
         (RuntimeTileType Type, MatchType Colour, int Layers, (HitType, MatchType)[] Hits, string Left)[] cases =
         [
@@ -61,7 +61,7 @@ public class WornByClearsTests
         ];
         foreach (var (type, colour, layers, hits, left) in cases)
             Assert.Equal($"{type} {layers} {string.Join(' ', hits)}: {left}",
-                $"{type} {layers} {string.Join(' ', hits)}: {After(type, colour, layers, hits)}");
+                $"{type} {layers} {string.Join(' ', hits)}: {HitsLeftAfter(type, colour, layers, hits)}");
     }
 
     /// <summary>The level must wait for an item that is still leaving, because this item may reach the last target.</summary>
@@ -92,7 +92,7 @@ public class WornByClearsTests
     [InlineData(RuntimeTileType.Rocket, ItemType.Rocket)]
     [InlineData(RuntimeTileType.Bomb, ItemType.DiscoAndRocketAndBomb)]
     [InlineData(RuntimeTileType.Pinwheel, ItemType.DiscoBall)]
-    public void TheLastTargetOfTheLastMoveWins(RuntimeTileType type, ItemType target, int layers = 0)
+    public void ReachingTheLastTargetWithTheLastMoveWins(RuntimeTileType type, ItemType target, int layers = 0)
     {
         using var board = new TestBoard(["_r", "_b"], level =>
         {
@@ -112,11 +112,10 @@ public class WornByClearsTests
         Assert.Equal(LevelOutcome.Won, board.Level.Outcome);
     }
 
-    /// <summary>A hit that the obstacle doesn't react to starts its cooldown too.</summary>
     [Theory]
     [InlineData(RuntimeTileType.Shampoo, HitType.SpecialItem)]
     [InlineData(RuntimeTileType.CrateColored, HitType.ForceToDestructItem)]
-    public void AVainHitShieldsForAMoment(RuntimeTileType type, HitType second)
+    public void HitWithoutEffectStartsTheCooldownToo(RuntimeTileType type, HitType second)
     {
         using var board = new TestBoard("_");
         board.Put(0, 0, type, MatchType.Blue);
@@ -143,7 +142,7 @@ public class WornByClearsTests
     }
 
     [Fact]
-    public void AChainOpensForItsTileOnlyAndFreesItUnharmed()
+    public void ChainBreaksOnlyForTheColourOfItsTileAndTheTileStays()
     {
         using var board = new TestBoard(["b"], level => level.CellDatas[0].CoverType = CoverType.Chain);
         board.Run.Play(seconds: 1);
@@ -156,8 +155,8 @@ public class WornByClearsTests
 
     [Theory]
     [InlineData("_bgrr", "??g__", 4)]
-    [InlineData("_bg_rr", "?bg___", 2)]  // one grows beside the pair and goes with it
-    public void GrassTakesOneTileAfterAMoveThatLeftIt(string before, string after, int left)
+    [InlineData("_bg_rr", "?bg___", 2)]  // the pair clears the grass beside it, so none grows
+    public void GrassReplacesOneTileAfterAMoveThatDidNotHitIt(string before, string after, int left)
     {
         using var board = new TestBoard([before], level => level.LevelTargets.Add(new(ItemType.Buxus, MatchType.None, 3)));
         for (int x = 0; x < before.Length; x++)
@@ -179,7 +178,7 @@ public class WornByClearsTests
     }
 
     [Fact]
-    public void ABucketInTheCornerCoversFourCells()
+    public void ShampooInACornerPutsBubblesOnFourCells()
     {
         using var board = new TestBoard("rbr", "brb", "rbr");
         board.Put(0, 2, RuntimeTileType.Shampoo);
@@ -190,7 +189,7 @@ public class WornByClearsTests
     }
 
     [Fact]
-    public void ADoubleBombEmptiesABasketOfThreeAtOnce()
+    public void DoubleBombTakesAllThreeBallsOfAYarnBasketAtOnce()
     {
         using var board = new TestBoard(["__  ", "____"], level => level.LevelTargets.Add(new(ItemType.YarnItem, MatchType.Red, 5)));
         var basket = board.Put(0, 1, RuntimeTileType.YarnBasket,
@@ -205,7 +204,7 @@ public class WornByClearsTests
     }
 
     [Fact]
-    public void ASpecialTakesTheLastListedBallAndAClearOneOfItsColour()
+    public void SpecialTakesTheLastBallOfAYarnBasketAndAClearTakesOneOfItsColour()
     {
         using var board = new TestBoard("__", "__");
         var basket = (YarnBasket)board.Put(0, 1, RuntimeTileType.YarnBasket,

@@ -27,23 +27,24 @@ public class ComboTests
         return [.. hits.Select(hit => (hit.X, hit.Y, hit.Time - start))];
     }
 
-    /// <summary>How many rows and columns on each side of the combo are cleared. -1 means none at all.</summary>
+    /// <param name="rows">How many rows on each side of the combo's own row are hit. -1 means that its own row isn't hit either.</param>
+    /// <param name="columns">The same for columns.</param>
     [Theory]
     [InlineData("HV", 0, 0, 16, .07, .25)]
     [InlineData("BH", 1, -1, 26, 1, 1.25)]
     [InlineData("BV", -1, 1, 26, 1, 1.25)]
     [InlineData("BHV", 1, 1, 44, 1, 1.25)]
-    public void RocketsSweepWholeLines(string specials, int rows, int columns, int cells, double from, double to)
+    public void RocketCombosHitWholeRowsAndColumns(string specials, int rows, int columns, int cells, double firstHit, double lastHit)
     {
         var hits = HitsOf(specials);
         Assert.All(hits, hit => Assert.True(Math.Abs(hit.Y - 4) <= rows || Math.Abs(hit.X - 4) <= columns));
         Assert.Equal(cells, hits.DistinctBy(hit => (hit.X, hit.Y)).Count());
-        Assert.Equal(from, hits[0].Time, tolerance: 1.1 * Frame);
-        Assert.Equal(to, hits[^1].Time, tolerance: 1.1 * Frame);
+        Assert.Equal(firstHit, hits[0].Time, tolerance: 1.1 * Frame);
+        Assert.Equal(lastHit, hits[^1].Time, tolerance: 1.1 * Frame);
     }
 
     [Fact]
-    public void TwoBombsHitTheirSquareOnceThoughTheyAreHitAgain()
+    public void DoubleBombHitsItsSquareOnceEvenIfItIsHitAgain()
     {
         var hits = HitsOf("BB", board => board[4, 4].Hit(HitType.SpecialItem));
         Assert.Equal((48, 48), (hits.Count, hits.DistinctBy(hit => (hit.X, hit.Y)).Count()));
@@ -52,7 +53,7 @@ public class ComboTests
     }
 
     [Fact]
-    public void TwoPinwheelsSweepTheBoardInRings()
+    public void DoublePinwheelHitsNearCellsBeforeFarOnes()
     {
         using var board = TestBoard.Empty(13, 9);
         var hits = Probe.Fill(board, (0, 0), (0, 1));
@@ -67,7 +68,7 @@ public class ComboTests
     }
 
     [Fact]
-    public void APinwheelAndABombTurnTheColourIntoBombs()
+    public void PinwheelAndBombTurnAllTilesOfTheColourIntoBombs()
     {
         using var board = new TestBoard("     ", "     ", "   gg", "     ", "     ", "_g   ", "_    ");
         var made = new List<(int, int)>();
@@ -87,7 +88,7 @@ public class ComboTests
 
     /// <summary>The move is spent while the rockets still fly. In the frame in which they end, nothing has fallen yet.</summary>
     [Fact]
-    public void TwoRocketsOnTheLastMoveLetAMelonRollOutBeforeTheLevelIsDecided()
+    public void WatermelonThatFallsAfterTheRocketsOfTheLastMoveCanWinTheLevel()
     {
         using var board = new TestBoard(["r           ", "rrr         "], level =>
         {
@@ -104,7 +105,7 @@ public class ComboTests
 
     /// <summary>Only the last rocket reaches the crate, long after the move was spent.</summary>
     [Fact]
-    public void TheLastMoveWinsByTheLastOfAPinwheelsRockets()
+    public void LastRocketOfAPinwheelComboCanWinTheLevelAfterTheLastMove()
     {
         using var board = new TestBoard(["g  ", "g  ", "g  ", "g _", "   ", "rr "], level =>
             (level.NumOfMoves, level.LevelTargets[0]) = (1, new(ItemType.Crate, MatchType.None, 1)));

@@ -25,11 +25,15 @@ public class SpecialTests
         using var board = TestBoard.Empty();
         var hits = HitsOf(board, RuntimeTileType.Rocket, 0, 4);
         Assert.Equal(Enumerable.Range(1, 8).Select(x => (x, 4)), hits.Select(hit => (hit.X, hit.Y)));
-        for (int i = 0; i < hits.Count; i++) Assert.InRange(hits[i].Time, .07 + .04 * i + Frame - 1e-6, .07 + .04 * i + 2.1 * Frame);
+        for (int i = 0; i < hits.Count; i++)
+        {
+            double expectedTime = .07 + .04 * i;
+            Assert.InRange(hits[i].Time, expectedTime + Frame - 1e-6, expectedTime + 2.1 * Frame);
+        }
     }
 
     [Fact]
-    public void AnUprightRocketHitsItsColumnInBothDirections()
+    public void VerticalRocketHitsItsColumnInBothDirections()
     {
         using var board = TestBoard.Empty();
         Assert.Equal([(2, 5), (2, 3), (2, 6), (2, 2), (2, 7), (2, 1), (2, 8), (2, 0)],
@@ -37,7 +41,7 @@ public class SpecialTests
     }
 
     [Fact]
-    public void AnUprightRocketStandsAlsoAfterAHint()
+    public void VerticalRocketIsStillVerticalAfterAHint()
     {
         using var board = TestBoard.Empty(2, 1);
         var rocket = board.Put(0, 0, RuntimeTileType.Rocket, layers: 1);
@@ -47,7 +51,7 @@ public class SpecialTests
     }
 
     [Fact]
-    public void ABombHitsTwoRingsInTheirOrder()
+    public void BombHitsTheCellsAroundItInAFixedOrder()
     {
         using var corner = TestBoard.Empty();
         Assert.Equal([(0, 1), (1, 1), (1, 0), (2, 0), (2, 1), (0, 2), (1, 2)], HitsOf(corner, RuntimeTileType.Bomb, 0, 0)
@@ -57,7 +61,7 @@ public class SpecialTests
     }
 
     [Fact]
-    public void RocketsInTheWayTurnAcross()
+    public void RocketThatIsHitByARocketFiresInTheOtherDirection()
     {
         using var board = TestBoard.Empty();
         var hits = Probe.Fill(board, (1, 4), (5, 4));
@@ -83,14 +87,14 @@ public class SpecialTests
     [InlineData(5, ItemType.Rocket)]
     [InlineData(8, ItemType.Bomb)]
     [InlineData(10, ItemType.DiscoBall)]
-    public void AGroupsSpecialAppearsWhereItWasTapped(int size, ItemType left)
+    public void SpecialOfAGroupAppearsInTheTappedCell(int size, ItemType special)
     {
         using var board = new TestBoard(new string('b', size));
         board.Tap(2, 0);
         board.Settle();
-        Assert.Equal(left, board[2, 0].CurrentItem?.ItemType ?? ItemType.None);
-        Assert.Equal(left == ItemType.None ? 0 : 1, board.Grid.Cells.Count(cell => cell.HasContent));
-        if (left == ItemType.DiscoBall) Assert.Equal(MatchType.Blue, board[2, 0].CurrentItem!.MatchType);
+        Assert.Equal(special, board[2, 0].CurrentItem?.ItemType ?? ItemType.None);
+        Assert.Equal(special == ItemType.None ? 0 : 1, board.Grid.Cells.Count(cell => cell.HasContent));
+        if (special == ItemType.DiscoBall) Assert.Equal(MatchType.Blue, board[2, 0].CurrentItem!.MatchType);
     }
 
     /// <summary>A single special fires and sends a copy to its target. If two are joined, both are counted.</summary>
@@ -99,7 +103,7 @@ public class SpecialTests
     [InlineData(RuntimeTileType.Bomb, ItemType.Bomb, 1)]
     [InlineData(RuntimeTileType.Pinwheel, ItemType.DiscoBall, 1)]
     [InlineData(RuntimeTileType.Rocket, ItemType.DiscoAndRocketAndBomb, 2)]
-    public void TheLastMoveWinsWhileTheCopyOfASpecialFlies(RuntimeTileType type, ItemType target, int count)
+    public void SpecialThatFiresOnTheLastMoveReachesItsTargetAndWins(RuntimeTileType type, ItemType target, int count)
     {
         using var board = new TestBoard(["___"],
             level => (level.NumOfMoves, level.LevelTargets[0]) = (1, new(target, MatchType.None, count)));
@@ -115,7 +119,7 @@ public class SpecialTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void ASpecialThatGoesOffWhileItIsJoinedLeavesOnce(int x)
+    public void SpecialThatIsHitWhileItIsCombinedCountsOnce(int x)
     {
         using var board = TestBoard.Empty(2, 1);
         var counter = new KindCollector(board.Grid, ItemType.Rocket);
@@ -135,7 +139,7 @@ public class SpecialTests
     [InlineData(RuntimeTileType.Bomb)]
     [InlineData(RuntimeTileType.Pinwheel)]
     [InlineData(RuntimeTileType.DoubleBomb)]
-    public void ASpecialThatIsDestroyedAtWorkLetsTheBoardGo(RuntimeTileType type)
+    public void SpecialThatIsDestroyedWhileItFiresReleasesTheBoard(RuntimeTileType type)
     {
         using var board = TestBoard.Empty(3, 1);
         var special = board.Put(0, 0, type, MatchType.Red);

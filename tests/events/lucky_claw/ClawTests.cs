@@ -98,7 +98,7 @@ public class ClawTests
     public void FreeTriesAreFollowedByVideosUntilTheGoldenBallPutsItsPrizeIntoTheGarden()
     {
         using var map = OpenMap();
-        map.Run.OfferFilms();
+        map.Run.OfferVideos();
         OpenClaw(map);
         for (int i = 0; i < 2; i++)
         {

@@ -92,7 +92,7 @@ public sealed class WheelTests : IDisposable
     [Fact]
     public void OpenDialogOffersASpinForAVideoAfterTheWait()
     {
-        map.Run.OfferFilms();
+        map.Run.OfferVideos();
         Logic.Draw().Prize.CreditAll();
         map.Run.Clock.Shift(TimeSpan.FromMinutes(29));
         Open(spin: 1);
@@ -118,7 +118,7 @@ public sealed class WheelTests : IDisposable
     [Fact]
     public void SpinPaidWithCoinsIsKeptWhileTheNextDaysVideoSpinIsUsed()
     {
-        map.Run.OfferFilms();
+        map.Run.OfferVideos();
         MapScene.Inventory.CurrentCoin = PriceOfASpin;
         Open(spin: 2);
         map.Hand.Tap("pay");

@@ -5,7 +5,7 @@ namespace Wemble.Tests.Host.Audio;
 
 public class MixerTests
 {
-    /// <summary>A steady half of full scale, a second long.</summary>
+    /// <summary>A constant signal at half of the full scale, one second long.</summary>
     static EffectTrack Steady(string name) =>
         new(name, MemoryMarshal.AsBytes(Enumerable.Repeat((short)16384, Mixer.Rate).ToArray().AsSpan())
             .ToArray(), isStereo: false, silentFrames: 0);
@@ -18,19 +18,19 @@ public class MixerTests
     }
 
     [Fact]
-    public void ManySoundsAtOnceAreTurnedDownAndNotBent()
+    public void ManySoundsAtOnceAreTurnedDownAndNotDistorted()
     {
         var mixer = new Mixer();
-        var bent = new DistortedSamples();
-        mixer.Mixed = bent.AddInput;
+        var distorted = new DistortedSamples();
+        mixer.Mixed = distorted.AddInput;
         for (int i = 0; i < 20; i++) mixer.Add(Bell($"bell {i}", hertz: 180 + 70 * i));
         float[] heard = Next(mixer, Mixer.Rate);
-        bent.AddOutput(heard);
+        distorted.AddOutput(heard);
         Assert.InRange(heard.Max(), .85f, .95f);
-        Assert.Equal(0, bent.Share);
+        Assert.Equal(0, distorted.Share);
     }
 
-    /// <summary>A tone that is there at once and dies away.</summary>
+    /// <summary>A tone that starts at full volume and fades.</summary>
     static EffectTrack Bell(string name, double hertz)
     {
         short[] samples = [.. Enumerable.Range(0, Mixer.Rate)
@@ -48,7 +48,7 @@ public class MixerTests
     }
 
     [Fact]
-    public void SwitchedOffEffectsFadeWithoutAClickAndNothingElseDoes()
+    public void EffectsFadeOutWithoutAClickWhenTheyAreSwitchedOff()
     {
         var mixer = new Mixer();
         mixer.Add(Steady("pop"));

@@ -3,7 +3,7 @@ namespace Wemble.Tests.Host.Audio;
 public class MusicTests
 {
     [Fact]
-    public void ATuneGoesOnWhereStopWasCalled()
+    public void TuneContinuesWhereItWasStopped()
     {
         using var run = new Run(new() { Strict = true });
         var tune = run.Get<Music>().Of("map");
@@ -19,7 +19,7 @@ public class MusicTests
     }
 
     [Fact]
-    public void AStopThatIsStillFadingDoesNotSilenceWhatStartsAfterIt()
+    public void TuneThatStartsAgainDuringItsFadeOutKeepsPlaying()
     {
         using var run = new Run(new() { Strict = true });
         var tune = run.Get<Music>().Of("map");
@@ -34,7 +34,7 @@ public class MusicTests
     }
 
     [Fact]
-    public void SwitchedOffATuneGoesOnUnheard()
+    public void TuneContinuesSilentlyWhileMusicIsSwitchedOff()
     {
         using var run = new Run(new() { Strict = true });
         var mixer = run.Get<Mixer>();
@@ -46,7 +46,7 @@ public class MusicTests
         Assert.InRange(Loudest(mixer), .01f, 1);
         run.Get<Music>().On = false;
         run.Play(seconds: 3);
-        Loudest(mixer);  // it leaves without a click
+        Loudest(mixer);  // the tune fades out first, so that no click is heard
         Assert.Equal(0, Loudest(mixer));
         run.Get<Music>().On = true;
         run.Play(seconds: 1);
@@ -55,7 +55,7 @@ public class MusicTests
     }
 
     [Fact]
-    public void ATuneMakesWayForASongAsLongAsItLasts()
+    public void TuneIsSilentAsLongAsASongLasts()
     {
         using var run = new Run(new() { Strict = true });
         var music = run.Get<Music>();

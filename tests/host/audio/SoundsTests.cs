@@ -12,7 +12,7 @@ public class SoundsTests
     static Recording[] Recordings(int count) => [.. Enumerable.Range(0, count).Select(i => new Recording(0, 0, i, RecordingForm.Mono))];
 
     [Fact]
-    public void AMissingSoundIsOneLineInTheLog()
+    public void MissingSoundIsLoggedOnce()
     {
         using var run = NewRun();
         for (int i = 0; i < 3; i++) run.Get<Sounds>().Play("nobody made it");
@@ -20,7 +20,7 @@ public class SoundsTests
     }
 
     [Fact]
-    public void ASoundIsHeardAtItsFirstCall()
+    public void SoundIsHeardAtItsFirstCall()
     {
         using var run = NewRun();
         var mixer = run.Get<Mixer>();
@@ -32,7 +32,7 @@ public class SoundsTests
     }
 
     [Fact]
-    public void ACallTooSoonAfterTheLastIsDropped()
+    public void SoundThatIsPlayedAgainTooSoonIsDropped()
     {
         using var run = NewRun(new SoundEntry("tick") { Gap = .1, Recordings = Recordings(1) });
         int heard = 0;
@@ -47,8 +47,8 @@ public class SoundsTests
 
     [Theory]
     [InlineData(0, "3 3 1")]      // the caller names the pitch, at most the highest
-    [InlineData(.5, "1 2 1")]     // a quick second call climbs, a late third begins anew
-    public void ASoundWithAScaleClimbs(double climbs, string expected)
+    [InlineData(.5, "1 2 1")]     // a quick second call gets the next pitch, a late third one the first again
+    public void SoundWithSeveralPitchesRisesWithQuickCalls(double climbs, string expected)
     {
         var bell = new SoundEntry("bell") { PitchCount = 3, TakesPerPitch = 2, RiseSeconds = climbs, Recordings = Recordings(6) };
         var chooser = new RecordingChooser(bell);
@@ -58,7 +58,7 @@ public class SoundsTests
     }
 
     [Fact]
-    public void CallsThatComeTogetherSoundOneAfterTheOtherAndTurnRoundAtTheTop()
+    public void CallsAtTheSameTimeArePlayedOneAfterAnotherUpAndDownTheScale()
     {
         var sound = new SoundEntry("bell") { PitchCount = 3, RiseSeconds = .5, Gap = .1, MaxWaitingCalls = 5, Recordings = Recordings(3) };
         var chooser = new RecordingChooser(sound);

@@ -23,52 +23,52 @@ public class DrawingTests
     Square Put(SKColor colour, float x = 0, float z = 0, SceneObject? under = null) =>
         new SceneObject("square", under ?? world) { Position = new(x, 0, z) }.Add(new Square(colour));
 
-    SKColor Seen(int x = 100, int y = 100)
+    SKColor ColourAt(int x = 100, int y = 100)
     {
         using var picture = SKBitmap.Decode(run.TakePicture());
         return picture.GetPixel(x, y);
     }
 
     [Fact]
-    public void LayerGoesBeforeOrderBeforeDepthBeforeTheTree()
+    public void LayerDecidesWhatIsInFrontThenOrderThenDepthThenTheTree()
     {
         Put(SKColors.Red);
         Put(SKColors.Lime);
-        Assert.Equal(SKColors.Lime, Seen());
+        Assert.Equal(SKColors.Lime, ColourAt());
         Put(SKColors.Blue, z: -1);
         Put(SKColors.Yellow, z: 1);
-        Assert.Equal(SKColors.Blue, Seen());
+        Assert.Equal(SKColors.Blue, ColourAt());
         Put(SKColors.White, z: 1).Order = 1;
         Put(SKColors.Cyan);
-        Assert.Equal(SKColors.White, Seen());
+        Assert.Equal(SKColors.White, ColourAt());
         Put(SKColors.Magenta, z: 2).Layer = 1;
-        Assert.Equal(SKColors.Magenta, Seen());
+        Assert.Equal(SKColors.Magenta, ColourAt());
     }
 
     [Fact]
-    public void AGroupIsOneThingInTheOrder()
+    public void GroupIsOrderedAsAWhole()
     {
         var group = new SceneObject("group", world);
         group.Add<Block>();
         Put(SKColors.Red, under: group).Order = 99;
         Put(SKColors.Lime);
-        Assert.Equal(SKColors.Lime, Seen());
+        Assert.Equal(SKColors.Lime, ColourAt());
     }
 
     [Theory]
-    [InlineData(false, 191)]  // the lower one shines through
+    [InlineData(false, 191)]  // the lower square is seen through the upper one
     [InlineData(true, 127)]
-    public void FadesMultiplyDownTheTreeAndCanFadeAsOnePicture(bool asOne, byte red)
+    public void GroupCanFadePartByPartOrAsOnePicture(bool asOne, byte red)
     {
         var group = new SceneObject("group", world);
         group.Add(new Block { Alpha = .5f, FadesAsOne = asOne });
         Put(SKColors.Red, under: group);
         Put(SKColors.Red, under: group);
-        Assert.Equal(red, Seen().Red, 1.5);
+        Assert.Equal(red, ColourAt().Red, 1.5);
     }
 
     [Fact]
-    public void AHighPictureFadesWithoutSeams()
+    public void TallGroupFadesWithoutVisibleSeams()
     {
         run.Get<Screen>().Resize(new(20, 1300));
         var group = new SceneObject("group", world) { Scale = new(20, 20, 1) };
@@ -80,22 +80,22 @@ public class DrawingTests
     }
 
     [Fact]
-    public void NothingShowsOutsideAWindow()
+    public void NothingIsDrawnOutsideAClipArea()
     {
         var window = new SceneObject("window", world);
         window.Add(new Block { ClipArea = new(-20, -20, 20, 20) });
         Put(SKColors.Red, under: window);
-        Assert.Equal(SKColors.Red, Seen(115));
-        Assert.Equal(SKColors.Black, Seen(125));
+        Assert.Equal(SKColors.Red, ColourAt(115));
+        Assert.Equal(SKColors.Black, ColourAt(125));
     }
 
     [Fact]
-    public void ASheetDarkensAllButItsHoles()
+    public void ShadeDarkensAllExceptItsHoles()
     {
         Put(SKColors.Red);
         var shade = new SceneObject("shade", world).Add(new Shade { Colour = SKColors.Black });
         shade.Holes.Add((new(-20, -20, 20, 20), 4));
-        Assert.Equal(SKColors.Red, Seen());
-        Assert.Equal(SKColors.Black, Seen(130));
+        Assert.Equal(SKColors.Red, ColourAt());
+        Assert.Equal(SKColors.Black, ColourAt(130));
     }
 }

@@ -5,7 +5,7 @@ public class LabelTests
     static Label NewLabel(Run run, string text) => new SceneObject("label", run.Root).Add(new Label { Text = text, Size = 40 });
 
     [Fact]
-    public void ItsRoomIsKnownWithoutDrawing()
+    public void SizeOfALabelIsKnownBeforeItIsDrawn()
     {
         using var run = new Run(new() { Strict = true });
         var label = NewLabel(run, "12345 stars");
@@ -18,14 +18,14 @@ public class LabelTests
     }
 
     [Fact]
-    public void ColouredWordsTakeNoMoreRoomThanPlainOnes()
+    public void ColouredWordsAreAsWideAsPlainOnes()
     {
         using var run = new Run(new() { Strict = true });
         Assert.Equal(NewLabel(run, "only three left").BoxSize.X, NewLabel(run, "only <color=red>three</color> left").BoxSize.X, .5f);
         Assert.True(NewLabel(run, "<color=what>a</color>").BoxSize.X > NewLabel(run, "a").BoxSize.X * 3);
     }
 
-    static byte[] Drawn(string text, float width, Side side = Side.Middle)
+    static byte[] PictureOf(string text, float width, Side side = Side.Middle)
     {
         using var run = new Run(new() { Strict = true });
         var canvas = Canvas.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>());
@@ -36,7 +36,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void ALineBreakLeavesNoMark() => Assert.Equal(Drawn("Hello there", 260), Drawn("Hello\nthere", 260));
+    public void LineBreakDrawsNothing() => Assert.Equal(PictureOf("Hello there", 260), PictureOf("Hello\nthere", 260));
 
     [Theory]
     [InlineData("tea tea tea tea tea", "tea tea tea tea\ntea tea", Side.Middle)]
@@ -46,11 +46,11 @@ public class LabelTests
     {
         using var run = new Run(new() { Strict = true });
         float room = NewLabel(run, widest).BoxSize.X * 2 + 20;
-        Assert.Equal(Drawn(lines, room, side), Drawn(lines.Replace('\n', ' '), room, side));
+        Assert.Equal(PictureOf(lines, room, side), PictureOf(lines.Replace('\n', ' '), room, side));
     }
 
     [Fact]
-    public void EmojiInNamesComeFromTheGamesOwnFont()
+    public void EmojiAreDrawnWithTheGamesOwnFont()
     {
         using var run = new Run(new() { Strict = true });
         var fonts = run.Get<Fonts>();
@@ -65,6 +65,6 @@ public class LabelTests
     [InlineData("Ali سلام", false, false)]
     [InlineData("Ali \u2764\uFE0F 12!", true, false)]
     [InlineData("+۵", true, false)]
-    public void ALineReadsInTheDirectionOfItsWords(string text, bool inPersian, bool fromRight) =>
+    public void DirectionOfALineDependsOnItsWords(string text, bool inPersian, bool fromRight) =>
         Assert.Equal(fromRight, TextLayout.IsRightToLeft(text, inPersian));
 }

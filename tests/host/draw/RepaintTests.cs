@@ -54,7 +54,7 @@ public class RepaintTests
     }
 
     [Fact]
-    public void PaintingOnlyTheChangesShowsWhatPaintingEverythingDoes()
+    public void PaintingOnlyTheChangesGivesTheSamePictureAsPaintingAll()
     {
         using BitmapDevice kept = new() { IsSlow = true }, plain = new(copies: false);
         using var run = Prepared();
@@ -88,7 +88,7 @@ public class RepaintTests
 
     /// <summary>A large light turns in steps. Tiles behind it and in front of it jump to random places now and then.</summary>
     [Fact]
-    public void NothingStaleIsLeftAroundSomethingLargeThatMoves()
+    public void NothingOutdatedRemainsAroundALargeObjectThatMoves()
     {
         using BitmapDevice kept = new(), plain = new(copies: false);
         using var run = new Run(new() { Strict = true });
@@ -117,7 +117,7 @@ public class RepaintTests
     }
 
     [Fact]
-    public void ADraggedViewPaintsOnlyTheStripThatComesIntoIt()
+    public void DraggingTheMapPaintsOnlyTheStripThatBecomesVisible()
     {
         using var device = new BitmapDevice();
         using var run = new Run(new() { Strict = true });
@@ -141,7 +141,7 @@ public class RepaintTests
     }
 
     [Fact]
-    public void APageGoesAWhileAfterItsDialogAndAtOnceWithItsSceneButNotWhileItIsShown()
+    public void PictureIsReleasedSomeTimeAfterItsDialogOrTogetherWithItsScene()
     {
         using var device = new BitmapDevice();
         using var run = new Run(new() { Strict = true });
@@ -172,7 +172,7 @@ public class RepaintTests
 
     /// <summary>On a busy computer, a page may be released before another thread begins to read it. It would then stay in memory.</summary>
     [Fact]
-    public void AReleasedPageIsNotReadAfterwards()
+    public void ReleasedPictureIsNotReadAfterwards()
     {
         PicturePage[] pages = [.. Enumerable.Range(0, 200).Select(_ => new PicturePage(() => SKImage.Create(new(1, 1)), "any"))];
         foreach (var page in pages)
@@ -213,7 +213,7 @@ public class RepaintTests
     /// <summary>If frames waited for the pictures of a dialog that fades in, the game would stop for a moment each time.</summary>
     [Theory]
     [InlineData(.5f, false), InlineData(1, true)]
-    public void WhatFadesInWaitsForNoPicture(float fade, bool waits)
+    public void DialogThatFadesInDoesNotWaitForItsPictures(float fade, bool waits)
     {
         using var device = new BitmapDevice();
         using var run = new Run(new() { Strict = true, RealTime = true });

@@ -16,7 +16,7 @@ public class WithinTests
     }
 
     [Fact]
-    public void OnlyWhatIsPaintedShowsAndOnlyWithinTheOval()
+    public void SoftOvalLimitsWhatIsPainted()
     {
         using var run = new Run(new() { Strict = true });
         run.Get<Screen>().Resize(new(200, 100));

@@ -26,17 +26,17 @@ public class TouchTests
     }
 
     [Fact]
-    public void WhatLiesInFrontTakesTheTapAlone()
+    public void OnlyTheButtonInFrontIsTapped()
     {
         Button("back");
         Button("front", x: 60);
         hand.TapAt(new(990, 540));
-        hand.Tap("back");  // its free corner
+        hand.Tap("back");  // in the corner that the front button doesn't cover
         Assert.Equal(["front", "back"], heard);
     }
 
     [Fact]
-    public void ADialogsSheetKeepsTapsAwayButForItsHoles()
+    public void ShadeBlocksTapsExceptInItsHoles()
     {
         Button("play");
         var shade = new SceneObject("shade", screen).Add<Shade>();
@@ -47,7 +47,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void WhoDragsDoesNotTap()
+    public void DraggingDoesNotTap()
     {
         var world = new SceneObject("world", run.Root);
         var drag = run.Root.Child("camera")!.Add<DragArea>();
@@ -62,7 +62,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void AListIsDraggedByItsButtonsAndTheMapBehindItIsNot()
+    public void DraggingAButtonMovesItsListAndNotTheMapBehindIt()
     {
         var map = run.Root.Child("camera")!.Add<DragArea>();
         var list = new SceneObject("list", screen).Add(new DragArea { Size = new(400, 400) });
@@ -72,11 +72,11 @@ public class TouchTests
         Button("counter", x: 500);
         hand.Drag(new(960, 540), new(960, 500));
         hand.Drag(new(1460, 540), new(1460, 500));
-        Assert.Equal(["list", "counter"], heard);  // nothing to drag there: a shaky tap is still one
+        Assert.Equal(["list", "counter"], heard);  // nothing can be dragged at the counter, so a tap that moves is still a tap
     }
 
     [Fact]
-    public void TwoFingersPinch()
+    public void TwoFingersZoom()
     {
         float zoom = 1;
         run.Root.Child("camera")!.Add<DragArea>().Pinched += by => zoom *= by;
@@ -89,7 +89,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void NothingOutsideACutWindowIsTapped()
+    public void NothingIsTappedOutsideAClipArea()
     {
         var window = new SceneObject("window", screen);
         window.Add(new Block { ClipArea = new(-100, -100, 100, 100) });
@@ -99,7 +99,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void KeysAreSeenInTheFrameTheyGoDown()
+    public void PressedKeyIsReportedInOneFrame()
     {
         var keys = run.Get<Keys>();
         keys.Press(EditKey.Back);

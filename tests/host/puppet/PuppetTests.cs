@@ -25,7 +25,7 @@ public sealed class PuppetTests : IDisposable
     public void Dispose() => run.Dispose();
 
     [Fact]
-    public void AnAnimationTellsItsEventsItsEndAndGoesOnAsItsFileSays()
+    public void AnimationReportsItsEventsAndItsEndAndStartsTheNextOne()
     {
         lamp.Play("tap");
         run.Play(seconds: 1.6);
@@ -34,7 +34,7 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
-    public void AReplacedAnimationEndsInsideTheCall()
+    public void ReplacedAnimationEndsAtOnce()
     {
         var first = lamp.Play("tap");
         run.Play(seconds: .1);
@@ -56,7 +56,7 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
-    public void ItsTimeStandsStillWhileItSleepsAndGoesAtItsRate()
+    public void AnimationPausesWhileItsObjectIsInactiveAndFollowsItsRate()
     {
         lamp.Play("tap");
         run.Play(seconds: .1);
@@ -69,7 +69,7 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
-    public void SettingTheSameRateInEveryFrameDoesNotHurryIt()
+    public void SettingTheSameRateInEachFrameDoesNotSpeedItUp()
     {
         lamp.Play("tap");
         run.Play(seconds: .1);
@@ -82,7 +82,7 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingIsSaidOnceAndStillEnds()
+    public void MissingPuppetsAndAnimationsAreLoggedOnceAndStillEnd()
     {
         var ghost = new SceneObject("ghost", run.Root).Add(new Puppet("ghost"));
         int ends = 0;
@@ -95,7 +95,7 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
-    public void NobodyWaitsForAPuppetThatIsGone()
+    public void AnimationOfADestroyedPuppetIsOver()
     {
         var playback = lamp.Play("tap");
         lamp.Object.Destroy();

@@ -5,11 +5,11 @@ namespace Wemble.Tests.Host.Store;
 
 public class KillTests
 {
-    /// <summary>Each kill takes a process; WEMBLE_KILLS=200 tries harder.</summary>
+    /// <summary>Each kill needs a new process, so there are only a few. Set WEMBLE_KILLS=200 to try more.</summary>
     static int Kills => int.Parse(Environment.GetEnvironmentVariable("WEMBLE_KILLS") ?? "12", CultureInfo.InvariantCulture);
 
     [Fact]
-    public void AProcessKilledWhileItSavesKeepsItsLastFlushWhole() =>
+    public void ProcessThatIsKilledWhileItSavesKeepsItsLastCompleteSave() =>
         Parallel.For(0, 4, new ParallelOptions { MaxDegreeOfParallelism = 4 }, row => KillInARow(row, Kills / 4));
 
     static void KillInARow(int seed, int times)

@@ -9,7 +9,7 @@ public sealed class PrefsTests : InFolder
     string SaveFile => Path.Combine(folder, "wemble.save");
 
     [Fact]
-    public void ValuesOfAllStoresComeBackAfterARestart()
+    public void ValuesOfAllStoresAreKeptAfterARestart()
     {
         using (var run = NewRun())
         {
@@ -40,7 +40,7 @@ public sealed class PrefsTests : InFolder
     }
 
     [Fact]
-    public void WhatChangesInOneFrameIsSavedTogether()
+    public void ChangesOfOneFrameAreSavedTogether()
     {
         using var run = NewRun();
         var prefs = run.Get<Prefs>();
@@ -50,7 +50,7 @@ public sealed class PrefsTests : InFolder
             prefs.Set("after the call", 1);
             return saved;
         });
-        // What a killed game would leave: the files as they are now.
+        // Copies the files as a killed game would leave them.
         string copy = Directory.CreateDirectory(Path.Combine(folder, "copy")).FullName;
         foreach (string file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
         using var next = NewRun(copy);
@@ -85,7 +85,7 @@ public sealed class PrefsTests : InFolder
 
     [Theory]
     [MemberData(nameof(Damages))]
-    public void ADamagedSaveIsSetAsideUntouchedAndTheLastGoodCopyTakesItsPlace(string how, bool hasCopy)
+    public void DamagedSaveIsKeptUnchangedAndReplacedByTheLastGoodCopy(string how, bool hasCopy)
     {
         SaveLevel(6);
         SaveLevel(7, isKilled: true);
@@ -93,7 +93,7 @@ public sealed class PrefsTests : InFolder
         if (!hasCopy) File.Delete(Path.Combine(folder, "wemble.copy"));
         byte[] damaged = File.ReadAllBytes(SaveFile);
 
-        for (int start = 0; start < 2; start++)  // it is said until the player has read it
+        for (int start = 0; start < 2; start++)  // the damage is reported at each start until the player has read it
         {
             using var run = NewRun();
             var prefs = run.Get<Prefs>();
@@ -106,7 +106,7 @@ public sealed class PrefsTests : InFolder
     }
 
     [Fact]
-    public void TheCopyNeverReplacesASoundSaveAndAnErasedOneDoesNotComeBack()
+    public void CopyNeverReplacesAnUndamagedSaveAndCanBeErased()
     {
         SaveLevel(6);
         SaveLevel(7, isKilled: true);
@@ -123,7 +123,7 @@ public sealed class PrefsTests : InFolder
     }
 
     [Fact]
-    public void WhatCouldNotBeSavedIsSavedWhenTheDiskTakesItAgain()
+    public void FailedSaveIsRepeatedUntilTheDiskWorksAgain()
     {
         var obstacle = Directory.CreateDirectory(Path.Combine(folder, "wemble.key.new"));
         using (var run = NewRun())
@@ -141,7 +141,7 @@ public sealed class PrefsTests : InFolder
     }
 
     [Fact]
-    public void AFolderThatCannotBeMadeIsSaidInASentence()
+    public void FolderThatCannotBeCreatedIsExplainedToThePlayer()
     {
         File.WriteAllText(SaveFile, "a file");
         using var run = NewRun(Path.Combine(SaveFile, "below"));
@@ -157,11 +157,11 @@ public sealed class PrefsTests : InFolder
         Assert.Throws<NoSaveException>(() => second.Get<Prefs>().Int("any"));
     }
 
-    /// <summary>A virus scanner or a backup lets go of it; another game says that it is there.</summary>
+    /// <summary>A virus scanner or a backup program soon releases the file, so the game waits. It doesn't wait for another game.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverElseHoldsTheSaveIsWaitedForUnlessItIsAGame(bool isGame)
+    public void LockedSaveIsWaitedForUnlessAnotherGameUsesIt(bool isGame)
     {
         SaveLevel(7);
         using var other = new ValueFile(SaveFile);

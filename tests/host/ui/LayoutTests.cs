@@ -34,7 +34,7 @@ public sealed class LayoutTests : InsideRun
     [Theory]
     [InlineData(false, "a 0,490 100x100; b 110,490 1650x100; c 1770,490 150x100")]
     [InlineData(true, "a 1820,490 100x100; b 160,490 1650x100; c 0,490 150x100")]
-    public void ARowBeginsWhereReadingBegins(bool rightToLeft, string places)
+    public void RowStartsOnTheSideWhereReadingStarts(bool rightToLeft, string places)
     {
         Show(() => Row(10, Box("a", 100, 100), Box("b", 1, 100).Grow(), Box("c", 150, 100)).Fill(), rightToLeft);
         Assert.Equal(places, Places("a", "b", "c"));
@@ -56,14 +56,14 @@ public sealed class LayoutTests : InsideRun
     [InlineData(1280, 720, 1920, 1080)]
     [InlineData(2560, 1080, 2560, 1080)]
     [InlineData(1024, 768, 1920, 1440)]
-    public void TheCanvasAlwaysHoldsTheWholeReferenceScreen(int width, int height, float canvasWidth, float canvasHeight)
+    public void CanvasIsNeverSmallerThanTheReferenceScreen(int width, int height, float canvasWidth, float canvasHeight)
     {
         Run.Get<Screen>().Resize(new(width, height));
         Assert.Equal(new(canvasWidth, canvasHeight), canvas.Size);
     }
 
     [Fact]
-    public void HiddenPartsLeaveNoGapAndMotionKeepsItsOffset()
+    public void HiddenPartsLeaveNoGapAndMovedPartsKeepTheirOffset()
     {
         Component? hidden = null, moved = null;
         Show(() => Column(20, Box("a", 100, 100), hidden = Box("b", 100, 100), moved = Box("c", 100, 100)));
@@ -85,7 +85,7 @@ public sealed class LayoutTests : InsideRun
     }
 
     [Fact]
-    public void APartThatWasPlacedNowhereIsToldByName()
+    public void PartThatWasPlacedNowhereIsNamedInTheError()
     {
         Show(() =>
         {
@@ -96,7 +96,7 @@ public sealed class LayoutTests : InsideRun
     }
 
     [Fact]
-    public void AViewIsBuiltWithWhatItsMakerSetAndTakesInMoreLater()
+    public void ViewIsBuiltAtItsFirstLayoutAndCanBeExtendedOrRebuilt()
     {
         string words = "";
         ColumnBox? column = null;

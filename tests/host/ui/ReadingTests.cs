@@ -7,7 +7,7 @@ public class ReadingTests
     [InlineData("1,234,567 ۸۹,۰۰۰", "۱٬۲۳۴٬۵۶۷ ۸۹٬۰۰۰")]
     [InlineData("3 <color=#E53935>20</color> coins2", "۳ <color=#E53935>۲۰</color> coins2")]
     [InlineData("از http://10.0.0.7:7350 تا 7", "از http://10.0.0.7:7350 تا ۷")]
-    public void DigitsAreTheReadersButAddressesCodesAndMarkupStay(string words, string shown)
+    public void DigitsAreLocalisedExceptInAddressesCodesAndMarkup(string words, string shown)
     {
         var reading = new Reading();
         Assert.Equal(words, reading.WithLocalDigits(words));

@@ -6,7 +6,8 @@ namespace Wemble.Tests.Level;
 public sealed class DifficultyTests : InsideRun
 {
     /// <summary>Starts a hard level that has both easier and harder spawn lists.</summary>
-    static DifficultyManager Start(Action past, out LevelParts level)
+    /// <param name="prepare">Sets what the player has and did before this level.</param>
+    static DifficultyManager Start(Action prepare, out LevelParts level)
     {
         var run = Run.Current;
         Game.Prepare(run);
@@ -17,9 +18,12 @@ public sealed class DifficultyTests : InsideRun
             built = parts;
             var data = parts.Level.CurrentLevelData;
             SpwanDataModel list = new() { RuntimeSpawnItems = [new() { Type = SpawnType.Red, percent = 100 }] };
-            (data.HasDDAHardLevel, data.SpawnModelHard, data.HasDDAEasyRound1, data.SpawnModelEasyRound1) = (true, list, true, list);
+            data.HasDDAHardLevel = true;
+            data.SpawnModelHard = list;
+            data.HasDDAEasyRound1 = true;
+            data.SpawnModelEasyRound1 = list;
         };
-        past();
+        prepare();
         run.Scenes.Open(LevelScene.Path);
         run.Play(seconds: 1);
         level = built;
@@ -29,7 +33,7 @@ public sealed class DifficultyTests : InsideRun
     static SpwanDataModel? RefillsOf(PlayedLevel played) => played.Run.Root.FindBelow<DifficultyManager>()!.AdjustedSpawns;
 
     [Fact]
-    public void WhoKeepsLosingANormalLevelGetsItsEasedList()
+    public void PlayersWhoKeepLosingALevelGetItsEasierRefills()
     {
         using var played = new PlayedLevel(number: 24);
         int losses = 0;
@@ -45,7 +49,7 @@ public sealed class DifficultyTests : InsideRun
     }
 
     [Fact]
-    public void SevenWinsInARowBringTheHardList()
+    public void SevenWinsInARowBringTheHarderRefills()
     {
         using var played = new PlayedLevel(number: 0);
         for (int number = 23; number < 30; number++)
@@ -62,13 +66,13 @@ public sealed class DifficultyTests : InsideRun
     [Theory]
     [InlineData(39_999, 0)]
     [InlineData(40_000, 1)]
-    public void WhoHasPlentyGetsOneMoveLess(int worth, int movesLess)
+    public void RichPlayersGetOneMoveLess(int wealth, int movesLess)
     {
         var difficulty = Start(() =>
         {
             var stock = MainContainer.MetaInventory;
             stock.Rocket = stock.Bomb = stock.Disco = stock.Rake = stock.Trowel = stock.WaterPipe = 1;
-            stock.CurrentCoin = worth - 2 * (433 + 633 + 1267);
+            stock.CurrentCoin = wealth - 2 * (433 + 633 + 1267);  // boosters and tools count as much as their price
         }, out var level);
         Assert.Equal(movesLess, level.Level.CurrentLevelData.GetLevelMove(level.Level) - level.Level.MoveCount);
         Assert.Equal(movesLess == 1, difficulty.IsLevelGetHarder);
@@ -78,7 +82,7 @@ public sealed class DifficultyTests : InsideRun
     [InlineData(23.9, false)]
     [InlineData(24.1, true)]
     [InlineData(0, true, "soon")]
-    public void ARichPlayerWhoPaidWithinADayKeepsTheDesignedRefillsButNotTheMove(double hoursAgo, bool isHarder, string? storedTime = null)
+    public void RichPlayersWhoPaidWithinADayKeepTheUsualRefillsButLoseAMove(double hoursAgo, bool isHarder, string? storedTime = null)
     {
         var difficulty = Start(() =>
         {
@@ -92,7 +96,7 @@ public sealed class DifficultyTests : InsideRun
     }
 
     [Fact]
-    public void WhoIsRichIsJudgedOnceALevel()
+    public void WhetherAPlayerIsRichIsDecidedOncePerLevel()
     {
         using var played = new PlayedLevel(number: 19);
         played.Inventory.CurrentCoin = 40_000;
@@ -106,7 +110,7 @@ public sealed class DifficultyTests : InsideRun
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void OnlyTestersSeeTheReasons(int shown)
+    public void OnlyTestersSeeWhyALevelIsEasierOrHarder(int shown)
     {
         Start(() => Run.Get<Prefs>().Set("difficulty_manager_debugger_shown", shown), out _);
         Run.Play(3);
@@ -120,7 +124,7 @@ public sealed class DifficultyTests : InsideRun
     [InlineData(0, 2, 0, false)]
     [InlineData(0, 32, 0, false)]
     [InlineData(0, 0, 7, true)]
-    public void LossesAndDaysMakeALevelEasierWinsHarder(int losses, int days, int wins, bool changes)
+    public void LossesAndDaysMakeALevelEasierAndWinsMakeItHarder(int losses, int days, int wins, bool changes)
     {
         var difficulty = Start(() =>
         {
@@ -133,7 +137,7 @@ public sealed class DifficultyTests : InsideRun
     }
 
     [Fact]
-    public void LevelsPlayedInARowAreCounted()
+    public void WinsAndLossesInARowAreCounted()
     {
         using var played = new PlayedLevel();
         played.Win();
@@ -145,7 +149,7 @@ public sealed class DifficultyTests : InsideRun
     }
 
     [Fact]
-    public void TheUpperBoundIsNeverDrawnAndTheDrawStays()
+    public void RandomThresholdStaysBelowItsUpperBoundAndIsDrawnOnce()
     {
         var draws = new SortedSet<int>();
         for (int seed = 0; seed < 40; seed++)

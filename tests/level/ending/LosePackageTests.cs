@@ -34,7 +34,7 @@ public sealed class LosePackageTests : IDisposable
     [Theory]
     [InlineData(1000, true, EditKey.Enter)]
     [InlineData(800, false, EditKey.Back)]
-    public void TheSmallestPackThatIsEnoughContinuesOnce(int fitting, bool hasExcess, EditKey key)
+    public void SmallestSufficientPackIsOfferedAndContinuesTheLevelOnce(int fitting, bool hasExcess, EditKey key)
     {
         ABTestRepository.QuickShopActivision.Set(1);
         Lose(2000, 500, fitting);
@@ -46,7 +46,7 @@ public sealed class LosePackageTests : IDisposable
     }
 
     [Fact]
-    public void AfterTheSpecialPackTheUsualButtonIsBack()
+    public void ContinueButtonReturnsAfterTheSpecialPackWasBought()
     {
         ABTestRepository.QuickShopActivision.Set(1);
         Lose(9000, 2000, 500, 1000);
@@ -58,7 +58,7 @@ public sealed class LosePackageTests : IDisposable
     [Theory]
     [InlineData("bundle_1")]
     [InlineData("subscription_30", "buy")]
-    public void WhatIsBoughtInTheShopComesAndTheLevelStillWaits(params string[] taps)
+    public void PurchaseInTheShopGivesItsGoodsAndReturnsToTheLoseDialog(params string[] taps)
     {
         played.Inventory.CurrentCoin = 100;
         played.Lose();
@@ -79,7 +79,7 @@ public sealed class LosePackageTests : IDisposable
     }
 
     [Fact]
-    public void TheCounterOfCoinsLeadsToTheShopWhileAPackIsOffered()
+    public void CoinCounterOpensTheShopWhileAPackIsOffered()
     {
         ABTestRepository.QuickShopActivision.Set(1);
         Lose(1000);
@@ -94,7 +94,7 @@ public sealed class LosePackageTests : IDisposable
     }
 
     [Fact]
-    public void SwitchedOffThereIsOnlyThatButton()
+    public void WithoutTheQuickShopThereIsOnlyTheContinueButton()
     {
         Lose(9000, 2000, 500, 1000);
         Assert.Equal((false, false, true), (played.Hand.TryTap("package"), played.Hand.TryTap("p9000"), played.Hand.TryTap("continue")));

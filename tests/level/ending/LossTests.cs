@@ -32,7 +32,7 @@ public class LossTests
     }
 
     [Fact]
-    public void TheBoostersOfAPaidContinueLieOnTheBoardAndTheExactPriceIsEnough()
+    public void BoostersOfAPaidContinueArePlacedAndTheExactPriceIsEnough()
     {
         using var played = new PlayedLevel(number: 0);
         played.Start(5, withLesson: false);
@@ -49,7 +49,7 @@ public class LossTests
     }
 
     [Fact]
-    public void ASeasonsCardGivesFiveMovesOnceAndOnlyInTheFirstTurn()
+    public void SeasonPassCardGivesFiveMovesOnceAndOnlyAfterTheFirstLoss()
     {
         using var played = new PlayedLevel();
         (MainContainer.SeasonPassContainer.IsCurrentlyActivated, SeasonPassPref.FiveExtraMoveTutorialShown) = (true, true);
@@ -64,10 +64,10 @@ public class LossTests
     }
 
     [Fact]
-    public void AFilmChangesNeitherPriceNorBoosters()
+    public void ContinueForAVideoChangesNeitherThePriceNorTheBoosters()
     {
         using var played = new PlayedLevel();
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
         played.Lose();
         var music = played.Run.Get<Music>().Of(TuneChoice.ForLevel(played.Level.CurrentLevelData));
         played.Until(() => music.Volume < .5f);  // beside the dialog it is low
@@ -117,7 +117,7 @@ public class LossTests
     }
 
     [Fact]
-    public void WithoutHeartsOrWithEndlessOnesTheLevelOfferedAgainActsAccordingly()
+    public void TryingAgainNeedsAHeartUnlessHeartsAreEndless()
     {
         using var played = new PlayedLevel();
         played.Inventory.Heart = 1;
@@ -145,7 +145,7 @@ public class LossTests
         using var played = new PlayedLevel();
         var logic = new InordinateExtraMoveLogic(new() { isActive = true, minimumAttemptsRequireToOffer = 3, moveAddedPerMoreAttempts = 2 },
             "Common");
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
         var offers = new List<(bool, int)>();
         for (int lost = 0; lost < 5; lost++, logic.RecordLose())
             offers.Add((logic.DoesUserConditionsMeetToGetAnOffer(), logic.GetOfferExtraMove()));

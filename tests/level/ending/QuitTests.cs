@@ -29,7 +29,7 @@ public sealed class QuitTests : InFolder
     [InlineData(1, "", true, 3)]
     [InlineData(1, "", true, 4, true)]
     [InlineData(1, "", false, 4, true, 1)]
-    public void ClosingTheWindowAsksFirstWhereItCostsAHeartOrAStreak(int moves, string answer, bool leaves, int level = 4,
+    public void ClosingTheWindowAsksFirstIfItCostsAHeartOrAStreak(int moves, string answer, bool leaves, int level = 4,
         bool hasEndlessHearts = false, int streak = 0)
     {
         using var played = new PlayedLevel(level);
@@ -47,7 +47,7 @@ public sealed class QuitTests : InFolder
     [Theory]
     [InlineData(0, -1, 5)]
     [InlineData(5, 5, 4)]
-    public void ItIsTheMovesSpentThatCountNotThoseLeft(int spent, int given, int hearts)
+    public void HeartDependsOnTheMovesSpentAndNotOnTheMovesLeft(int spent, int given, int hearts)
     {
         using var played = new PlayedLevel();
         for (int i = 0; i < spent; i++) played.Level.SpendMove();
@@ -68,7 +68,7 @@ public sealed class QuitTests : InFolder
     }
 
     [Fact]
-    public void ALevelWonMeanwhileCantBeLeft()
+    public void LevelThatIsWonWhileTheQuitDialogIsOpenCannotBeLeft()
     {
         using var played = new PlayedLevel();
         played.Level.SpendMove();
@@ -82,7 +82,7 @@ public sealed class QuitTests : InFolder
     }
 
     [Fact]
-    public void AQuestionAboutLeavingDoesNotStayUnderTheOffersToGoOn()
+    public void QuitDialogIsClosedWhenTheLevelIsLost()
     {
         using var played = new PlayedLevel();
         played.Level.SpendMove();
@@ -94,7 +94,7 @@ public sealed class QuitTests : InFolder
     [Theory]
     [InlineData(true, 4)]
     [InlineData(false, 5)]
-    public void TheHeartAndTheStreakOfABrokenOffLevelGoOnceWhetherTheGameWasClosedOrKilled(bool isClosed, int heartsAtTheEnd)
+    public void UnfinishedLevelCostsItsHeartAndStreakOnceIfTheGameIsClosedOrKilled(bool isClosed, int heartsAtTheEnd)
     {
         using (var played = new PlayedLevel(data: folder))
         {
@@ -112,7 +112,7 @@ public sealed class QuitTests : InFolder
     }
 
     [Fact]
-    public void ARewardThatAnOlderGameKeptIsPaidOnce()
+    public void RewardThatAnOlderVersionHasSavedIsGivenOnce()
     {
         using (var played = new PlayedLevel(number: 0, data: folder))
         {

@@ -12,7 +12,7 @@ public class ReportTests
         var lines = new List<string>();
         played.Run.Get<EventJournal>().Added += e =>
         {
-            if (e.Values?.Contains(("feature_name", "adv")) != true) lines.Add(e.Line());
+            if (e.Values?.Contains(("feature_name", "adv")) != true) lines.Add(e.ToLine());
         };
         return () =>
         {
@@ -34,7 +34,7 @@ public class ReportTests
     }
 
     [Fact]
-    public void AWonLevelIsToldFromItsStartToTheMap()
+    public void WonLevelIsReportedFromItsStartToTheMap()
     {
         using var played = new PlayedLevel(number: 0);
         var news = Listen(played);
@@ -58,7 +58,7 @@ public class ReportTests
     }
 
     [Fact]
-    public void EachLossIsToldButItsMilestoneOnlyOnce()
+    public void EachLossIsReportedButItsMilestoneOnlyOnce()
     {
         using var played = new PlayedLevel(number: 0);
         played.Start(5, withLesson: false);
@@ -84,31 +84,33 @@ public class ReportTests
     [Theory]
     [InlineData(0, "back")]
     [InlineData(1, "Fail back")]
-    public void LeavingIsAFailureOnlyAfterAMove(int moves, string told)
+    public void LeavingIsReportedAsAFailureOnlyAfterAMove(int moves, string expectedReports)
     {
         using var played = new PlayedLevel();
         var news = Listen(played);
         for (int i = 0; i < moves; i++) played.Level.SpendMove();
         CoreContainer.LevelExit!.ExitCurrentLevel();
-        Assert.Equal(told, string.Join(' ', news().Select(report => report.Split(' ')[1])));
+        Assert.Equal(expectedReports, string.Join(' ', news().Select(report => report.Split(' ')[1])));
     }
 
     [Fact]
-    public void ALessonTellsItsStepsInEachTryAndTheEndOfAllLessonsOnce()
+    public void LessonReportsItsStepsEachTimeAndTheEndOfAllLessonsOnce()
     {
         using var played = new PlayedLevel(number: 0);
-        const string Told = "GameAnalytics Design Tutorial";
-        string[] Learn()
+        const string Lesson = "GameAnalytics Design Tutorial";
+        string[] ReportsOfALesson()
         {
             var news = Listen(played);
             played.Start(6);
             played.Until(() => played.Level.tutorialShownInLevel);
             played.Level.Object.Find<TutorialManager>()!.FinishStep();
-            return [.. news().SkipWhile(report => !report.StartsWith(Told, StringComparison.Ordinal))];
+            return [.. news().SkipWhile(report => !report.StartsWith(Lesson, StringComparison.Ordinal))];
         }
-        string start = $"{Told}:10033:LessonStart:core:6", step = $"{Told}:10034:Step1:core:6", end = $"{Told}:10035:LessonEnd:core:6";
-        Assert.Equal([start, step, "Adjust step34", "Adjust tutend", "Metrix tutnd", "Firebase tutorial_end", end], Learn());
-        Assert.Equal([start, step, end], Learn());
+        string start = $"{Lesson}:10033:LessonStart:core:6";
+        string step = $"{Lesson}:10034:Step1:core:6";
+        string end = $"{Lesson}:10035:LessonEnd:core:6";
+        Assert.Equal([start, step, "Adjust step34", "Adjust tutend", "Metrix tutnd", "Firebase tutorial_end", end], ReportsOfALesson());
+        Assert.Equal([start, step, end], ReportsOfALesson());
     }
 
     [Theory]
@@ -117,12 +119,12 @@ public class ReportTests
     [InlineData(2, false, "play", "Adjust panel2|Adjust play02", "")]
     [InlineData(3, false, "play", "", "")]
     [InlineData(10, false, "take", "GameAnalytics Design Tutorial:10044:TrowelUnlockPopUp:meta:10", "")]
-    public void FirstViewsOfThePanelAreToldOnce(int level, bool isFromTutorial, string button, string first, string second)
+    public void FirstViewOfThePreLevelPanelIsReportedOnce(int level, bool isFromTutorial, string button, string first, string second)
     {
         using var played = new PlayedLevel(number: 0);
         PopupManager.InFrontOf(new SceneObject("camera", played.Run.Root).Add<Camera>());
         var news = Listen(played);
-        foreach (string told in new[] { first, second })
+        foreach (string expectedReports in new[] { first, second })
         {
             var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
             panel.SetCurrentLevel(level);
@@ -130,7 +132,7 @@ public class ReportTests
             played.Run.Play(1);
             played.Hand.TryTap(button);
             played.Run.Play(1);
-            Assert.Equal(told, string.Join('|', news()));
+            Assert.Equal(expectedReports, string.Join('|', news()));
             MainContainer.PopupManager.RemoveAllDialogs();
         }
     }

@@ -17,13 +17,25 @@ public sealed class StakeTests : IDisposable
     public void Dispose() => played.Dispose();
 
     void Start() => played.Start(5, withLesson: false);
-    static void RunPass(Pass pass, int now, int afterLoss) =>
-        (pass.IsCurrentlyActivated, pass.IsTutorialDone, pass.MedalsTable) =
-        (true, true, [new() { medalCount = now }, new() { maxTry = 99, medalCount = afterLoss }]);
-    static void RunStreak(int wins) => (HotStreakPref.IsActive, HotStreakPref.Level) = (true, wins);
-    static void RunTournament() => CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
 
-    BeginnersLuckLogic RunLuck()
+    /// <param name="medals">What a win gives at the first attempt.</param>
+    /// <param name="medalsAfterLoss">What it gives at later attempts.</param>
+    static void ActivatePass(Pass pass, int medals, int medalsAfterLoss)
+    {
+        pass.IsCurrentlyActivated = true;
+        pass.IsTutorialDone = true;
+        pass.MedalsTable = [new() { medalCount = medals }, new() { maxTry = 99, medalCount = medalsAfterLoss }];
+    }
+
+    static void ActivateHotStreak(int wins)
+    {
+        HotStreakPref.IsActive = true;
+        HotStreakPref.Level = wins;
+    }
+
+    static void ActivateTournament() => CoreContainer.GameLevelController.LevelTypeData = LevelType.EndLevelTournament;
+
+    BeginnersLuckLogic ActivateBeginnersLuck()
     {
         var luck = played.Run.Get<BeginnersLuckLogic>();
         luck.ActivateNow();
@@ -32,7 +44,8 @@ public sealed class StakeTests : IDisposable
         return luck;
     }
 
-    void CloseAndSee(string words)
+    /// <summary>Closes the shown page of the lose dialog. The next one must have this text, and no heart may be taken yet.</summary>
+    void CloseAndExpect(string words)
     {
         played.Hand.Tap("close");
         played.Run.Play(.4);
@@ -43,40 +56,40 @@ public sealed class StakeTests : IDisposable
     [Fact]
     public void GivingUpFirstShowsWhatElseItCostsOneByOneAndThenTakesIt()
     {
-        RunStreak(2);
-        var luck = RunLuck();
-        RunPass(MainContainer.SeasonPassContainer, 5, 3);
-        RunPass(MainContainer.MiniSeasonPassContainer, 2, 1);
+        ActivateHotStreak(2);
+        var luck = ActivateBeginnersLuck();
+        ActivatePass(MainContainer.SeasonPassContainer, 5, 3);
+        ActivatePass(MainContainer.MiniSeasonPassContainer, 2, 1);
         Start();
         played.Lose();
         foreach (string words in new[] { Lose.HotStreak, Lose.BeginnersLuck, Lose.SeasonPoints, Lose.MiniSeasonPoints, Lose.YouLostHeart })
-            CloseAndSee(words);
+            CloseAndExpect(words);
         played.Until(() => played.Dialog is LevelStartPanelManager);
         Assert.Equal((4, 0, 0, true),
             (played.Inventory.Heart, HotStreakLogic.GetLevel(), luck.MedalCount, MainContainer.LastLevelStateModel.LoseLastLevel));
     }
 
     [Fact]
-    public void WhatIsNotAtStakeIsNotShownAndTheMedalsStayWhileTheHeartGoes()
+    public void OnlyWhatThePlayerWouldLoseIsShownAndMedalsStayVisibleWithTheHeart()
     {
-        RunStreak(0);
-        RunLuck();
-        RunPass(MainContainer.SeasonPassContainer, 1, 1);
+        ActivateHotStreak(0);
+        ActivateBeginnersLuck();
+        ActivatePass(MainContainer.SeasonPassContainer, 1, 1);
         Start();
         played.Lose();
-        CloseAndSee(Lose.BeginnersLuck);
-        CloseAndSee(Lose.YouLostHeart);
+        CloseAndExpect(Lose.BeginnersLuck);
+        CloseAndExpect(Lose.YouLostHeart);
         Assert.True(played.Hand.Sees(Lose.BeginnersLuck));
     }
 
     [Fact]
-    public void WhoHasSeenWhatIsAtStakeCanStillPayToKeepItButTheFilmIsGone()
+    public void AfterTheFirstWarningPlayersCanPayToContinueButNotWatchAVideo()
     {
-        RunStreak(2);
-        played.Run.OfferFilms();
+        ActivateHotStreak(2);
+        played.Run.OfferVideos();
         Start();
         played.Lose();
-        CloseAndSee(Lose.HotStreak);
+        CloseAndExpect(Lose.HotStreak);
         Assert.False(played.Hand.TryTap("watch"));
         played.Hand.Tap("continue");
         played.Until(() => played.Level.Outcome == LevelOutcome.Playing);
@@ -90,14 +103,14 @@ public sealed class StakeTests : IDisposable
     [InlineData("free", "free", 2, "mini")]
     [InlineData("paid", "off", 2, "")]
     [InlineData("off", "off", 2, "")]
-    public void ARunningPassOffersItsPaidTrackWithTheFirstNotice(string season, string mini, int hearts, string card)
+    public void ActivePassAdvertisesItsPaidTrackWithTheFirstWarning(string season, string mini, int hearts, string card)
     {
         foreach (var (pass, track) in new (Pass, string)[] { (MainContainer.SeasonPassContainer, season),
             (MainContainer.MiniSeasonPassContainer, mini) })
             (pass.IsCurrentlyActivated, pass.IsPremiumPurchased, pass.IsTutorialDone) = (track != "off", track == "paid", true);
         (string Name, string Words)[] cards = [("gifts", Lose.SeasonGifts), ("hearts", Lose.SeasonHearts), ("mini", Lose.MiniSeasonHearts)];
         string Seen() => string.Concat(cards.Where(c => played.Hand.Sees(c.Words)).Select(c => c.Name));
-        RunStreak(1);
+        ActivateHotStreak(1);
         played.Inventory.Heart = hearts;
         Start();
         played.Lose();
@@ -108,11 +121,12 @@ public sealed class StakeTests : IDisposable
     }
 
     [Fact]
-    public void CollectedItemsAndCurrencyAreNamedBeforeTheyAreLost()
+    public void CollectedItemsAndCurrencyAreShownBeforeTheyAreLost()
     {
-        var asked = CoreContainer.GameLevelController;
-        (asked.IsCollectItemModeForRocketTournamentActive, asked.GetCollectItemTypesForRocketTournament) = (true, [ItemType.Rocket]);
-        RunCurrency();
+        var controller = CoreContainer.GameLevelController;
+        controller.IsCollectItemModeForRocketTournamentActive = true;
+        controller.GetCollectItemTypesForRocketTournament = [ItemType.Rocket];
+        ActivateCurrency();
         Start();
         var collectors = played.Level.Object.Find<LevelCollectors>()!;
         played.Level.Grid.Cells.First(cell => cell.CurrentItem?.ItemType == ItemType.Rocket)
@@ -120,16 +134,17 @@ public sealed class StakeTests : IDisposable
         played.Run.Play(3);
         CollectCurrency(collectors);
         played.Lose();
-        CloseAndSee(Kit.Times(collectors.RocketTournament.TotalItemCollected));
-        CloseAndSee(Kit.Times(collectors.CurrencyCollectedCount));
-        CloseAndSee(Lose.YouLostHeart);
+        CloseAndExpect(Kit.Times(collectors.RocketTournament.TotalItemCollected));
+        CloseAndExpect(Kit.Times(collectors.CurrencyCollectedCount));
+        CloseAndExpect(Lose.YouLostHeart);
     }
 
-    void RunCurrency()
+    void ActivateCurrency()
     {
-        (MainContainer.CurrencyInfoModel.IsActive, MainContainer.CurrencyInfoModel.Sprite) =
-            (true, played.Run.Get<Pictures>().Of("pine-cone"));
-        (MainContainer.CurrencyCollectionModel.MaxCount, MainContainer.CurrencyCollectionModel.Chance) = (1000, 100);
+        MainContainer.CurrencyInfoModel.IsActive = true;
+        MainContainer.CurrencyInfoModel.Sprite = played.Run.Get<Pictures>().Of("pine-cone");
+        MainContainer.CurrencyCollectionModel.MaxCount = 1000;
+        MainContainer.CurrencyCollectionModel.Chance = 100;
     }
 
     /// <summary>Collects more than 3, because all other numbers in the dialog are smaller.</summary>
@@ -143,10 +158,10 @@ public sealed class StakeTests : IDisposable
     [InlineData(true, true)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void LeavingShowsAStreakInPlaceOfTheTargetsAndTheMedalsOfLuckBesideThem(bool hasStreak, bool hasLuck)
+    public void QuitDialogShowsAStreakInsteadOfTheTargetsAndMedalsInAddition(bool hasStreak, bool hasLuck)
     {
-        RunStreak(hasStreak ? 1 : 0);
-        if (hasLuck) RunLuck();
+        ActivateHotStreak(hasStreak ? 1 : 0);
+        if (hasLuck) ActivateBeginnersLuck();
         Start();
         played.Level.SpendMove();
         CoreContainer.LevelExit!.QuiteLevel();
@@ -157,14 +172,14 @@ public sealed class StakeTests : IDisposable
     }
 
     [Fact]
-    public void ATournamentsLevelBringsCupsForItsTryAndNoStar()
+    public void TournamentLevelGivesFewerCupsAfterALossAndNoStar()
     {
-        RunTournament();
-        RunStreak(1);
+        ActivateTournament();
+        ActivateHotStreak(1);
         Start();
         played.Lose();
-        CloseAndSee(LocalizationTerms.Contest.Champions.NextTry);
-        CloseAndSee(Lose.YouLostHeart);
+        CloseAndExpect(LocalizationTerms.Contest.Champions.NextTry);
+        CloseAndExpect(Lose.YouLostHeart);
         played.Until(() => played.Dialog is LevelStartPanelManager);
         foreach (var (cups, goldMedals) in new[] { (7, 0), (7 + 10, 1) })
         {
@@ -179,9 +194,9 @@ public sealed class StakeTests : IDisposable
     [Theory]
     [InlineData(1, "+۱۰", true)]
     [InlineData(2, "+۷", false)]
-    public void ATournamentShowsCupsAndMedalBeforeTheMovesLeftBecomeRockets(int attempt, string cups, bool hasMedal)
+    public void TournamentShowsCupsAndMedalBeforeBonusTime(int attempt, string cups, bool hasMedal)
     {
-        RunTournament();
+        ActivateTournament();
         (TournamentPref.LastLevelPlayedCount, TournamentPref.CurrentGoldMedal) = (attempt, 776);
         Start();
         int moves = played.Level.MoveCount;
@@ -193,12 +208,12 @@ public sealed class StakeTests : IDisposable
     }
 
     [Fact]
-    public void PassesGetTheirPointsWithTheWinAndThenAnAdvertMayCome()
+    public void PassesGetTheirPointsBeforeTheAdvertAfterAWin()
     {
         Pass season = MainContainer.SeasonPassContainer, mini = MainContainer.MiniSeasonPassContainer;
-        RunPass(season, 5, 3);
-        RunPass(mini, 2, 1);
-        var luck = RunLuck();
+        ActivatePass(season, 5, 3);
+        ActivatePass(mini, 2, 1);
+        var luck = ActivateBeginnersLuck();
         var pointsAtAdverts = new List<int>();
         played.Run.Get<StandInAds>().EndAtOnce();
         (WinInterstitialAdController.GetConfig()!.minLevel, WinInterstitialAdController.GetConfig()!.rate) = (1, 1);
@@ -215,9 +230,9 @@ public sealed class StakeTests : IDisposable
     }
 
     [Fact]
-    public void TheStepsAfterAWinComeInTheirOrderAndExplanationsOnlyOnce()
+    public void PagesAfterAWinKeepTheirOrderAndExplanationsAppearOnce()
     {
-        RunStreak(2);
+        ActivateHotStreak(2);
         PiggyBankPrefs.IsActive = true;
         ABTestRepository.BeginnersLuckActivision.Set(0);
         (EventSunflowerPref.IsSunflowerActive, EventSunflowerPref.PassedLevels, EventSunflowerRewardModel.Current.RewardItems[1]) =
@@ -252,7 +267,7 @@ public sealed class StakeTests : IDisposable
     }
 
     [Fact]
-    public void TheBackKeyGoesOnButLeavesTheBanksExplanationStanding()
+    public void BackKeyClosesWinPagesButNotTheExplanationOfThePiggyBank()
     {
         PiggyBankPrefs.IsActive = true;
         Start();

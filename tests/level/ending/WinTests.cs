@@ -14,7 +14,7 @@ public sealed class WinTests : InFolder
     }
 
     [Fact]
-    public void AWonLevelPaysWhatItsDialogSaysAndLeadsToTheMap()
+    public void WonLevelGivesTheCoinsThatItsDialogShowsAndReturnsToTheMap()
     {
         using var played = new PlayedLevel();
         int coins = played.Inventory.CurrentCoin;
@@ -30,7 +30,7 @@ public sealed class WinTests : InFolder
     }
 
     [Fact]
-    public void TheWinningMoveIsNotPaidForAsSaved()
+    public void WinningMoveDoesNotCountAsASavedMove()
     {
         using var played = new PlayedLevel(number: 0);
         played.Start(7, withLesson: false);
@@ -46,7 +46,7 @@ public sealed class WinTests : InFolder
     [InlineData(0.02)]
     [InlineData(3)]
     [InlineData(15)]
-    public void AGameKilledDuringTheCelebrationPaysAtItsNextStartOnce(double seconds)
+    public void RewardIsGivenOnceIfTheGameIsKilledDuringTheCelebration(double seconds)
     {
         int coins;
         using (var played = new PlayedLevel(data: folder))
@@ -75,7 +75,7 @@ public sealed class WinTests : InFolder
     }
 
     [Fact]
-    public void AFeatureThatFailsTakesNeitherTheRewardNorTheWayToTheMap()
+    public void ErrorInAFeaturePreventsNeitherTheRewardNorTheReturnToTheMap()
     {
         using var played = new PlayedLevel(strict: false);
         played.Level.Stakes.Won.Add(FeaturesType.HotStreak, () => throw new InvalidOperationException("the win"));
@@ -87,7 +87,7 @@ public sealed class WinTests : InFolder
     }
 
     [Fact]
-    public void ATapCutsTheShowShortButNotTheCheerAndCostsNoCoin()
+    public void TapSkipsBonusTimeButNotTheCheerBeforeItAndCostsNoCoins()
     {
         using var played = new PlayedLevel();
         WinHardLevel(played);
@@ -107,7 +107,7 @@ public sealed class WinTests : InFolder
     {
         using (var played = new PlayedLevel(data: folder))
         {
-            played.Run.OfferFilms();
+            played.Run.OfferVideos();
             WinHardLevel(played);
             played.Until(() => played.Dialog is WinPopup);
             played.Run.Play(2);
@@ -120,10 +120,10 @@ public sealed class WinTests : InFolder
     }
 
     [Fact]
-    public void AFilmDoublesTheCoins()
+    public void VideoDoublesTheCoins()
     {
         using var played = new PlayedLevel();
-        played.Run.OfferFilms();
+        played.Run.OfferVideos();
         WinHardLevel(played);
         played.Until(() => played.Dialog is WinPopup);
         played.Run.Play(2);

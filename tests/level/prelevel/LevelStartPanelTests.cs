@@ -8,26 +8,30 @@ namespace Wemble.Tests.Level;
 
 public class LevelStartPanelTests
 {
-    sealed class Opened : InsideRun
+    /// <summary>A run in which only the pre-level panel is open.</summary>
+    sealed class OpenedPanel : InsideRun
     {
-        public Opened(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null, bool films = false,
+        /// <param name="stock">Changes the player's stock before the panel opens.</param>
+        public OpenedPanel(int level, int coins = 5000, Action<MetaInventory>? stock = null, string? data = null, bool films = false,
             bool tournament = false)
             : base(new() { Strict = true, Data = data })
         {
             Game.Prepare(Run);
-            if (films) Run.OfferFilms();
+            if (films) Run.OfferVideos();
             MainContainer.MetaInventory.CurrentCoin = coins;
             stock?.Invoke(MainContainer.MetaInventory);
             PopupManager.InFrontOf(new SceneObject("camera", Run.Root).Add<Camera>());
             Panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
             Panel.IsFromEndTournament = tournament;
             Panel.SetCurrentLevel(level);
-            Panel.OnPlay = (_, boosters) => Taken = boosters;
+            Panel.OnPlay = (_, boosters) => ChosenBoosters = boosters;
             Run.Play(seconds: 1);
         }
 
         public LevelStartPanelManager Panel { get; }
-        public IReadOnlySet<ItemType>? Taken { get; private set; }
+
+        /// <summary>Null until the level is started.</summary>
+        public IReadOnlySet<ItemType>? ChosenBoosters { get; private set; }
 
         public void Tap(string name)
         {
@@ -40,22 +44,22 @@ public class LevelStartPanelTests
     [InlineData("rocket", ItemType.Rocket, 7)]
     [InlineData("bomb", ItemType.Bomb, 15)]
     [InlineData("pinwheel-neutral", ItemType.DiscoBall, 20)]
-    public void ASlotOpensAtItsLevel(string slot, ItemType booster, int unlockLevel)
+    public void BoosterSlotUnlocksAtItsLevel(string slot, ItemType booster, int unlockLevel)
     {
         foreach (int level in new[] { unlockLevel - 1, unlockLevel })
         {
-            using var open = new Opened(level, stock: stock => stock.Rocket = stock.Bomb = stock.Disco = 2);
+            using var open = new OpenedPanel(level, stock: stock => stock.Rocket = stock.Bomb = stock.Disco = 2);
             if (MainContainer.PopupManager.Top is BoosterUnlockPopup) open.Tap("take");
             open.Run.Play(seconds: 2);
-            int before = Stock(booster);
+            int before = StockOf(booster);
             open.Tap(slot);
             open.Tap("play");
-            Assert.Equal(level == unlockLevel, open.Taken!.Contains(booster));
-            Assert.Equal(before, Stock(booster));  // the board takes it when it finds a place
+            Assert.Equal(level == unlockLevel, open.ChosenBoosters!.Contains(booster));
+            Assert.Equal(before, StockOf(booster));  // it is subtracted only with the first move
         }
     }
 
-    static int Stock(ItemType booster)
+    static int StockOf(ItemType booster)
     {
         var stock = MainContainer.MetaInventory;
         return booster switch { ItemType.Rocket => stock.Rocket, ItemType.Bomb => stock.Bomb, _ => stock.Disco };
@@ -66,7 +70,7 @@ public class LevelStartPanelTests
     [InlineData(501, 3, 1)]
     public void APackNeedsOneCoinMoreThanItsPrice(int coins, int rockets, int left)
     {
-        using var open = new Opened(level: 8, coins);
+        using var open = new OpenedPanel(level: 8, coins);
         MainContainer.GameEconomyConfig.PowerupRocketCoin = 500;
         open.Tap("rocket");
         open.Tap("buy");
@@ -75,29 +79,32 @@ public class LevelStartPanelTests
     }
 
     [Fact]
-    public void TheFirstRocketsFlyInOneByOne()
+    public void FirstFreeRocketsArriveOneByOne()
     {
-        using var open = new Opened(level: 7);
+        using var open = new OpenedPanel(level: 7);
         open.Hand.Tap("take");
         var times = new List<double>();
         MainContainer.MetaInventory.RockerUpdated += _ => times.Add(open.Run.Clock.Time);
-        double start = 0;
         open.Run.PlayUntil(() => MainContainer.PopupManager.Top == open.Panel);
-        start = open.Run.Clock.Time;
+        double start = open.Run.Clock.Time;
         open.Run.Play(seconds: .9);
-        open.Hand.Tap("play");
+        open.Hand.Tap("play");  // both buttons are ignored while the rockets fly in
         open.Hand.Tap("close");
         open.Run.Play(seconds: 1);
-        Assert.Equal((null, open.Panel), (open.Taken, MainContainer.PopupManager.Top));
+        Assert.Equal((null, open.Panel), (open.ChosenBoosters, MainContainer.PopupManager.Top));
         Assert.Equal(3, MainContainer.MetaInventory.Rocket);
-        for (int i = 0; i < 3; i++) Assert.InRange(times[i] - start, .05 + .2 * i + .7 - .04, .05 + .2 * i + .7 + .06);
+        for (int i = 0; i < 3; i++)
+        {
+            double flightStart = .05 + .2 * i;
+            Assert.InRange(times[i] - start, flightStart + .7 - .04, flightStart + .7 + .06);
+        }
     }
 
     [Fact]
     public void RocketsStillInFlightWhenTheGameIsKilledArriveAtTheNextStart()
     {
         using var folder = new TempFolder();
-        using (var open = new Opened(level: 7, data: folder))
+        using (var open = new OpenedPanel(level: 7, data: folder))
         {
             open.Hand.Tap("take");
             Assert.True(open.Run.PlayUntil(() => MainContainer.MetaInventory.Rocket == 1));
@@ -106,7 +113,7 @@ public class LevelStartPanelTests
         }
         for (int start = 0; start < 2; start++)
         {
-            using var open = new Opened(level: 7, data: folder);
+            using var open = new OpenedPanel(level: 7, data: folder);
             Assert.Equal((3, open.Panel), (MainContainer.MetaInventory.Rocket, MainContainer.PopupManager.Top));
         }
     }
@@ -115,9 +122,9 @@ public class LevelStartPanelTests
     [InlineData(7, 1, false)]
     [InlineData(8, 1, true)]
     [InlineData(8, 0, true)]
-    public void AFilmBringsABoosterAndTheLevelBegins(int level, int hearts, bool isOffered)
+    public void VideoGivesABoosterAndStartsTheLevel(int level, int hearts, bool isOffered)
     {
-        using var open = new Opened(level, stock: stock => stock.Heart = hearts, films: true);
+        using var open = new OpenedPanel(level, stock: stock => stock.Heart = hearts, films: true);
         if (!isOffered)
         {
             Assert.Throws<InvalidOperationException>(() => open.Hand.Tap("watch"));
@@ -133,29 +140,29 @@ public class LevelStartPanelTests
             open.Run.Play(seconds: .3);
             open.Tap("play");
         }
-        Assert.Equal([ItemType.Rocket], open.Taken!);
+        Assert.Equal([ItemType.Rocket], open.ChosenBoosters!);
     }
 
     [Theory]
     [InlineData(0, false)]
     [InlineData(30, true)]
-    public void WithoutAHeartOnlyEndlessOnesStartALevel(int endlessMinutes, bool starts)
+    public void WithoutHeartsALevelStartsOnlyIfHeartsAreEndless(int endlessMinutes, bool starts)
     {
-        using var open = new Opened(level: 4, stock: stock =>
+        using var open = new OpenedPanel(level: 4, stock: stock =>
         {
             stock.Heart = 0;
             stock.AddInfinityTime(endlessMinutes);
         });
         int reports = open.Run.Get<ResourceJournal>().Events.Count;
         open.Tap("play");
-        Assert.Equal((starts, !starts), (open.Taken != null, MainContainer.PopupManager.Top is HeartPopup));
+        Assert.Equal((starts, !starts), (open.ChosenBoosters != null, MainContainer.PopupManager.Top is HeartPopup));
         Assert.Equal(reports, open.Run.Get<ResourceJournal>().Events.Count);
     }
 
     [Fact]
-    public void AFilmWaitsUntilTheGiftHasLanded()
+    public void VideoCannotBeStartedUntilTheGiftHasArrived()
     {
-        using var open = new Opened(level: 15, films: true);
+        using var open = new OpenedPanel(level: 15, films: true);
         open.Tap("take");
         open.Tap("watch");
         open.Run.Play(seconds: 1);
@@ -165,7 +172,7 @@ public class LevelStartPanelTests
     [Fact]
     public void ASecondTapOnPlayStartsNothing()
     {
-        using var open = new Opened(level: 4);
+        using var open = new OpenedPanel(level: 4);
         int starts = 0;
         open.Panel.OnPlay = (_, _) => starts++;
         open.Hand.Tap("play");
@@ -177,34 +184,35 @@ public class LevelStartPanelTests
     [Theory]
     [InlineData(29, true)]
     [InlineData(31, false)]
-    public void AnEndlessBoosterComesAlongAsLongAsItsTimeLasts(int minutesLater, bool isTaken)
+    public void EndlessBoosterIsUsedOnlyUntilItsTimeEnds(int minutesLater, bool isTaken)
     {
-        using var open = new Opened(level: 16, stock: stock => stock.AddInfinityBomb(30));
+        using var open = new OpenedPanel(level: 16, stock: stock => stock.AddInfinityBomb(30));
         open.Tap("bomb");
         open.Run.Clock.Shift(TimeSpan.FromMinutes(minutesLater));
         open.Run.Play(seconds: .5);
         open.Tap("play");
-        Assert.Equal(isTaken, open.Taken!.Contains(ItemType.Bomb));
+        Assert.Equal(isTaken, open.ChosenBoosters!.Contains(ItemType.Bomb));
     }
 
     [Fact]
-    public void ALevelOfTheTournamentBearsItsNumberThereAndNeedsTheInternet()
+    public void TournamentLevelShowsItsNumberInTheTournamentAndNeedsTheInternet()
     {
-        using var open = new Opened(level: 44, tournament: true, stock: _ => Run.Current.Get<Prefs>().Set("tournament_current_level", 3));
+        using var open = new OpenedPanel(level: 44, tournament: true,
+            stock: _ => Run.Current.Get<Prefs>().Set("tournament_current_level", 3));
         Assert.True(open.Hand.Sees("مرحلهٔ ۳"));
         open.Run.Get<Device>().IsOnline = false;
         open.Tap("play");
-        Assert.True(open.Taken == null && MainContainer.PopupManager.Top is PurchaseFeedback);
+        Assert.True(open.ChosenBoosters == null && MainContainer.PopupManager.Top is PurchaseFeedback);
         open.Run.Get<Device>().IsOnline = true;
         open.Tap(LocalizationTerms.General.Utils.Ok);
         open.Tap("play");
-        Assert.True(open.Taken != null && CoreContainer.GameLevelController.IsEndLevelTournament());
+        Assert.True(open.ChosenBoosters != null && CoreContainer.GameLevelController.IsEndLevelTournament());
     }
 
     [Fact]
-    public void ToolsAreGivenAtOnceAndOnlyForTheButton()
+    public void UnlockedToolsAreGivenOnlyForATapOnTheButton()
     {
-        using var open = new Opened(level: 10);
+        using var open = new OpenedPanel(level: 10);
         open.Hand.Key(EditKey.Back);
         open.Run.Play(seconds: .5);
         Assert.Equal(0, MainContainer.MetaInventory.Trowel);
@@ -215,7 +223,7 @@ public class LevelStartPanelTests
     [Fact]
     public void TheVideoOffersTheSameBoosterEachTime()
     {
-        using var open = new Opened(level: 21, films: true);
+        using var open = new OpenedPanel(level: 21, films: true);
         var offer = open.Run.Get<BoosterOffer>();
         var first = offer.For(21);
         // The panel first loads the level that was played last. Fewer boosters are possible there, but the offer must stay the same.
@@ -228,13 +236,13 @@ public class LevelStartPanelTests
     }
 
     [Fact]
-    public void AfterThreeLossesTheOpenSlotsShineForAWhile()
+    public void UnlockedSlotsAreHighlightedForAWhileAfterThreeLosses()
     {
-        using var open = new Opened(level: 16, stock: _ => Array.ForEach([16, 16, 16], LevelStartHintManager.IncreaseLoseLevel));
-        bool[] Shining() => [.. open.Panel.Object.FindAllBelow<SlotAdvice>().Select(advice => advice.IsShown)];
-        Assert.Equal([true, true, false], Shining());
+        using var open = new OpenedPanel(level: 16, stock: _ => Array.ForEach([16, 16, 16], LevelStartHintManager.IncreaseLoseLevel));
+        bool[] HighlightedSlots() => [.. open.Panel.Object.FindAllBelow<SlotAdvice>().Select(advice => advice.IsShown)];
+        Assert.Equal([true, true, false], HighlightedSlots());
         open.Run.Play(seconds: 5.2);
-        Assert.Equal([false, false, false], Shining());
+        Assert.Equal([false, false, false], HighlightedSlots());
     }
 
     [Fact]

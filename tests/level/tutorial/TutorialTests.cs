@@ -8,7 +8,7 @@ namespace Wemble.Tests.Level;
 public class TutorialTests
 {
     /// <summary>Opens a level without obstacles that has these steps as its lesson.</summary>
-    static TestLevel Teaching(params CoreTutorialStep[] steps) =>
+    static TestLevel LevelWithLesson(params CoreTutorialStep[] steps) =>
         new(20, hasLesson: true, before: () => Run.Current.Get<LevelScene>().Built += parts =>
     {
         parts.Level.CurrentLevelData.HasTutorial = true;
@@ -27,7 +27,7 @@ public class TutorialTests
     }
 
     /// <summary>Makes the second step highlight one cell of each of two groups. Only the first of them can be tapped.</summary>
-    static (Cell Free, Cell Shown, Cell Dark) LightTwoGroups(TestLevel level, CoreTutorialStep second)
+    static (Cell Tappable, Cell OnlyHighlighted, Cell Dark) HighlightTwoGroups(TestLevel level, CoreTutorialStep second)
     {
         level.Settle();
         Cell[] cells = [.. level.Grid.ChainManager.Chains.Take(3).Select(chain => chain.Cells[0])];
@@ -39,40 +39,40 @@ public class TutorialTests
     }
 
     [Fact]
-    public void OfTwoLitCellsOnlyTheOneThatMayBeTappedTakesTaps()
+    public void HighlightedCellIgnoresTapsIfTheLessonOnlyShowsIt()
     {
         CoreTutorialStep second = new();
-        using var level = Teaching(new(), second);
-        var (free, shown, dark) = LightTwoGroups(level, second);
-        Tap(level, shown);
+        using var level = LevelWithLesson(new(), second);
+        var (tappable, onlyHighlighted, dark) = HighlightTwoGroups(level, second);
+        Tap(level, onlyHighlighted);
         Tap(level, dark);
         Assert.Equal((0, true), (level.Level.MovesSpent, LessonOf(level).IsTutorialShown));
-        Tap(level, free);
+        Tap(level, tappable);
         Assert.Equal((1, false), (level.Level.MovesSpent, LessonOf(level).IsTutorialShown));
         Tap(level, level.Grid.ChainManager.Chains.Last().Cells[0]);
         Assert.Equal(2, level.Level.MovesSpent);
     }
 
     [Fact]
-    public void NoOutlineShowsThroughTheDark()
+    public void GroupUnderTheDarkOverlayGetsNoOutline()
     {
         CoreTutorialStep second = new();
-        using var level = Teaching(new(), second);
-        var (free, _, dark) = LightTwoGroups(level, second);
+        using var level = LevelWithLesson(new(), second);
+        var (tappable, _, dark) = HighlightTwoGroups(level, second);
         float OutlineUnder(Cell cell)
         {
             level.Run.Get<Touch>().Mouse = PixelOf(level, cell);
             level.Run.Play(.5);
             return level.Run.Root.FindBelow<GroupGlow>()!.Alpha;
         }
-        Assert.Equal((0, 1), (OutlineUnder(dark), OutlineUnder(free)));
+        Assert.Equal((0, 1), (OutlineUnder(dark), OutlineUnder(tappable)));
     }
 
-    /// <summary>The player would hit another tile than the one that they aimed at.</summary>
+    /// <summary>The tiles move while the board grows, so the player would hit another tile than intended.</summary>
     [Fact]
-    public void TheBoardTakesNoTapsWhileItGrowsAfterALesson()
+    public void BoardAcceptsNoTapsWhileItGrowsAfterALesson()
     {
-        using var level = Teaching(new CoreTutorialStep { HasDialog = true, DialogAnchorPos = DialogAnchorType.BottomCenter });
+        using var level = LevelWithLesson(new CoreTutorialStep { HasDialog = true, DialogAnchorPos = DialogAnchorType.BottomCenter });
         level.Settle();
         new Hand(level.Run).Tap("next");
         bool hasGrown = false;
@@ -90,26 +90,33 @@ public class TutorialTests
     [Fact]
     public void ATapOnALoneTileEndsAStepToo()
     {
-        using var level = Teaching(new CoreTutorialStep { HasDialog = true });
+        using var level = LevelWithLesson(new CoreTutorialStep { HasDialog = true });
         level.Settle();
         Tap(level, level.Grid.Cells.First(cell => cell.CurrentItem is SolidColor && level.Grid.ChainManager.ChainOf(cell) == null));
         Assert.False(LessonOf(level).IsTutorialShown);
     }
 
     [Fact]
-    public void AStepWhoseSpecialIsMissingCanBeLeft()
+    public void StepThatHighlightsAMissingSpecialCanBeClosed()
     {
         using var level =
-            Teaching(new CoreTutorialStep { IsDisableCell = true, TutorialHighlightedCell = [new() { isSelectPreviousCell = true }] });
+            LevelWithLesson(new CoreTutorialStep
+            {
+                IsDisableCell = true,
+                TutorialHighlightedCell = [new() { isSelectPreviousCell = true }],  // no special was made before this step
+            });
         level.Settle();
         new Hand(level.Run).Tap("next");
         Assert.False(level.Level.IsTutorialLockCells);
     }
 
     [Fact]
-    public void AStepThatGivesAToolAndLocksItCanBeLeft()
+    public void StepThatGivesAToolButLocksItCanBeClosed()
     {
-        using var level = Teaching(new CoreTutorialStep { IsDisableCell = true, IsBoosterDisable = true, IsTrowelSelectFree = true });
+        using var level = LevelWithLesson(new CoreTutorialStep
+        {
+            IsDisableCell = true, IsBoosterDisable = true, IsTrowelSelectFree = true,
+        });
         level.Settle();
         new Hand(level.Run).Tap("next");
         Assert.False(level.Level.IsTutorialLockCells);
@@ -119,7 +126,7 @@ public class TutorialTests
     [Fact]
     public void AToolOfTheLastStepCanBeUsedAnywhere()
     {
-        using var level = Teaching(new CoreTutorialStep { IsDisableCell = true, IsTrowelSelectFree = true,
+        using var level = LevelWithLesson(new CoreTutorialStep { IsDisableCell = true, IsTrowelSelectFree = true,
             ObjectToHighlight = [CoreHighlightItems.Trowel] });
         level.Settle();
         new Hand(level.Run).Tap("tool-trowel");
@@ -130,15 +137,15 @@ public class TutorialTests
     [Theory]
     [InlineData("tool-trowel")]
     [InlineData("settings")]
-    public void WhatWasTappedWhileTheCurtainRoseDoesNotHoldUpTheLesson(string tapped)
+    public void TapsBeforeTheLessonStartsDoNotBlockIt(string tapped)
     {
         using var level = new TestLevel(11, hasLesson: true, before: () => MainContainer.MetaInventory.Trowel = 1);
         level.Run.Play(.2);
         new Hand(level.Run).Tap(tapped);
         level.Settle();
-        var lit = level.Level.TutorialAllowCells.First();
-        if (tapped == "settings") Tap(level, lit);  // closes them
-        Tap(level, lit);
+        var highlighted = level.Level.TutorialAllowCells.First();
+        if (tapped == "settings") Tap(level, highlighted);  // the first tap only closes the settings
+        Tap(level, highlighted);
         Assert.Equal((1, 1), (level.Level.MovesSpent, MainContainer.MetaInventory.Trowel));
     }
 
@@ -166,9 +173,9 @@ public class TutorialTests
     [InlineData("won")]
     [InlineData("won by a flying item")]
     [InlineData("lost")]
-    public void TheLastMoveShowsNoFurtherStep(string end)
+    public void NoFurtherStepAppearsAfterTheLastMove(string end)
     {
-        using var level = Teaching(new(), new());
+        using var level = LevelWithLesson(new(), new());
         level.Settle();
         var tile = level.Grid.ChainManager.Chains.MaxBy(chain => chain.Size)!.Cells[0].CurrentItem!;
         if (end == "won by a flying item") level.Level.Targets.SetTargets([new(tile.ItemType, tile.MatchType, Count: 1)]);
@@ -184,7 +191,7 @@ public class TutorialTests
     [InlineData(3, false)]
     public void ALessonComesAgainOnlyIfItRanToItsEnd(int steps, bool comesAgain)
     {
-        using var level = Teaching([.. Enumerable.Range(0, steps).Select(_ => new CoreTutorialStep())]);
+        using var level = LevelWithLesson([.. Enumerable.Range(0, steps).Select(_ => new CoreTutorialStep())]);
         level.Settle();
         new Hand(level.Run).Tap("next");
         level.Level.MoveCount = 0;
@@ -197,7 +204,7 @@ public class TutorialTests
 
     [Theory]
     [MemberData(nameof(LessonDataTests.LevelsWithLessons), MemberType = typeof(LessonDataTests))]
-    public void TheWordsStandBelowTheBoard(int number)
+    public void LessonTextStandsBelowTheBoard(int number)
     {
         using var level = new TestLevel(number, hasLesson: true);
         level.Settle();
@@ -212,13 +219,13 @@ public class TutorialTests
                     .First(seat => seat.Object.Name == "bubble");
                 var corner = bubble.Object.ToWorld(new(bubble.Size / 2, 0));
                 Assert.True(corner.Y < level.Grid.Cells.Min(cell => cell.WorldPosition.Y) - .5f,
-                    $"They cover the lowest row in {language} at {window}.");
+                    $"The text covers the lowest row in {language} at {window}.");
                 Assert.InRange(camera.ToPixel(corner).X, 0, window.X);
             }
     }
 
     [Fact]
-    public void AfterTheLessonTheBoardHasAllTheRoomAgain()
+    public void BoardHasItsFullSizeAgainAfterTheLesson()
     {
         static (float, float) ViewAfterAMove(bool hasLesson)
         {

@@ -11,48 +11,48 @@ public sealed class TeamResidentsTests : IDisposable
 
     public void Dispose() => town.Dispose();
 
-    static string Said(JsonNode line) =>
+    static string Describe(JsonNode line) =>
         $"{line["created_time"]} {line["type"]} {line["owner"]!["id"]} {line["message"]} {line["owner"]!["donors"]!.ToJsonString()}";
 
     [Theory]
     [InlineData(14, Tea)]
     [InlineData(14, null)]
     [InlineData(29, Tea)]
-    public void ItIsTheSameWhetherHeLooksOftenOrOnce(int days, string? team)
+    public void ChatOfATeamIsTheSameHoweverOftenThePlayerLooks(int days, string? team)
     {
-        string[] After(int looks)
+        string[] ChatAfter(int looks)
         {
             using var own = new TeamServer();
             var me = own.Player("Sara");
-            if (team == null) me.Found("Birds");
+            if (team == null) me.FoundTeam("Birds");
             else me.Join(team);
             for (int i = 0; i < looks; i++)
             {
-                own.Pass(days * Day / (double)looks);
+                own.PassMinutes(days * Day / (double)looks);
                 me.Get("team/info/");
             }
-            return [.. me.Chat().Select(Said), me.Get("team/info/").Text];
+            return [.. me.Chat().Select(Describe), me.Get("team/info/").Text];
         }
-        string[] once = After(1);
+        string[] once = ChatAfter(1);
         Assert.InRange(once.Length, 50, 101);
-        Assert.Equal(once, After(120));
+        Assert.Equal(once, ChatAfter(120));
     }
 
     [Theory]
     [InlineData(Tea)]
     [InlineData("11")]
-    public void ATeamSaysFourToSixLinesADayAndNoneAgainWithinFiveDays(string team)
+    public void TeamWritesFourToSixMessagesADayAndRepeatsNoneWithinFiveDays(string team)
     {
         var me = town.Player("Sara");
         me.Join(team);
-        town.Pass(2);
+        town.PassMinutes(2);
         Assert.Contains(me.Chat("Conversation"), line => ((string)line["message"]!).Contains("Hello"));
-        town.Pass(14 * Hour - 2);
+        town.PassMinutes(14 * Hour - 2);
         var seen = me.Chat().Select(line => (string)line["_id"]!).ToHashSet();
         var lastSaid = new Dictionary<string, int>();
         for (int day = 0; day < 14; day++)
         {
-            town.Pass(Day);
+            town.PassMinutes(Day);
             JsonNode[] today = [.. me.Chat("Conversation").Where(line => seen.Add((string)line["_id"]!))];
             Assert.All(today, line => Assert.InRange((string)line["created_time"]!, "08:00", "22:59"));
             string[] terms = [.. today.Select(line => (string)line["message"]!).Where(term => !term.Contains("/Scene/")
@@ -70,77 +70,77 @@ public sealed class TeamResidentsTests : IDisposable
     {
         var me = town.Player("Sara");
         me.Join(Tea);
-        town.Pass(afterHours * Hour);
-        me.Do("player/heart/request/");
+        town.PassMinutes(afterHours * Hour);
+        me.PostOk("player/heart/request/");
         Assert.Equal(0, me.Lives);
-        town.Pass(2);
+        town.PassMinutes(2);
         Assert.Equal(1, me.Lives);
-        town.Pass(38);
+        town.PassMinutes(38);
         Assert.InRange(me.Lives, least, most);
-        town.Pass(8 * Hour);
+        town.PassMinutes(8 * Hour);
         Assert.InRange(me.Lives, 3, 5);
     }
 
     [Theory]
     [InlineData(20)]
     [InlineData(-365)]
-    public void ATeamTalksAndHelpsOnAfterAWrongClock(int days)
+    public void TeamStillTalksAndGivesLivesAfterAWrongClock(int days)
     {
         var sara = town.Player("Sara");
         sara.Join(Tea);
-        town.Pass(Hour);
+        town.PassMinutes(Hour);
         foreach (int wrong in (int[])[days, -days])
         {
-            town.Pass(wrong * Day);
+            town.PassMinutes(wrong * Day);
             sara.Post("player/heart/request/");
-            town.Pass(10);
+            town.PassMinutes(10);
         }
         int last = int.Parse((string)sara.Chat()[0]["_id"]!);
-        town.Pass(30 * Hour);
-        sara.Do("player/heart/request/");
-        town.Pass(Hour);
+        town.PassMinutes(30 * Hour);
+        sara.PostOk("player/heart/request/");
+        town.PassMinutes(Hour);
         Assert.True(sara.Lives >= 2);
         Assert.Contains(sara.Chat("Conversation"), line => int.Parse((string)line["_id"]!) > last);
         Assert.Contains(sara.Chat("LifeRequest"), line => (string)line["owner"]!["id"]! != sara.Id);
     }
 
     [Fact]
-    public void TheLastLifeIsLeftToThePlayerWhoIsThanked()
+    public void ResidentsLeaveTheLastLifeToThePlayerAndThankForIt()
     {
         var me = town.Player("Sara");
         me.Join("11");
         JsonNode? Waiting() => me.Chat("LifeRequest").FirstOrDefault(line => (int)line["owner"]!["donation_count"]! == 4);
-        for (int hour = 0; hour < 24 && Waiting() == null; hour++) town.Pass(Hour);
-        me.Do("player/heart/donate/", new { player_id = (string)Waiting()!["owner"]!["id"]! });
-        town.Pass(2);
+        for (int hour = 0; hour < 24 && Waiting() == null; hour++) town.PassMinutes(Hour);
+        me.PostOk("player/heart/donate/", new { player_id = (string)Waiting()!["owner"]!["id"]! });
+        town.PassMinutes(2);
         Assert.Contains(me.Chat("Conversation"), line => ((string)line["message"]!).Contains("Thanks"));
         Assert.Equal(1, (int)me.Get("player/info/").Json["help_points"]!);
     }
 
     [Fact]
-    public void MessagesGetOneNodAnHour()
+    public void PlayersMessagesGetOneReplyAnHour()
     {
         var me = town.Player("Sara");
         me.Join(Tea);
-        for (int i = 0; i < 10; i++, town.Pass(5)) me.Do("chat/", new { message = "Anybody?" });
+        for (int i = 0; i < 10; i++, town.PassMinutes(5)) me.PostOk("chat/", new { message = "Anybody?" });
         Assert.Single(me.Chat(), line => ((string)line["message"]!).Contains("Nod"));
     }
 
     [Fact]
-    public void AResidentLeaderLetsHimInWithinTenMinutes()
+    public void ResidentLeaderAcceptsPlayersWithinTenMinutes()
     {
         var me = town.Player("Sara");
         Assert.Equal((201, ""), (me.Join(Owls), me.Get("team/info/").Text));
-        town.Pass(10);
-        Assert.Equal(Owls, me.Get("team/info/").Word("id"));
+        town.PassMinutes(10);
+        Assert.Equal(Owls, me.Get("team/info/").StringAt("id"));
     }
 
     [Fact]
-    public void WhoStillWaitsAtTheDoorStandsAfterTheTalkOfTheDaysBefore()
+    public void OpenJoinRequestsAreNewerThanTheOldConversation()
     {
         var guests = new List<Member>();
         Member? first = null;
-        for (; first == null; town.Pass(.25))
+        for (; first == null; town.PassMinutes(.25))
         {
             guests.Add(town.Player($"P{guests.Count}"));
             guests[^1].Join(Owls);
@@ -151,24 +151,24 @@ public sealed class TeamResidentsTests : IDisposable
     }
 
     [Fact]
-    public void WhoAskedWhileAloneGetsALifeFromEachResidentWhoComes()
+    public void EachResidentWhoJoinsGivesALifeToAFounderWhoAskedBefore()
     {
         var founder = town.Player("Sara");
-        string team = founder.Found("Birds");
-        founder.Do("player/heart/request/");
-        town.Pass(4 * Hour);
+        string team = founder.FoundTeam("Birds");
+        founder.PostOk("player/heart/request/");
+        town.PassMinutes(4 * Hour);
         Assert.Equal((2, 1), (founder.List($"team/{team}/members/", "players").Length, founder.Lives));
     }
 
     [Fact]
-    public void EightResidentsComeToAFoundedTeamAndGetUpForPlayers()
+    public void EightResidentsJoinANewTeamAndLeaveWhenPlayersNeedTheirPlaces()
     {
         var founder = town.Player("Sara");
-        string team = founder.Found("Birds");
-        town.Pass(5 * Day);
+        string team = founder.FoundTeam("Birds");
+        town.PassMinutes(5 * Day);
         Assert.Equal(9, founder.List($"team/{team}/members/", "players").Length);
         for (int i = 0; i < 29; i++) town.Player($"P{i}").Join(team);
         Assert.DoesNotContain(founder.List($"team/{team}/members/", "players"), one => ((string)one["id"]!).StartsWith('r'));
-        Assert.EndsWith("Full", town.Player("Late").Post("team/request/join/", new { team_id = team }).Word("term"));
+        Assert.EndsWith("Full", town.Player("Late").Post("team/request/join/", new { team_id = team }).StringAt("term"));
     }
 }

@@ -8,18 +8,18 @@ public sealed class TeamRightsTests : IDisposable
     readonly Member leader, member, stranger, asker;
     readonly string team;
 
-    /// <summary>The leader has written and asked for lives, the member has given one, and somebody waits at the door.</summary>
+    /// <summary>The leader has written a message and asked for lives, the member has given one, and the asker wants to join.</summary>
     public TeamRightsTests()
     {
         (leader, member, stranger, asker) = (town.Player("Leader"), town.Player("Member"), town.Player("Stranger"), town.Player("Asker"));
-        team = leader.Found("Garden Birds");
+        team = leader.FoundTeam("Garden Birds");
         member.Join(team);
-        stranger.Found("Others");
-        leader.Do("team/update/", Wish(null, isPrivate: true));
+        stranger.FoundTeam("Others");
+        leader.PostOk("team/update/", TeamSettings(null, isPrivate: true));
         asker.Join(team);
-        leader.Do("chat/", new { message = "Hello" });
-        leader.Do("player/heart/request/");
-        member.Do("player/heart/donate/", About(leader));
+        leader.PostOk("chat/", new { message = "Hello" });
+        leader.PostOk("player/heart/request/");
+        member.PostOk("player/heart/donate/", About(leader));
     }
 
     public void Dispose() => town.Dispose();
@@ -33,19 +33,19 @@ public sealed class TeamRightsTests : IDisposable
                                     select one.Get(path).Text);
 
     [Fact]
-    public void WhatIsForbiddenIsRefusedAndChangesNothing()
+    public void ForbiddenRequestsAreRefusedAndChangeNothing()
     {
         (Member Who, string Path, object? Body, string Term)[] forbidden =
         [
-            (member, "team/update/", Wish(null), "LeaderOnly"),
+            (member, "team/update/", TeamSettings(null), "LeaderOnly"),
             (member, "team/kick/", About(leader), "LeaderOnly"),
             (member, "team/request/accept/", About(asker), "LeaderOnly"),
             (member, "team/request/reject/", About(asker), "LeaderOnly"),
             (stranger, "team/request/accept/", About(asker), "NoSuchPlayer"),
             (stranger, "team/kick/", About(member), "NoSuchPlayer"),
             (leader, "team/kick/", About(leader), "NoSuchPlayer"),
-            (leader, "team/update/", Wish(null, from: 41), "BadLevel"),
-            (leader, "team/update/", Wish(null, description: new('x', 121)), "TooLong"),
+            (leader, "team/update/", TeamSettings(null, minLevel: 41), "BadLevel"),
+            (leader, "team/update/", TeamSettings(null, description: new('x', 121)), "TooLong"),
             (asker, "chat/", new { message = "Let me in" }, "NotInTeam"),
             (stranger, "chat/report/", Hello, "NotFound"),
             (member, "chat/", new { message = " \u202E\n " }, "EmptyMessage"),
@@ -64,28 +64,28 @@ public sealed class TeamRightsTests : IDisposable
             (asker, "team/request/join/", new { team_id = team }, "AlreadyAsked"),
             (asker, "team/request/join/", new { team_id = "'; DROP TABLE teams" }, "NoSuchTeam"),
             (member, "team/request/join/", new { team_id = Tea }, "AlreadyInTeam"),
-            (asker, "team/", Wish(" gardenBIRDS"), "NameTaken"),
-            (asker, "team/", Wish("چاي قند پهلو"), "NameTaken"),
-            (asker, "team/", Wish("<color=red>"), "BadName"),
-            (asker, "team/", Wish("Low", from: 32), "BadLevel"),
+            (asker, "team/", TeamSettings(" gardenBIRDS"), "NameTaken"),
+            (asker, "team/", TeamSettings("چاي قند پهلو"), "NameTaken"),
+            (asker, "team/", TeamSettings("<color=red>"), "BadName"),
+            (asker, "team/", TeamSettings("Low", minLevel: 32), "BadLevel"),
         ];
         string before = State();
         foreach (var (who, path, body, term) in forbidden)
         {
             var answer = who.Post(path, body);
             Assert.True(answer.Status is >= 400 and < 500 and not 401
-                && answer.Word("term").EndsWith($"/{term}"), $"{path} should be {term}: {answer.Text}");
+                && answer.StringAt("term").EndsWith($"/{term}"), $"{path} should be {term}: {answer.Text}");
         }
         Assert.Equal(before, State());
         Assert.Equal(403, member.Get("team/pending/").Status);
     }
 
     [Fact]
-    public void NobodyPosesAsAResident()
+    public void PlayersCannotPretendToBeResidents()
     {
-        var answer = member.Do("player/update/", new { profile_name = "\uE000Residents/Name/Toranj", avatar = (string?)null });
-        Assert.Equal("Residents/Name/T", answer.Word("profile_name"));
-        member.Do("chat/", new { message = "\uE000Clan/Title\u202E" });
+        var answer = member.PostOk("player/update/", new { profile_name = "\uE000Residents/Name/Toranj", avatar = (string?)null });
+        Assert.Equal("Residents/Name/T", answer.StringAt("profile_name"));
+        member.PostOk("chat/", new { message = "\uE000Clan/Title\u202E" });
         Assert.Equal("Clan/Title", (string)leader.Chat()[0]["message"]!);
     }
 
@@ -94,45 +94,45 @@ public sealed class TeamRightsTests : IDisposable
     {
         Assert.Equal([200, 200, 200, 200, 200, 429], Enumerable.Range(0, 6)
             .Select(i => member.Post("chat/", new { message = $"{i}" }).Status));
-        town.Pass(.2);
-        member.Do("chat/", new { message = "Again" });
+        town.PassMinutes(.2);
+        member.PostOk("chat/", new { message = "Again" });
     }
 
     [Fact]
-    public void AReportedMessageGoesForTheReporterAndAfterThreeForAll()
+    public void ReportedMessageIsHiddenFromTheReporterAndAfterThreeReportsFromAll()
     {
         var fourth = town.Player("Fourth");
         fourth.Join(team);
-        foreach (var one in (Member[])[asker, fourth]) leader.Do("team/request/accept/", About(one));
+        foreach (var one in (Member[])[asker, fourth]) leader.PostOk("team/request/accept/", About(one));
         object hello = Hello;
-        foreach (var one in (Member[])[member, member, asker]) one.Do("chat/report/", hello);
+        foreach (var one in (Member[])[member, member, asker]) one.PostOk("chat/report/", hello);
         Assert.Empty(member.Chat("Conversation"));
         Assert.Single(leader.Chat("Conversation"));
-        fourth.Do("chat/report/", hello);
+        fourth.PostOk("chat/report/", hello);
         Assert.Empty(leader.Chat("Conversation"));
     }
 
     [Fact]
-    public void AKickedPlayerStaysOutForADay()
+    public void KickedPlayerCannotReturnForADay()
     {
-        leader.Do("team/kick/", About(member));
+        leader.PostOk("team/kick/", About(member));
         Assert.Equal(("", """{"chats":[]}"""), (member.Get("team/info/").Text, member.Get("chat/").Text));
-        Assert.EndsWith("KeptOut", member.Post("team/request/join/", new { team_id = team }).Word("term"));
-        town.Pass(24 * 60 + 1);
+        Assert.EndsWith("KeptOut", member.Post("team/request/join/", new { team_id = team }).StringAt("term"));
+        town.PassMinutes(24 * 60 + 1);
         Assert.Equal(201, member.Join(team));
     }
 
     [Fact]
-    public void TheTeamOutlivesItsLeaderButNotItsLastPlayer()
+    public void TeamContinuesWithoutItsLeaderButNotWithoutPlayers()
     {
-        leader.Do("player/delete_user/");
-        Assert.Equal(member.Id, member.Get("team/info/").Word("owner"));
-        member.Do("team/leave/");
+        leader.PostOk("player/delete_user/");
+        Assert.Equal(member.Id, member.Get("team/info/").StringAt("owner"));
+        member.PostOk("team/leave/");
         Assert.Equal(404, member.Get($"team/{team}/").Status);
     }
 
     [Fact]
-    public void JoiningAnywhereWithdrawsOtherRequests()
+    public void JoiningATeamWithdrawsRequestsToOthers()
     {
         Assert.Single(leader.List("team/pending/", "players"));
         asker.Join(Tea);
@@ -149,43 +149,44 @@ public sealed class TeamRightsTests : IDisposable
         Assert.Equal(found, asker.List($"team/?search={Uri.EscapeDataString(text)}", "results").Length);
 
     [Fact]
-    public void SuggestionsAreTeamsThatHeMayJoinAndACodeFindsOne()
+    public void OnlyTeamsThatThePlayerMayJoinAreSuggestedAndACodeFindsATeam()
     {
         Assert.Equal(["14", "13", "1", "2", "3", "4", "5", "6", "9", "11", "12"], asker.List("team/suggested/", "teams")
             .Select(one => (string)one["id"]!));
-        Assert.Equal(team, (string)Assert.Single(asker.List($"team/?search={leader.Get("team/info/").Word("team_id")}", "results"))["id"]!);
+        string shortId = leader.Get("team/info/").StringAt("team_id");
+        Assert.Equal(team, (string)Assert.Single(asker.List($"team/?search={shortId}", "results"))["id"]!);
     }
 
     [Fact]
-    public void TheListsAreWorkedOutEveryTenMinutes()
+    public void LeaderboardsAreUpdatedEveryTenMinutes()
     {
         int Score() => (int)leader.Get("leaderboard/team/?location=true/").Json["team_score"]!;
         Assert.Equal(80, Score());
-        leader.Do("player/update/level/", new { level = 50 });
+        leader.PostOk("player/update/level/", new { level = 50 });
         Assert.Equal(80, Score());
-        town.Pass(10);
+        town.PassMinutes(10);
         Assert.Equal(90, Score());
         Assert.Equal(100, leader.Get("leaderboard/player/").Json["top_players"]!.AsObject().Count);
-        stranger.Do("player/update/level/", new { level = 20 });
-        town.Pass(10);
+        stranger.PostOk("player/update/level/", new { level = 20 });
+        town.PassMinutes(10);
         var own = stranger.Get("leaderboard/player/").Json;
         Assert.Equal(("0", 20), ((string)own["player_rank"]!, (int)own["player_score"]!));
     }
 
     [Fact]
-    public void LeavingATeamAndComingBackShortensNoWait()
+    public void ChangingTheTeamDoesNotShortenTheWaitForLives()
     {
         int Wait() => (int)member.Get("player/info/").Json["heart_request_wait"]!;
-        town.Pass(16);
-        member.Do("player/heart/request/");
+        town.PassMinutes(16);
+        member.PostOk("player/heart/request/");
         int wait = Wait();
-        member.Do("team/leave/");
+        member.PostOk("team/leave/");
         member.Join(Tea);
         Assert.Equal(wait, Wait());
     }
 
     [Fact]
-    public void TheListsHoldAnyNumberOfPlayers()
+    public void LeaderboardsWorkWithThousandsOfPlayers()
     {
         town.Server.World.InTransaction(db =>
         {
@@ -194,14 +195,14 @@ public sealed class TeamRightsTests : IDisposable
             db.Run($"insert into clan_profiles (player, name, level) select id, name, 60 from players where device = ''");
         });
         Assert.Equal(200, leader.Get("leaderboard/team/").Status);
-        Assert.InRange(int.Parse(member.Get("leaderboard/player/").Word("player_rank")), 9001, 9400);
+        Assert.InRange(int.Parse(member.Get("leaderboard/player/").StringAt("player_rank")), 9001, 9400);
     }
 
     [Fact]
-    public void WhoAsksStandsWhereHisNewLevelPutsHimBeforeTheListsAreWorkedOutAgain()
+    public void PlayersRankFollowsTheirLevelBeforeTheLeaderboardIsUpdated()
     {
         leader.Get("leaderboard/player/");
-        leader.Do("player/update/level/", new { level = 121 });
+        leader.PostOk("player/update/level/", new { level = 121 });
         foreach (var (who, level) in (ReadOnlySpan<(Member, int)>)[(leader, 121), (member, 40)])
         {
             var list = who.Get("leaderboard/player/").Json;

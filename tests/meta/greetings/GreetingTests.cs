@@ -30,7 +30,7 @@ public class GreetingTests
     static string? Open => (MapScene.Popups.Top as Greeting)?.Name;
 
     [Fact]
-    public void TwoGreetingsComeNowAndTheThirdAtTheNextVisit()
+    public void OneVisitShowsTwoGreetingsAndTheNextVisitTheThird()
     {
         using var map = new MapScene(GiveDialogs);
         foreach (string name in (string[])["PiggyBankNew", "Welcomeback", "Tournament", "DailyReward", "Welcomeback", "Unheard-of"])
@@ -54,7 +54,7 @@ public class GreetingTests
     }
 
     [Fact]
-    public void AGreetingWithoutADialogStaysStoredAndHoldsNothingUp()
+    public void GreetingWithoutADialogStaysStoredAndBlocksNothing()
     {
         // The greeting is requested before the map opens, as in a level.
         using var map = new MapScene(() => { GiveDialogs(); MetaPopupWrapper.RequestToShowPopup("Tournament"); });
@@ -65,7 +65,7 @@ public class GreetingTests
     [Theory]
     [InlineData(0)]
     [InlineData(4)]
-    public void AGreetingIsNotLostToAPlayerWhoHurriesOnToTheNextLevel(double secondsInThePanel)
+    public void GreetingIsKeptIfThePlayerStartsALevelBeforeIt(double secondsInThePanel)
     {
         using var map = new MapScene(GiveDialogs);
         MetaPopupWrapper.RequestToShowPopup("DailyReward");
@@ -82,7 +82,7 @@ public class GreetingTests
     }
 
     [Fact]
-    public void AForcedGreetingGoesBeforeThoseWhoWait()
+    public void ForcedGreetingComesBeforeWaitingOnes()
     {
         using var map = new MapScene(GiveDialogs);
         MetaPopupWrapperPrefs.SaveSortedPopupList(["DailyReward", "Welcomeback"]);
@@ -99,7 +99,7 @@ public class GreetingTests
     [InlineData("no list")]
     [InlineData("{\"a\":1}")]
     [InlineData("[\"No longer there\"]")]
-    public void ADamagedListIsAnEmptyOne(string stored)
+    public void DamagedListOfGreetingsCountsAsEmpty(string stored)
     {
         using var map = new MapScene(() => Run.Current.Get<Prefs>().Set("Popup_Request_List", stored));
         Assert.True(MetaContainer.MetaStateModel.IsMetaPopupWrapperDone);

@@ -12,7 +12,7 @@ public class HudTests
         MetaContainer.MetaHudPanel!.Object.FindAllBelow<Seat>().Any(seat => seat.Object.Name == name && seat.Object.ActiveInTree);
 
     [Fact]
-    public void FeaturesThatAreNotThereHaveNoButton()
+    public void MissingFeaturesHaveNoButton()
     {
         using var map = new MapScene(() => MapScene.Inventory.LastLevel = 50);
         Assert.True(Has("play"));
@@ -20,7 +20,7 @@ public class HudTests
     }
 
     [Fact]
-    public void TheCoinsLeadToTheShop()
+    public void CoinCounterOpensTheShop()
     {
         using var map = new MapScene();
         map.Hand.Tap("coins");
@@ -33,7 +33,7 @@ public class HudTests
     [InlineData(5, 1, true)]
     [InlineData(5, 0, false)]
     [InlineData(30, 1, false)]
-    public void TheCoinsAreMarkedWhileASubscriptionHasARewardForToday(int boughtDaysAgo, int claimedDaysAgo, bool isMarked)
+    public void CoinCounterIsMarkedWhileASubscriptionHasARewardForToday(int boughtDaysAgo, int claimedDaysAgo, bool isMarked)
     {
         using var map = new MapScene(() =>
         {
@@ -47,7 +47,7 @@ public class HudTests
     }
 
     [Fact]
-    public void TheTaskButtonBeatsOnceATaskIsNew()
+    public void TaskButtonPulsesWhenATaskIsNew()
     {
         using var map = new MapScene();
         var button = map.Run.Root.FindBelow<TaskButton>()!;
@@ -78,7 +78,7 @@ public class HudTests
     }
 
     [Fact]
-    public void OtherGamesLeadToTheirPages()
+    public void OtherGamesOpenTheirPages()
     {
         using var map =
             new MapScene(() => OtherGamesDataRepository.Current.OtherGamesInfos = [new("frog", "Frogs", "https://frogs.example/"),
@@ -90,7 +90,7 @@ public class HudTests
     }
 
     [Fact]
-    public void ThoseWhoWaitForTheButtonsHearOnceOfEachReturn()
+    public void EventOfReturningButtonsIsRaisedOncePerReturn()
     {
         using var map = new MapScene();
         int told = 0;

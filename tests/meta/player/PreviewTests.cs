@@ -28,7 +28,7 @@ public class PreviewTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void APreviewLeftInMidStepLeavesNoTrace(bool followsAnother)
+    public void PreviewThatIsClosedDuringAStepChangesNothing(bool followsAnother)
     {
         using var theatre = new Theatre();
         var (town, place, size) = (TownSight.Now(), MapCamera.Position, MapCamera.GetZoom());
@@ -74,7 +74,7 @@ public class PreviewTests
     }
 
     [Fact]
-    public void APreviewOfTheOtherMapComesBack()
+    public void PreviewOnTheOtherMapReturnsToTheFirstMap()
     {
         using var theatre = new Theatre();
         var (map, place) = (Elements.Activation.GetCurrentActiveMap(), MapCamera.Position);
@@ -87,7 +87,7 @@ public class PreviewTests
     }
 
     [Fact]
-    public void WhatWasShownCanStayButOnlyOnce()
+    public void ChangesOfAPreviewCanBeKeptButThoseOfTheNextAreUndone()
     {
         using var theatre = new Theatre();
         Show(Scene(NewGate()));
@@ -100,7 +100,7 @@ public class PreviewTests
     }
 
     [Fact]
-    public void ADialogSendsAStrollerBackAtOnce()
+    public void DialogSendsAStrollingCharacterBackAtOnce()
     {
         using var theatre = new Theatre(() =>
         {
@@ -124,7 +124,7 @@ public class PreviewTests
     }
 
     [Fact]
-    public void AfterTheDaysStartTheOfferHasItsTurnThePassIsRejectedAndThenComeTheGreetings()
+    public void OnlyOneFeatureShowsItsSceneBetweenTheStartOfADayAndTheGreetings()
     {
         var told = new List<string>();
         using var theatre = new Theatre(() =>

@@ -40,7 +40,7 @@ public class ScenarioPlayerTests
     }
 
     [Fact]
-    public void WhoGoesHomeIsSeenThereLaterUnlessTheNextSceneNeedsHim()
+    public void CharacterAppearsAtHomeLaterUnlessTheNextSceneNeedsThem()
     {
         using var theatre = new Theatre();
         static float Sight() =>
@@ -67,7 +67,7 @@ public class ScenarioPlayerTests
     }
 
     [Fact]
-    public void ADoubleClickGoesOnOnceAndSoDoTheKeys()
+    public void DoubleClickContinuesOnceAndSoDoesEachKey()
     {
         using var theatre = new Theatre();
         Player.Play(Scene(Line(), Line(), Line(), Line()));
@@ -88,7 +88,7 @@ public class ScenarioPlayerTests
     }
 
     [Fact]
-    public void TheMapIsOutOfThePlayersHandsOnlyDuringAScene()
+    public void MapCannotBeUsedDuringAScene()
     {
         using var theatre = new Theatre();
         bool DragMoves()
@@ -114,7 +114,7 @@ public class ScenarioPlayerTests
     }
 
     [Fact]
-    public void ASkipStopsAtAChoiceAndLeavesNoPictureBehind()
+    public void SkippingStopsAtAChoiceAndRemovesThePicture()
     {
         using var theatre = new Theatre();
         var picture = Line();
@@ -131,7 +131,7 @@ public class ScenarioPlayerTests
     [Theory]
     [InlineData(ItemDecorationVariation.FirstItem, 2)]
     [InlineData(ItemDecorationVariation.ThirdItem, 4)]
-    public void ASceneThatPlaysByItselfChoosesALookAndNeverTheRuin(ItemDecorationVariation wanted, int look)
+    public void AutomaticSceneChoosesALookAndNeverTheRuin(ItemDecorationVariation wanted, int look)
     {
         using var theatre = new Theatre();
         theatre.Run.Get<TaskPreviewModel>().itemDecorationVariation = wanted;
@@ -141,7 +141,7 @@ public class ScenarioPlayerTests
     }
 
     [Fact]
-    public void AResumedTaskPlaysItsLastFinishedStepAgainFromNoNearerThanPlayersCanZoom()
+    public void ResumedTaskRepeatsItsLastStepWithAZoomThatPlayersCanReach()
     {
         using var theatre = new Theatre();
         var record = theatre.Run.Get<ResumeRecord>();
@@ -155,7 +155,7 @@ public class ScenarioPlayerTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(2560, 1080)]
-    public void TheLessonAboutAThingShowsOnceWithItsHoleOnTheThing(int width, int height)
+    public void LessonAboutAnElementPointsAtItAndIsShownOnce(int width, int height)
     {
         using var theatre = new Theatre(() => Run.Current.Get<Screen>().Resize(new(width, height)));
         var point = new Step { hasTutorialForMapElement = true,
@@ -171,7 +171,7 @@ public class ScenarioPlayerTests
     }
 
     [Fact]
-    public void ATaskBegunAtTheLakesideFirstReturnsToTheTown()
+    public void TaskThatStartsAtTheLakesideFirstReturnsToTheTown()
     {
         using var theatre = new Theatre();
         MetaContainer.MapSwitchLoader!.SwitchToMap(MapSwitchLoader.Lakeside);
@@ -182,7 +182,7 @@ public class ScenarioPlayerTests
     }
 
     [Fact]
-    public void TheCatsNameCanBeKeptButNeitherSkippedNorEscaped()
+    public void QuestionForTheCatsNameCannotBeSkipped()
     {
         using var theatre = new Theatre();
         Player.Play(Scene(new Step { hasForcedCatNameInput = true }));
@@ -202,14 +202,14 @@ public class ScenarioPlayerTests
     [Theory]
     [InlineData(10002)]
     [InlineData(10003)]
-    public void KilledInEveryStepATaskEndsOnceAndLeavesTheSameTown(int taskId)
+    public void TaskThatIsKilledInAnyStepEndsOnceWithTheSameTown(int taskId)
     {
         using var trial = new StoryTrial(taskId);
         Assert.Empty(trial.FindFaults(skips: false));
     }
 
     [Fact]
-    public void APrizeThatTheLastGameOwedPlaysItsSceneAndIsCrossedOffAsItBegins()
+    public void OwedPrizePlaysItsSceneAtTheNextStartAndIsNoLongerOwed()
     {
         using var theatre =
             new Theatre(() => MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Cosmetic, 1) { TaskId = 10003 }), waits: false);

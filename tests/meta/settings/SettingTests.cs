@@ -63,7 +63,7 @@ public class SettingTests
     [Theory]
     [InlineData("fa")]
     [InlineData("en")]
-    public void EnterAnswersNoQuestion(string language)
+    public void EnterKeyAnswersNoQuestion(string language)
     {
         using var map = new MapScene(language == "en" ? TranslationUtil.SetEnglish : null);
         int answers = 0;
@@ -77,7 +77,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void TheAccountWearsItsMarkAtTheFirstLookOnly()
+    public void AccountIsMarkedOnlyWhenTheSettingsOpenFirst()
     {
         using var map = new MapScene();
         Assert.Equal((true, false), (IsMarked(), IsMarked()));
@@ -100,7 +100,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void NothingIsOfferedThatLeadsNowhere()
+    public void ButtonsWithoutAnAddressAreHidden()
     {
         using var map = new MapScene(() => MetaSettingData.Current.AboutWembleInstagramLink = "");
         OpenSettings(map);
@@ -112,7 +112,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void ASecondTapKeepsTheFloatingLabelItsWholeTimeAnew()
+    public void SecondTapRestartsTheTimeOfTheFloatingLabel()
     {
         using var map = new MapScene();
         OpenSettings(map);
@@ -127,7 +127,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void ANewNameForTheCatIsTypedOverTheOldOne()
+    public void TypingANewNameForTheCatReplacesTheOldOne()
     {
         using var map = new MapScene();
         CatProfilePrefs.SetCatName("Pashmak");
@@ -141,7 +141,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void AnOddDeviceNameArrivesWholeInTheMail()
+    public void SpecialCharactersOfTheDeviceNameAreKeptInTheMail()
     {
         using var map = new MapScene();
         map.Run.Get<Device>().Model = "Tea & Cake #1";
@@ -150,7 +150,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void TheHelpPagesAreToldWhoAsks()
+    public void AddressOfTheHelpPagesContainsThePlayersNumber()
     {
         using var map = new MapScene(GiveAddresses);
         OpenSettings(map);
@@ -185,7 +185,7 @@ public class SettingTests
     [InlineData("help", "more", "https://help.wemble.example/")]
     [InlineData("help", "more", "https://help.wemble.example/", true)]
     [InlineData("تماس با ما", "ایمیل به پشتیبانی", "help@wemble.example")]
-    public void WhatNothingOpensCanBeCopied(string page, string link, string address, bool isKnownLater = false)
+    public void AddressThatCannotBeOpenedCanBeCopied(string page, string link, string address, bool isKnownLater = false)
     {
         using var map = new MapScene(() => Run.Current.Set<Device>(new NoBrowser(Run.Current, isKnownLater)));
         GiveAddresses();
@@ -200,7 +200,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void OneWayToDrawTheMapIsAlwaysChosen()
+    public void OneOfTheTwoMapSettingsIsAlwaysChosen()
     {
         using var map = new MapScene();
         MapScene.Popups.ShowDialog<SettingQualityPopup>(SettingQualityPopup.Path);
@@ -215,7 +215,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void TheSettingsShowTheFaceThatWasJustChosen()
+    public void SettingsShowTheAvatarThatWasJustChosen()
     {
         using var map = new MapScene();
         OpenSettings(map);
@@ -232,7 +232,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void AStoryStepInsistsOnANameForTheCat()
+    public void StoryStepRequiresAValidNameForTheCat()
     {
         using var map = new MapScene();
         MapScene.Popups.ShowDialog<CatProfilePopup>(CatProfilePopup.Path).SetForcedEnterName();
@@ -258,7 +258,7 @@ public class SettingTests
     }
 
     [Fact]
-    public void TheCatKeepsItsNameAndTheStoryGoesOnAfterItsAnswer()
+    public void CatCanKeepItsNameAndTheStoryContinues()
     {
         using var map = new MapScene();
         MapScene.Popups.ShowDialog<CatProfilePopup>(CatProfilePopup.Path).SetForcedEnterName();

@@ -25,7 +25,7 @@ public sealed class ShownNumberTests : IDisposable
     [Theory]
     [InlineData("fa")]
     [InlineData("en")]
-    public void NoWayOutOfTheSettingsCarriesTheId(string language)
+    public void SettingsNeitherShowNorSendTheSecretId(string language)
     {
         using var map = Start(language);
         var (device, number) = (map.Run.Get<Device>(), GeneralSettingPref.GetShownNumber());
@@ -57,7 +57,7 @@ public sealed class ShownNumberTests : IDisposable
     }
 
     [Fact]
-    public void WithTheShownNumberAloneNobodyGetsIn()
+    public void ShownNumberGivesNoAccessToTheAccount()
     {
         using var map = Start("en");
         var manager = MainContainer.NakamaClientManager;

@@ -17,7 +17,7 @@ public class StoryFlowTests
     }
 
     [Fact]
-    public void ANewPlayerIsLedToTheFirstLevelUntilHeWinsAndThenToHisFirstTask()
+    public void LessonsLeadToTheFirstLevelUntilItIsWonAndThenToTheFirstTask()
     {
         using var map = new MapScene(TranslationUtil.SetEnglish, opening: true);
         Assert.Equal(10000, Playing?.Id);
@@ -40,7 +40,7 @@ public class StoryFlowTests
     }
 
     [Fact]
-    public void WhoWonStarsBeforeThereWereTasksKeepsThemAndIsShownTheListOnceBeforeAnyGreeting()
+    public void PlayersOfOlderVersionsKeepTheirStarsAndAreShownTheTaskListOnce()
     {
         using var map = new MapScene(() =>
         {
@@ -61,7 +61,7 @@ public class StoryFlowTests
     }
 
     [Fact]
-    public void APrizesSceneThatWasInterruptedIsFollowedByTheDaysOpening()
+    public void InterruptedSceneOfAPrizeIsFollowedByTheStartOfTheDay()
     {
         const int PinwheelBed = 20180;
         int opening = 0;
@@ -79,7 +79,7 @@ public class StoryFlowTests
     [Theory]
     [InlineData(-7)]
     [InlineData(int.MaxValue)]
-    public void ADamagedDayIsFoundAgainByItsTasks(int stored)
+    public void DamagedDayIsRestoredFromTheTasks(int stored)
     {
         using var map = Before(10030, stars: 0);
         var story = map.Run.Get<MetaDataRepository>();
@@ -89,7 +89,7 @@ public class StoryFlowTests
     }
 
     [Fact]
-    public void TwoNewTasksComeOneAfterTheOtherAndMarkTheButton()
+    public void CardsOfNewTasksAppearOneAfterAnotherAndTheButtonIsMarked()
     {
         using var map = Before(10001, stars: 1);
         map.OpenList();
@@ -110,7 +110,7 @@ public class StoryFlowTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void TheTaskButtonIsMarkedWhileStarsPayForATask(int stars, bool isMarked)
+    public void TaskButtonIsMarkedIfTheStarsAreEnoughForATask(int stars, bool isMarked)
     {
         using var map = Before(10002, stars, prepare: () => MetaTutorialController.ShowDoTaskInThisTurn = true);
         Store.HasTaskManagerNotif = false;
@@ -119,7 +119,7 @@ public class StoryFlowTests
     }
 
     [Fact]
-    public void CardsWaitForADialogAndTheCameraComesBackFromItsCloseView()
+    public void CardsOfNewTasksWaitForADialogAndTheCameraZoomsOut()
     {
         using var map = Before(10001, stars: 1);
         map.OpenList();
@@ -134,7 +134,7 @@ public class StoryFlowTests
     }
 
     [Fact]
-    public void APrizesSceneThatWasBrokenOffBeforeThePrizeGoesOnAtTheNextStart() => InFolder(folder =>
+    public void InterruptedSceneOfAPrizeContinuesAtTheNextStart() => InFolder(folder =>
     {
         const int PinwheelBed = 20180;
         using (var first = Before(StoryRehearsal.TheEnd, stars: 0, folder))
@@ -151,7 +151,7 @@ public class StoryFlowTests
     });
 
     [Fact]
-    public void TheEndOfADayBeginsTheNext()
+    public void LastTaskOfADayStartsTheNextDay()
     {
         using var map = Before(10006, stars: 1);
         map.OpenList();
@@ -192,7 +192,7 @@ public class StoryFlowTests
     }
 
     [Fact]
-    public void ATaskThatIsDueButWasNeverOpenedIsOpenedAtTheNextEntry()
+    public void DueTaskThatIsMissingInTheListIsAddedAtTheNextVisit()
     {
         using var map = Before(10002, stars: 0);
         Store.RemoveFromCurrent(Store.FindTask(10003)!);

@@ -47,7 +47,7 @@ public class TaskListTests
     }
 
     [Fact]
-    public void TooFewStarsAreLeftAloneAndTheMissingOnesNamed()
+    public void TooFewStarsAreNotTakenAndTheMissingNumberIsShown()
     {
         using var map = Before(10002, stars: 1, prepare: () => Store.FindTask(10002)!.TaskStarCount = 4);
         map.OpenList();
@@ -61,7 +61,7 @@ public class TaskListTests
     [Theory]
     [InlineData(.9, 3, false)]
     [InlineData(1.05, 2, true)]
-    public void AKilledGameHasTakenTheStarsAndPlaysTheTaskOrHasDoneNeither(double afterTap, int stars, bool plays) => InFolder(folder =>
+    public void KilledGameHasTakenTheStarsAndStartedTheTaskOrDoneNeither(double afterTap, int stars, bool plays) => InFolder(folder =>
     {
         using (var map = Before(10002, stars: 3, folder))
         {
@@ -75,7 +75,7 @@ public class TaskListTests
     });
 
     [Fact]
-    public void HalvesCostHalfRoundedDownAndTheSecondComesWithoutACard()
+    public void HalfATaskCostsHalfItsStarsRoundedDownAndTheSecondHalfHasNoCard()
     {
         using var map = Before(10005, stars: 5, prepare: () => Store.FindTask(10005)!.TaskStarCount = 5);
         map.OpenList();
@@ -95,7 +95,7 @@ public class TaskListTests
     [InlineData(.5f, 50, 50, true)]
     [InlineData(.49f, 49, 50, false)]
     [InlineData(7 / 10f, 70, 70, true)]
-    public void TheBarRoundsItsWordsButNotItsGifts(float share, int reads, int giftAt, bool isReached) =>
+    public void ProgressIsShownRoundedButGiftsNeedTheExactShare(float share, int reads, int giftAt, bool isReached) =>
         Assert.Equal((reads, isReached), (DayProgress.ToPercent(share), DayProgress.Reaches(share, new() { Percent = giftAt })));
 
     [Theory]
@@ -103,7 +103,7 @@ public class TaskListTests
     [InlineData("""[{"current_day":2,"reward_data":[{"p":10,"reward":[{"t":10,"v":7}]}]}]""", 1, 50)]
     [InlineData("""[{"current_day":1,"reward_data":[null]}]""", 1, 50)]
     [InlineData("[{", 1, 50)]
-    public void TheDaysGiftsAreItsOwnOrTheServersAndEachComesOnceBeforeTheListReturns(string remote, int gifts, int coins)
+    public void GiftsOfADayAreThoseOfTheServerOrTheGameAndComeOnce(string remote, int gifts, int coins)
     {
         using var map = Before(10001, stars: 0, prepare: () => ABTestRepository.TaskDayRewardConfig.Save(remote));
         int before = MapScene.Inventory.CurrentCoin;
@@ -123,7 +123,7 @@ public class TaskListTests
     }
 
     [Fact]
-    public void AGiftThatTheBarWasOnItsWayToIsPaidAtTheNextStart() => InFolder(folder =>
+    public void GiftIsGivenAtTheNextStartIfTheGameIsKilledWhileTheBarFills() => InFolder(folder =>
     {
         int before;
         using (var map = Before(10002, stars: 0, folder))
@@ -141,7 +141,7 @@ public class TaskListTests
     });
 
     [Fact]
-    public void BackFromTheMessagesNothingIsDoubled()
+    public void ReturningFromTheMessagesShowsEachTaskOnce()
     {
         int fetched = 0;
         using var map = Before(10002, stars: 0, prepare: () => Run.Current.Get<MapSockets>()
@@ -156,7 +156,7 @@ public class TaskListTests
     }
 
     [Fact]
-    public void ADayThatIsNotOnTheDeviceShowsOnlyTheWayToFetchIt()
+    public void DayThatIsNotDownloadedShowsOnlyADownloadButton()
     {
         using var map = Before(10002, stars: 1);
         Store.IsDayDownloaded = _ => false;
@@ -167,7 +167,7 @@ public class TaskListTests
     }
 
     [Fact]
-    public void AfterTheLastDayTheListIsFullAndPromisesMore()
+    public void AfterTheLastDayTheListIsCompleteAndAnnouncesMore()
     {
         using var map = Before(StoryRehearsal.TheEnd, stars: 3);
         map.OpenList();

@@ -6,7 +6,7 @@ public sealed class TenDaysTests
 {
     /// <summary>This also reads every step, so the test fails if a step contains a sound or value that the game doesn't know.</summary>
     [Fact]
-    public void TheLevelsPayForTheWholeStoryAndEveryChoiceIsOfferedOnce()
+    public void LevelsGiveEnoughStarsForTheStoryAndEachChoiceIsOfferedOnce()
     {
         using var map = new MapScene();
         var store = map.Run.Get<MetaDataRepository>();

@@ -26,7 +26,7 @@ public class CameraTests
     [InlineData(60, 0, 0)]
     [InlineData(300, 0, 3)]
     [InlineData(300, 1.1, 0)]
-    public void TheGroundFollowsTheHandAndOnlyASwipeGlides(float pixels, double rest, float glide)
+    public void MapFollowsADragAndGlidesOnOnlyAfterASwipe(float pixels, double rest, float glide)
     {
         using var map = new MapScene();
         Vector2 from = new(900, 700), to = from - new Vector2(pixels, 0);
@@ -36,7 +36,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void TheWheelZoomsTowardThePointerAndThePoseIsFoundAgain()
+    public void WheelZoomsTowardsThePointerAndTheViewIsKeptForTheNextVisit()
     {
         using var map = new MapScene();
         Assert.Equal(6.88f, Lens.Size);
@@ -52,11 +52,12 @@ public class CameraTests
         var left = View.Position;
         for (int visit = 0; visit < 3; visit++) map.Open();
         Assert.Equal(3.6f, Lens.Size);
-        Assert.Equal(0, Vector3.Distance(left + new Vector3(.1f), View.Position), .001f);  // the entry's nudge does not add up
+        // The camera moves a little at each visit, but these movements must not add up.
+        Assert.Equal(0, Vector3.Distance(left + new Vector3(.1f), View.Position), .001f);
     }
 
     [Fact]
-    public void ABlockedCameraHearsNoHandAndADialogTakesTheKeys()
+    public void BlockedCameraIgnoresAllInputAndDialogsKeepTheKeysFromIt()
     {
         using var map = new MapScene();
         var before = View.Position;
@@ -75,7 +76,7 @@ public class CameraTests
     [InlineData(1920, 1080)]
     [InlineData(5120, 1080)]
     [InlineData(700, 1400)]
-    public void NoWindowShowsUnpaintedGround(int width, int height)
+    public void UnpaintedGroundIsNeverVisible(int width, int height)
     {
         using var map = new MapScene();
         map.Run.Get<Screen>().Resize(new(width, height));

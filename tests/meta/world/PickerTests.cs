@@ -17,7 +17,7 @@ public class PickerTests
     }
 
     [Fact]
-    public void AConfirmedLookIsKeptForTheWholeGroupAndATriedOneIsNot()
+    public void ConfirmedLookIsKeptForTheWholeGroupButATriedOneIsNot()
     {
         using var map = new MapScene();
         map.Restore("Lamps.1");
@@ -38,7 +38,7 @@ public class PickerTests
     }
 
     [Fact]
-    public void ATouchOnAnotherThingTakesThePickerThereAndGivesTheFirstItsLookBack()
+    public void TouchingAnotherElementMovesThePickerAndRestoresTheFirstElement()
     {
         using var map = new MapScene();
         map.Restore("Fountain", "Lamps.1");
@@ -50,7 +50,7 @@ public class PickerTests
     }
 
     [Fact]
-    public void NeitherARuinNorAShortHoldNorADragOpensIt()
+    public void PickerDoesNotOpenForARuinAShortHoldOrADrag()
     {
         using var map = new MapScene();
         map.Hand.Hold(TownScene.Camera.MapCamera.ToPixel(MapSpace.ToWorld(0, 0)), 1);
@@ -66,7 +66,7 @@ public class PickerTests
     }
 
     [Fact]
-    public void InASceneALookHasToBeTaken()
+    public void PickerCannotBeCancelledInAScene()
     {
         using var map = new MapScene();
         int confirmed = 0;
@@ -85,7 +85,7 @@ public class PickerTests
     }
 
     [Fact]
-    public void APreviewOfAnOlderItemStoresNothingAndBringsTheCameraBack()
+    public void PreviewOfAnOlderItemStoresNothingAndRestoresTheCamera()
     {
         using var map = new MapScene();
         var (before, stored, finished) = (TownScene.Camera.Position, MapItemPrefs.StateOf("TomatoCar"), 0);
@@ -99,7 +99,7 @@ public class PickerTests
     }
 
     [Fact]
-    public void EveryLookHasItsNameAndItsPicture()
+    public void EachElementHasThreeLooksWithNames()
     {
         using var map = new MapScene();
         foreach (var row in Elements.Config<SelectionRepository>().mapElementToSelectionConfigsPairs)

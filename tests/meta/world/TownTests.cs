@@ -10,7 +10,7 @@ public class TownTests
     static float Loaded(int area) => Elements.Decomposition.GetDecompositionCompletePercentage($"Ruins.{area}");
 
     [Fact]
-    public void TheRideChangesTheMapBehindItsCoverAndOnlyOnceTheLakeIsOpen()
+    public void MapIsChangedBehindTheLoadingScreenAndOnlyAfterTheLakeIsUnlocked()
     {
         using var map = new MapScene();
         Assert.False(map.Hand.TryTap("other map"));
@@ -43,7 +43,7 @@ public class TownTests
     [InlineData(1, 1)]
     [InlineData(3, 1)]
     [InlineData(3.4, 2)]
-    public void ARideThatIsKilledLeavesOneWholeMapWithoutGuests(double seconds, int expected)
+    public void KillingTheGameDuringAMapChangeLeavesOneCompleteMapWithoutGuests(double seconds, int expected)
     {
         using var data = new TempFolder();
         string guest;
@@ -63,7 +63,8 @@ public class TownTests
             Assert.Equal((expected == 1, expected == 2),
                 (Elements.Engine.ObjectOf("Fountain") != null, Elements.Engine.ObjectOf("Lake") != null));
             var seen = expected == 1 ? MapSpace.ToWorld(-4, 6) : MapSpace.ToWorld(12, 12);
-            Assert.Equal(0, (TownScene.Camera.Object.Position - MapSpace.CameraOver(seen)).Length(), .18);  // the entry nudges it
+            // The camera has moved a little at this visit.
+            Assert.Equal(0, (TownScene.Camera.Object.Position - MapSpace.CameraOver(seen)).Length(), .18);
             Assert.False(Elements.Visibility.IsVisible(guest));
         }
     }
@@ -81,7 +82,7 @@ public class TownTests
     }
 
     [Fact]
-    public void ByTheOtherSettingAnAreaLoadsWhenItComesIntoView()
+    public void WithTheOtherSettingAnAreaLoadsWhenItComesIntoView()
     {
         using var map = new MapScene(() => MapDecompositionPref.IsMapDecompositionOrderBased = false);
         map.Run.Play(30);
@@ -97,7 +98,7 @@ public class TownTests
     [InlineData(-.7f, 1.8f, false)]
     [InlineData(.1f, -1, true)]
     [InlineData(-.1f, 1, false)]
-    public void AWideThingCoversOnlyWhoIsBehindIt(float x, float y, bool isBefore)
+    public void WideElementCoversOnlyCharactersBehindIt(float x, float y, bool isBefore)
     {
         using var run = new Run(new() { Strict = true });
         using var here = run.Enter();
@@ -111,7 +112,7 @@ public class TownTests
     }
 
     [Fact]
-    public void WhatIsHiddenInViewFadesAndWhatIsShownFadesIn()
+    public void ElementsInViewFadeInAndOut()
     {
         using var map = new MapScene();
         var before = Elements.Engine.ObjectOf("Fountain")!.FindBelow<DepthSortedBlock>()!;

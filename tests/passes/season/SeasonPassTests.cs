@@ -57,7 +57,7 @@ public sealed class SeasonPassTests
     [InlineData(27, SecondDay, false)]
     [InlineData(28, 10004, false)]
     [InlineData(28, SecondDay, true)]
-    public void ASeasonBeginsWithItsSceneWhenLevelAndStoryAllowIt(int level, int task, bool begins)
+    public void SeasonStartsWithItsSceneAfterItsLevelAndStoryTask(int level, int task, bool begins)
     {
         using var map = new MapScene(() =>
         {
@@ -71,7 +71,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void ALossHalvesTheMedalsAndTheWinStoresThemAtOnce()
+    public void LossHalvesTheMedalsAndAWinStoresThemAtOnce()
     {
         using var played = new PlayedLevel(number: 0);
         SeasonActs.Join(played.Run);
@@ -86,7 +86,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void MedalsFlyToTheIconAndOpenThePassWhoseResultIsStoredBeforeItIsShown()
+    public void MedalsFlyToTheIconAndAreStoredBeforeThePassShowsThem()
     {
         using var map = InSeason(new(9, 3, 25, 0), before: () => Pass.PointClaimedFromLevel = 3);
         map.Until("three medals fly", () => map.Run.Root.FindAllBelow<Sprite>()
@@ -100,7 +100,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void TheLongFirstScrollLetsGoWhenThePlayerTurnsTheWheel()
+    public void AutomaticScrollStopsWhenThePlayerTurnsTheWheel()
     {
         using var map = InSeason(new(20, 0, 0, 0), before: () => Pass.IsScrolledOnetime = false);
         OpenPass(map);
@@ -129,7 +129,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void TheMegaPrizePaysItsWholeStackOnce()
+    public void MegaPrizeIsGivenOnceForEachTimeItWasReached()
     {
         using var map = InSeason(new(31, 0, 0, 3), ticket: true);
         var stock = MapScene.Inventory;
@@ -145,7 +145,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void TheFirstGoldenGiftBringsHeartsForTheSeasonAndACardEveryTwoDays()
+    public void FirstGoldenGiftGivesHeartsForTheSeasonAndACardEveryTwoDays()
     {
         using var map = InSeason(ticket: true);
         OpenPass(map);
@@ -163,7 +163,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void AGardenPrizeIsPresentedAndPlacedAndThePassComesBack()
+    public void GardenPrizeIsPlacedInASceneAndThePassOpensAgain()
     {
         using var map = InSeason(new(5, 0, 0, 0), ticket: true);
         OpenPass(map);
@@ -173,7 +173,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void EachSeasonSellsOnlyWhatThePlayerLacksAndThenGoodsInItsPlace()
+    public void EachSeasonHasOnlyNewPrizesAndGoodsWhenThereAreNoneLeft()
     {
         using var map = InSeason();
         var (given, dresses) = (new HashSet<string>(), new HashSet<string>());
@@ -196,7 +196,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void APrizeThatIsNotOwnedCanBeLookedAtInTheGarden()
+    public void PrizeThatIsNotOwnedCanBePreviewedInTheGarden()
     {
         using var map = InSeason(new(4, 0, 0, 0));
         bool IsThere() => Wemble.Map.MapServices.Current.Visibility.IsVisible("RobotGolAfarin");
@@ -212,7 +212,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void ARefusedTicketLeadsBackToItsDialogAndAPaidOneOpensTheGoldenGifts()
+    public void RefusedPaymentReturnsToTheTicketsDialogAndAPaidTicketOpensTheGoldenGifts()
     {
         using var map = InSeason(new(1, 0, 0, 0));
         var till = Till.Open();
@@ -239,7 +239,7 @@ public sealed class SeasonPassTests
     [InlineData("unconfirmed")]
     [InlineData("unconsumed")]
     [InlineData("lost")]
-    public void ATicketThatIsPaidButNotDeliveredSaysSoAndComesOnceOntoTheOpenScreen(string trouble)
+    public void PaidTicketWithoutDeliveryShowsAMessageAndArrivesOnceLater(string trouble)
     {
         using var map = InSeason(new(1, 0, 0, 0));
         var till = Till.Open();
@@ -269,7 +269,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void NoTicketIsSoldOnceTheTimeIsUp()
+    public void NoTicketIsSoldAfterTheEndOfTheSeason()
     {
         using var map = InSeason();
         var till = Till.Open();
@@ -284,7 +284,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void AStartSceneThatWasBrokenOffPlaysOnceMoreAndNoOftener()
+    public void InterruptedStartSceneIsPlayedAgainOnce()
     {
         using var map = new MapScene(() =>
         {
@@ -323,7 +323,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void InALevelTheLessonsComeOnceAndTheTicketCanBeBoughtOverTheLoss()
+    public void LessonsInALevelComeOnceAndTheTicketCanBeBoughtAfterALoss()
     {
         using var played = new PlayedLevel(number: 0);
         Till.Open();
@@ -347,7 +347,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void ASeasonThatEndsUnseenLeavesItsPortraitAndGuestsAndTheNextBeginsEmpty()
+    public void SeasonThatEndsWhileThePlayerIsAwayGivesItsPortraitAndGuests()
     {
         using var map = InSeason(new(20, 0, 0, 0), ticket: true, before: () => MapScene.Inventory.LastLevel = 30);
         var played = new List<int>();
@@ -367,7 +367,7 @@ public sealed class SeasonPassTests
     [Theory]
     [InlineData(365)]
     [InlineData(-365)]
-    public void AWrongClockTakesNoSeasonAway(int days)
+    public void WrongClockDoesNotEndTheSeason(int days)
     {
         using var map = InSeason(new(7, 2, 0, 0), ticket: true, before: () => MapScene.Inventory.LastLevel = 30);
         SeasonPassPref.SetVipRewardClaimed(5, true);
@@ -386,7 +386,7 @@ public sealed class SeasonPassTests
     [Theory]
     [InlineData(0, -50, 35, 15)]
     [InlineData(1, 40, -90, 50)]
-    public void TwoWrongDatesTakeNoTicketAway(int bought, params int[] shifts)
+    public void TicketIsKeptAfterTwoWrongDates(int bought, params int[] shifts)
     {
         using var map = InSeason(ticket: bought == 0, before: () => MapScene.Inventory.LastLevel = 30);
         for (int i = 0; i < shifts.Length; i++)
@@ -400,7 +400,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void ASeasonLastsNoLongerForOneThatAWrongClockHasBegun()
+    public void SeasonIsNotLongerBecauseOfOneThatAWrongClockHasStarted()
     {
         using var map = InSeason(before: () => MapScene.Inventory.LastLevel = 30);
         foreach (int days in (int[])[40, -20, 12, 10])
@@ -413,7 +413,7 @@ public sealed class SeasonPassTests
 
     /// <summary>An old version didn't delete the marks of taken gifts when a season ended.</summary>
     [Fact]
-    public void ClaimsOfTheSeasonBeforeAreTakenBack()
+    public void ClaimsOfThePreviousSeasonAreReset()
     {
         using var map = InSeason(new(7, 0, 0, 0), ticket: true, before: () =>
         {
@@ -425,7 +425,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void ADamagedTicketTakesNoOtherWithIt()
+    public void DamagedTicketDoesNotAffectTheOthers()
     {
         using var map = InSeason(ticket: true, before: () => Stored.Set("season_pass_tickets", """[null,{},{"Passes":["2026-01-01T00:00:00Z"],"Gifts":[3],"UsedSince":"2026-01-01T00:00:00Z"}]"""));
         Assert.True(Pass.Tickets.IsGiftTaken(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero), 3));
@@ -435,7 +435,7 @@ public sealed class SeasonPassTests
     /// A wrong clock begins a second season. The ticket opens both, but each golden gift can be taken in one of them only.
     /// </summary>
     [Fact]
-    public void ATicketThatWasPaidWhileTheClockWasAheadOpensTheRightSeasonToo()
+    public void TicketThatWasPaidWhileTheClockWasAheadOpensTheRightSeasonToo()
     {
         using var map = InSeason(new(7, 0, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
         var steps = SeasonPassConfig.Local.SeasonPassStepInfos;
@@ -454,7 +454,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void ASeasonThatIsCutShortIsOver()
+    public void ShortenedSeasonIsOver()
     {
         using var map = InSeason(new(7, 2, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
         SeasonPassLogic.CutShort();
@@ -464,7 +464,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void ASeasonIsSettledAsItWasJoinedAlsoWhenTheServerHasTheNext()
+    public void SeasonGivesItsOwnPrizesAlsoIfTheServerHasTheNextOne()
     {
         var sent = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
         using var map = new MapScene(() =>
@@ -482,7 +482,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void AShorterSeasonFromTheServerCutsNoneThatWasJoined()
+    public void ShorterSeasonFromTheServerDoesNotShortenTheActiveOne()
     {
         using var map = InSeason();
         var end = SeasonPassPref.FinishTime;
@@ -492,7 +492,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void ALongerSeasonIsNotOpenedByTheLastOnesTicket()
+    public void TicketOfTheLastSeasonDoesNotOpenALongerOne()
     {
         using var map = InSeason(ticket: true, before: () => MapScene.Inventory.LastLevel = 30);
         ABTestRepository.AbTestableConfig(SeasonPassConfig.Key)
@@ -503,7 +503,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void AClockSetBackChangesNothingAndATicketPaidTooLateOpensTheNextSeason()
+    public void ClockSetBackChangesNothingAndALateTicketOpensTheNextSeason()
     {
         using var map = InSeason(new(7, 2, 0, 0), before: () => MapScene.Inventory.LastLevel = 30);
         var end = SeasonPassPref.FinishTime;
@@ -519,7 +519,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void TheWalkThroughWaitsForTheFirstGiftGoesOnWhereItWasLeftAndFreesTheGreetings()
+    public void LessonsContinueWhereTheyWereLeftAndThenAllowTheGreetings()
     {
         using var map = InSeason(lessons: true);
         int coins = MapScene.Inventory.CurrentCoin;
@@ -538,7 +538,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void AReminderTakesALaterHourAndStaysWhenThereIsNone()
+    public void ReminderMovesToTheNextHourOfTheDayIfThereIsOne()
     {
         using var map = InSeason();
         void CheckAt(double hour)
@@ -564,7 +564,7 @@ public sealed class SeasonPassTests
     [InlineData("scenes/20011", "scenes/29999", false)]
     [InlineData("avatar_season_nowruz", "season_pass_vip", false)]
     [InlineData("\"NotificationHours\":[", "\"NotificationHours\":", false)]
-    public void OnlyASeasonThatCanBePlayedIsTakenFromTheServer(string sound, string sent, bool isTaken)
+    public void OnlyAValidSeasonIsTakenFromTheServer(string sound, string sent, bool isTaken)
     {
         using var map = new MapScene();
         string json = StoredJson.Write(SeasonPassConfig.Local);
@@ -574,7 +574,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void ThePassMakesNoGarbageAtRestButItsTimer()
+    public void IdlePassAllocatesNoMemoryApartFromItsTimer()
     {
         using var map = InSeason(new(12, 0, 0, 0), ticket: true);
         OpenPass(map);

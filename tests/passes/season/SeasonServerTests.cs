@@ -12,7 +12,7 @@ public sealed class SeasonServerTests
     [InlineData("2026-09-22T23:50Z", "summer-1405", "2026-06-22T00:00Z", "2026-09-23T00:00Z", "avatar-hoopoe")]
     [InlineData("2026-10-01T12:00Z", "mehregan-1405", "2026-09-23T00:00Z", "2026-12-22T00:00Z", "avatar-fox")]
     [InlineData("2027-01-05T12:00Z", "yalda-1405", "2026-12-22T00:00Z", "2027-03-21T00:00Z", "avatar-snowman")]
-    public void TheGameTakesTheSeasonOfThePersianQuarter(string now, string id, string from, string until, string portrait)
+    public void ServerSendsTheSeasonOfThePersianQuarter(string now, string id, string from, string until, string portrait)
     {
         static DateTimeOffset Moment(string text) => DateTimeOffset.Parse(text, CultureInfo.InvariantCulture);
         using var server = new TestServer(Moment(now), TimeZoneInfo.Utc);

@@ -22,11 +22,11 @@ public sealed class AudioTests : InsideRun
     }
 
     [Fact]
-    public void AStepsSoundIsTheLibrarysSoundOfTheSameName() =>
+    public void SoundsOfStoryStepsHaveTheSameNamesAsInTheLibrary() =>
         Assert.All(Enum.GetValues<TaskSounds>(), sound => Assert.Equal(sound.ToString(), ((AudioLibrary)sound).ToString()));
 
     [Fact]
-    public void ADelayCountsGameTime()
+    public void DelayOfASoundUsesGameTime()
     {
         Run.Clock.Scale = .5;
         PlindoAudio.Play(AudioLibrary.COINS, delay: .5f);
@@ -78,7 +78,7 @@ public sealed class AudioTests : InsideRun
     [InlineData(DifficultyUi.Normal, ItemType.Crate, "level-flow")]
     [InlineData(DifficultyUi.Normal, ItemType.Frog, "level-play")]
     [InlineData(DifficultyUi.Super, ItemType.Frog, "level-hard")]
-    public void ALevelsTuneFitsIt(DifficultyUi difficulty, ItemType target, string tune)
+    public void TuneOfALevelDependsOnItsDifficultyAndTargets(DifficultyUi difficulty, ItemType target, string tune)
     {
         var level = new LevelRuntimeModel { DifficultyUi = difficulty };
         level.LevelTargets.Add(new(target, MatchType.None, 5));

@@ -44,7 +44,7 @@ public class GeneralPopupTests
     [Theory]
     [InlineData(true, "OK")]
     [InlineData(false, "close")]
-    public void AMessageTellsThatItWasReadAfterItHasClosed(bool hasButton, string tapped)
+    public void CallbackOfAMessageIsCalledAfterItHasClosed(bool hasButton, string tapped)
     {
         using var map = new MapScene();
         map.Run.Get<Localization>().Language = Localization.WembleEnglish;
@@ -60,7 +60,7 @@ public class GeneralPopupTests
     }
 
     [Fact]
-    public void TheWaitingDialogIgnoresTheBackKeyAndTellsOfOneTap()
+    public void LoadingDialogIgnoresTheBackKeyAndReportsOneTap()
     {
         using var map = new MapScene();
         int taps = 0;
@@ -74,7 +74,7 @@ public class GeneralPopupTests
     }
 
     [Fact]
-    public void ARatingCanBeGivenOnceStarsAreChosen()
+    public void RatingCanBeSentOnlyAfterStarsAreChosen()
     {
         using var map = new MapScene();
         var popup = MapScene.Popups.ShowDialog<RateUsPopup>(RateUsPopup.Path);
@@ -89,7 +89,7 @@ public class GeneralPopupTests
     }
 
     [Fact]
-    public void InALessonTooFewStarsLeadOnlyToTheNextLevel()
+    public void DuringALessonTooFewStarsLeadOnlyToTheNextLevel()
     {
         using var map = new MapScene();
         MapScene.Popups.ShowDialog<NotEnoughStarPopup>(NotEnoughStarPopup.Path).IsFromTutorial(true);
@@ -104,7 +104,7 @@ public class GeneralPopupTests
     [InlineData(0, "7 days")]
     [InlineData(1, "23:00:0")]
     [InlineData(null, null)]
-    public void AStreakSaysWhenItBeginsAnew(int? inDays, string? shown)
+    public void HotStreakDialogShowsWhenTheStreakIsReset(int? inDays, string? shown)
     {
         using var map = new MapScene(TranslationUtil.SetEnglish);
         var clock = map.Run.Clock;
@@ -120,7 +120,7 @@ public class GeneralPopupTests
     }
 
     [Fact]
-    public void TheSunflowerCountsDownToItsEndAndNoFurther()
+    public void SunflowerCountdownStopsAtZero()
     {
         using var map = new MapScene(TranslationUtil.SetEnglish);
         var stored = map.Run.Get<Prefs>().Encrypted;
@@ -136,7 +136,7 @@ public class GeneralPopupTests
     }
 
     [Fact]
-    public void FeedbackTellsBeforeAndAfterItCloses()
+    public void FeedbackCallsBackBeforeAndAfterItCloses()
     {
         using var map = new MapScene();
         var told = new List<string>();

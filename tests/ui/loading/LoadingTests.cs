@@ -31,7 +31,7 @@ public class LoadingTests
     }
 
     [Fact]
-    public void NoHintComesTwiceInARow()
+    public void LoadingScreenShowsNoHintTwiceInARow()
     {
         using var map = new MapScene(() => CoreContainer.GameLevelController.LoadedLevelNumber = 10);
         var hints = new List<int>();
@@ -44,7 +44,7 @@ public class LoadingTests
     }
 
     [Fact]
-    public void TravelShowsATaxiAndTheLoadingScreenTellsWhenItTakesLong()
+    public void ChangingTheMapShowsATaxiAndAMessageIfItTakesLong()
     {
         using var map = new MapScene();
         Canvas.LoadMapSwitchEnterAnimation(isHomeward: false);

@@ -26,7 +26,7 @@ public sealed class LocalizationTests : InsideRun
 
     /// <summary>The language must not change when the player changes the language of the system.</summary>
     [Fact]
-    public void TheFirstLanguageStaysWhateverALaterStartOffers()
+    public void FirstLanguageIsKeptIfTheSystemsLanguageChanges()
     {
         using var folder = new TempFolder();
         foreach (var (offered, spoken) in new[] { ("Wemble-Persian", "Wemble-Persian"), ("Wemble-English", "Wemble-Persian") })

@@ -70,7 +70,7 @@ public sealed class GiftTests : InFolder
     });
 
     [Fact]
-    public void OnlyBoostersThatAreOwnedOrComeHaveACounter() => Play((run, _) =>
+    public void OnlyBoostersThatAreOwnedOrInTheGiftHaveACounter() => Play((run, _) =>
     {
         MainContainer.MetaInventory.Rake = 1;
         var gift = Show(AnalyticsEventType.None, new(RewardType.Coin, 50), new(RewardType.InfiniteBomb, 60));
@@ -137,7 +137,7 @@ public sealed class GiftTests : InFolder
     [InlineData("RED", null, "red")]
     [InlineData("tartan", null, "blue")]
     [InlineData("", "gift-purple-3", "purple")]
-    public void TheOpeningBoxHasTheColourOfTheTappedOne(string skin, string? picture, string opens) => Play((run, _) =>
+    public void OpenedBoxHasTheColourOfTheTappedOne(string skin, string? picture, string opens) => Play((run, _) =>
     {
         var corner = Canvas.InFrontOf(MainContainer.PopupManager.Object.FindAbove<Camera>()!).Open(new Corner(picture ?? "star"));
         run.Play(.1);
@@ -151,7 +151,7 @@ public sealed class GiftTests : InFolder
     [InlineData(RewardType.Coin, 30, 2030, 2000)]
     [InlineData(RewardType.Coin, 3000, 2030, 0)]
     [InlineData(RewardType.SeasonPassGoldenTicket, 30, 2000, 2000)]
-    public void ARewardIsAddedToTheStockAndTakenAgain(RewardType type, int taken, int after, int atLast) => Play((_, _) =>
+    public void RewardCanBeAddedToTheStockAndRemovedAgain(RewardType type, int taken, int after, int atLast) => Play((_, _) =>
     {
         var items = new MetaItemController(MainContainer.MetaInventory);
         items.IncreaseItem(new(type, 30));
@@ -222,7 +222,7 @@ public sealed class GiftTests : InFolder
     }
 
     [Fact]
-    public void ABubbleOfRewardsClosesItselfUnlessItWasClosedBefore() => Play((run, hand) =>
+    public void RewardBubbleClosesItselfAndCallsBackUnlessItWasClosedBefore() => Play((run, hand) =>
     {
         var corner = Canvas.InFrontOf(MainContainer.PopupManager.Object.FindAbove<Camera>()!).Open(new Corner());
         run.Step();

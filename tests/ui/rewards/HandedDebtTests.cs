@@ -56,7 +56,7 @@ public class HandedDebtTests
     }
 
     [Fact]
-    public void ALedgerOfTheFirstVersionLoads()
+    public void OwedRewardsOfTheFirstVersionCanBeRead()
     {
         using var run = new Run();
         using var here = run.Enter();

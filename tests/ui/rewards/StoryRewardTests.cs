@@ -13,7 +13,7 @@ public class StoryRewardTests
     [Theory]
     [InlineData(0)]
     [InlineData(50)]
-    public void OneTapPutsACosmeticIntoTheGardenAfterTheGoodsBehindIt(int coins)
+    public void OneTapGivesTheGoodsAndThenPlaysTheSceneOfTheCosmetic(int coins)
     {
         using var map = new MapScene();
         var told = new List<string>();
@@ -35,7 +35,7 @@ public class StoryRewardTests
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void TheTasksFollowAChestWhenItsCallerWantsThem(bool shouldNotShowTaskPopup, int times)
+    public void TaskListFollowsAChestIfTheCallerWantsIt(bool shouldNotShowTaskPopup, int times)
     {
         using var map = new MapScene();
         int shown = 0;

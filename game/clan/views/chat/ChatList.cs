@@ -30,12 +30,15 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
         // Only players who see the newest messages are taken to the new ones. Others are reading older messages.
         bool isAtEnd = Position >= MaxPosition - MaxDistanceFromEnd;
         if (isAtEnd) GoToEnd();  // scrolls in the next frames, when the new bubbles are there
-        Message[] shownMessages = [.. messages.Where(message => message.Kind != MessageKind.SeasonPass).Reverse()];
+        Message[] shownMessages = [.. messages.Where(HasBubble).Reverse()];
         bool popsUp = bubbles.Count > 0;  // not when the chat is shown for the first time
         int keptBubbles = UpdateBubbles(shownMessages);
         bubbles.AddRange(shownMessages[keptBubbles..].Select(message => ChatBubble.Of(message, refresh, popsUp)));
         column.Add(() => bubbles.Skip(keptBubbles).Select(bubble => Part("bubble", bubble).Fill()));
     }
+
+    /// <summary>The server also tells the team who has bought a season pass. The chat doesn't show that.</summary>
+    static bool HasBubble(Message message) => message.Kind != MessageKind.SeasonPass;
 
     /// <summary>Updates the existing bubbles, and removes those whose messages are gone.</summary>
     /// <returns>How many messages have bubbles now. These are the first ones.</returns>

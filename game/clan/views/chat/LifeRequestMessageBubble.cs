@@ -60,7 +60,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     {
         if (button == null) return;
         if (fillAnimation == null) fill = Count;  // otherwise the animation fills the bar
-        if (IsOwn) return;
+        if (IsOwn) return;  // the button then opens the inbox, and always looks the same
         bool hasGiven = HasGiven;
         bool isUsable = !hasGiven && !isGiving;
         giveLabel.Object.Active = !hasGiven;
@@ -82,7 +82,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     void ShowGift(int countBefore)
     {
         countWithMyGift = countBefore + 1;
-        double seconds = FillSecondsForHeart * countWithMyGift;
+        double seconds = FillSecondsForHeart * countWithMyGift;  // slower with each heart, although the bar always grows by one
         fillAnimation = Object.Value(countBefore, countWithMyGift, seconds, value => fill = (float)value).With(Ease.Linear);
         Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);

@@ -10,6 +10,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
     bool isAsking;
 
     TimeSpan TimeLeft => ClanLifeRequestTimeLocalStorage.EndTime - Clock.Utc;
+    string TimeLeftText => TimeUtilities.Remaining(TimeUtil.AtLeastZero(TimeLeft));
 
     /// <param name="requestEnded">Called when the request has ended, also if it has failed.</param>
     public static Button Make(Action requestEnded)
@@ -17,8 +18,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
         // The button's functions use the timer, but the timer needs the finished button. So it is set at the end.
         TimerButton timer = null!;
         var label = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
-        var countdown = Row(8, Icon("heart", 52), Countdown(() => TimeUtilities.Remaining(TimeUtil.AtLeastZero(timer.TimeLeft))),
-            Icon("clock", 52));
+        var countdown = Row(8, Icon("heart", 52), Countdown(() => timer.TimeLeftText), Icon("clock", 52));
         var button = ClanParts.SideButton(Layers(label, countdown),
             () => timer.Run.Watch(timer.Ask(requestEnded), "asking for lives"), ButtonLook.Gold)
             .Named("ask for hearts");

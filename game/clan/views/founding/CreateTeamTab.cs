@@ -47,6 +47,6 @@ sealed class CreateTeamTab : View
             ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.CreateTeam.InvalidTeamName, name);
             return;
         }
-        Run.Watch(ClanJoiningHandler.Found(Form.Draft), "founding a team");
+        Run.Watch(ClanJoiningHandler.FoundTeam(Form.Draft), "founding a team");
     }
 }

@@ -34,8 +34,8 @@ sealed class ClanRow
                 .Size(200, 76).Named("kick"));
         var names = Layers(Row(12, name, residentLeaf, leader, team).To(Side.Start)).Grow();
         Plate = Row(14, rank, avatar, badge, names, kick, Row(CellGap, cells[0].Part, cells[1].Part), arrow)
-            .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Down(0).Named("line");
-        Part = Layers(Plate);
+            .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Named("line");
+        Part = Layers(Plate.Down(share: 0));  // 0 is the top of its place
     }
 
     Component Plate { get; }
@@ -80,7 +80,7 @@ sealed class ClanRow
     void ShowNames(ClanLine newLine)
     {
         bool isTeam = newLine.Avatar == null;
-        bool isResident = ServerWords.IsResident(newLine.Name);
+        bool isResident = ServerWords.IsResident(newLine.Name);  // a character of the game, not a real player
         name.Text = newLine.KeepsEmojis ? ServerWords.ToShownText(newLine.Name) : ClanWords.WithoutEmojis(newLine.Name);
         teamName.Text = ClanWords.WithoutEmojis(newLine.TeamName);
         avatar.Show(ClanAvatarsUtilities.PictureOf(newLine.Avatar), isResident);

@@ -11,7 +11,7 @@ static class FairParts
     public const string IconName = "fair";
 
     // The size and position of the awning over a panel with this width. For narrower panels, everything is scaled down.
-    const float PanelWidth = 1540, AwningWidth = 1640, AwningHeight = 330, AwningAbovePanel = 92, AwningOverPanel = 138;
+    const float PanelWidth = 1540, AwningWidth = 1640, AwningHeight = 330, AwningAbovePanel = 92, SpaceForAwningInPanel = 138;
 
     static DecorationEventContainer Fair => DecorationEventContainer.Current;
 
@@ -50,7 +50,7 @@ static class FairParts
     {
         float scale = width / PanelWidth;
         float awningTop = -AwningAbovePanel * scale;  // counted from the upper edge of the panel
-        var panel = Column(Theme.Gap, parts).Pad(60, AwningOverPanel * scale + 44, 60, 44).On("panel").Fill().Named("panel");
+        var panel = Column(Theme.Gap, parts).Pad(60, SpaceForAwningInPanel * scale + 44, 60, 44).On("panel").Fill().Named("panel");
         return Layers(
             panel,
             Icon("fair-awning", AwningWidth * scale)

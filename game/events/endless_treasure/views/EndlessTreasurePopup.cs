@@ -89,7 +89,7 @@ public sealed class EndlessTreasurePopup : BasePopup
     IEnumerator<Wait> AnimateCardsComing()
     {
         yield return Wait.Seconds(.5);
-        foreach (var (place, card) in cards.Take(VisibleCards).Index().ToArray())
+        foreach (var (place, card) in cards.Take(VisibleCards).Index())
         {
             card.Appear(place, new(JarX, 0), scale: .3f);
             card.Slide(OffsetOf(place), .4).With(Ease.OutBack);

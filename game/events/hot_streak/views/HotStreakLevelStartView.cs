@@ -12,7 +12,8 @@ sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSectio
         Cake.Make(390, HotStreakLogic.GetLevel()),
         Caption(LocalizationTerms.General.Popup.HotStreak.Cake).OneLine());
 
-    static void ShowInfo() => MainContainer.PopupManager.ShowDialog<InfoHotStreakPopup>(InfoHotStreakPopup.Path).IsOverPanel = true;
+    static void ShowInfo() =>
+        MainContainer.PopupManager.ShowDialog<InfoHotStreakPopup>(InfoHotStreakPopup.Path).IsOverPreLevelPanel = true;
 
     protected override void Started() => ShowLessonIfDue();
 

@@ -51,8 +51,8 @@ public sealed class LuckyClawPopup : BasePopup
     protected override void Started() => UpdateUiState();
 
     /// <summary>
-    /// Shows the balls and the button for the next try. Not called while a try is shown, because the stored stage may already be the next
-    /// one.
+    /// Shows the balls and the button for the next try. Call it only when the last try was shown to its end. The next stage is stored as
+    /// soon as a ball is drawn, so the machine would show the new balls too early.
     /// </summary>
     void UpdateUiState()
     {
@@ -141,8 +141,8 @@ public sealed class LuckyClawPopup : BasePopup
         if (!Claw.UnshownTries.TryDequeue(out var drawnTry)) return;
 
         // If the store confirmed a payment late, the player may already have got the rewards elsewhere. Then there is nothing to show.
-        bool isEmptyBall = drawnTry.Ball.reward.Count == 0;  // counts as paid from the start, but is shown
-        bool wasPaidElsewhere = drawnTry.Prize.IsPaid && !isEmptyBall;
+        bool hasRewards = drawnTry.Ball.reward.Count > 0;  // some balls are empty, and these are always shown
+        bool wasPaidElsewhere = hasRewards && drawnTry.Prize.IsPaid;
         if (wasPaidElsewhere) return;
         shownTry = drawnTry;
         Begin(ShowTry(drawnTry));

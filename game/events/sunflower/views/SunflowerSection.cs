@@ -14,7 +14,8 @@ sealed class SunflowerSection(LevelStartPanelManager panel) : EventSection(panel
         Part("sunflower", new EventSunflowerView(EventSunflowerPref.PassedLevels, height: 400) { HasNumbers = false }),
         Heading($"{Digits(EventSunflowerPref.PassedLevels)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}").OneLine());
 
-    static void ShowInfo() => MainContainer.PopupManager.ShowDialog<InfoSunflowerPopup>(InfoSunflowerPopup.Path).IsOverPanel = true;
+    static void ShowInfo() =>
+        MainContainer.PopupManager.ShowDialog<InfoSunflowerPopup>(InfoSunflowerPopup.Path).IsOverPreLevelPanel = true;
 
     /// <summary>Shows the lesson about the sunflower once, and after it the one about the hot streak.</summary>
     protected override void Started()

@@ -13,7 +13,7 @@ static class RewardVideoView
         cinema.Init();
         if (!cinema.IsOpen) return null;
         bool hadVideo = true;  // if a video is ready from the start, the icon doesn't bounce
-        MapIcon icon = null!;
+        MapIcon icon = null!;  // declared first, because CheckState below uses it
         icon = Parts.Part(name: "tickets", new MapIcon(Picture, Open) { Timer = Text, IsThere = CheckState });
         return icon;
 

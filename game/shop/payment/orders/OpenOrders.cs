@@ -57,7 +57,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         return attempt;
     }
 
-    /// <returns>An error in any case. It means nothing if the order was settled, see <see cref="Resume"/>.</returns>
+    /// <returns>The step at which the order failed. It means nothing if the order was settled.</returns>
     async Task<PaymentProcessError> TryFinish(Order order)
     {
         var error = PaymentProcessError.ConsumeFailed;

@@ -36,7 +36,7 @@ public sealed class OrderJournal
         string? text = prefs.Encrypted.TextOrNull(Key);
         stored = text == null ? new(StoredOrders.NewBuyer(), []) : StoredOrders.Read(text);
         if (stored.Unreadable.Count > 0) run.Note($"error: {stored.Unreadable.Count} entries of the journal of orders can't be read.");
-        UnannouncedProducts = [.. stored.Untold];
+        UnannouncedProducts = [.. stored.Untold];  // a copy, because the stored list also gets the products that are settled in this run
     }
 
     public IReadOnlyList<Order> OpenOrders => stored.Orders;
@@ -115,7 +115,7 @@ public sealed class OrderJournal
         }
         else if (receipt != null && status == PaymentStatus.Consumed)
         {
-            status = PaymentStatus.Paid;  // the receipt must be verified first
+            status = PaymentStatus.Paid;  // the goods are only given when OpenOrders.Consume has verified the receipt
         }
 
         if (!stored.Orders.Contains(order))
@@ -151,7 +151,7 @@ public sealed class OrderJournal
 
     /// <summary>
     /// Called when a payment page reports a payment for which no purchase is waiting. The page doesn't say which order was paid, so all
-    /// unpaid orders of this gateway start again.
+    /// unpaid orders of this gateway start again, and are kept as long as new ones.
     /// </summary>
     internal void RestartUnpaidOrders(PaymentMethods gateway)
     {

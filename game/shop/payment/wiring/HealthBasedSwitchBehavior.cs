@@ -2,7 +2,8 @@ namespace Wemble.Shop;
 
 /// <summary>
 /// Decides when a gateway has failed too often, so that the next one takes over. Each failed payment costs one point of health. Cancelled
-/// payments cost none, and neither do payments that can't be verified or consumed. When the gateway's turn comes again, its health is full.
+/// payments cost none, and neither do payments that can't be verified or consumed. When no health is left, the next gateway takes over, and
+/// this one has full health again for its next turn. After a fatal error the next one takes over at once, and the health doesn't change.
 /// </summary>
 public sealed class HealthBasedSwitchBehavior(int maxHealth)
 {

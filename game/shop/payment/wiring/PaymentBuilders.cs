@@ -22,7 +22,7 @@ public static class PaymentBuilders
     {
         PaymentInitializer = new AlwaysReadyInitializer(),
         PaymentPurchaseHandler = new ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig.Current, GeneralSettingPref.GetShownNumber),
-        Priority = 2,
+        Priority = 2,  // after Myket, and before Hillapay
     };
 
     public static PaymentConfigurationModel Hillapay() => new(PaymentMethods.Hilla)

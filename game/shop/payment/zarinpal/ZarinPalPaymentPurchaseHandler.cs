@@ -53,7 +53,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         if (!hasPaymentLink) return new(PaymentStatus.Unknown);  // the player came back without a link from the payment page
 
         var result = await AskAbout(order);
-        if (result.Status == PaymentStatus.Consumed) return result;
+        if (result.Status == PaymentStatus.Consumed) return result;  // the player has paid, and AskAbout has consumed the payment
         if (linkSaysError) return new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled };
         // The link says that the player has paid. The payment service may only need more time to notice it.
         return new(PaymentStatus.Unknown) { Error = PaymentProcessError.ConsumeFailed };

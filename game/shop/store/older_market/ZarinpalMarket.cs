@@ -62,12 +62,12 @@ public sealed class ZarinpalMarket(Run run)
     public async Task Consume(BaseMarket.MarketRequest request)
     {
         var pending = LoadPending();
-        bool givesGoods = request.ManualConsume;
-        var payments = request.ManualConsume ? pending : pending.TakeLast(1);
+        bool isManual = request.ManualConsume;
+        var payments = isManual ? pending : pending.TakeLast(1);
         foreach (var payment in payments)
         {
             await DeepLinkUtility.consumePayment(payment.token,
-                onSuccess: () => OnConsumed(payment, givesGoods),
+                onSuccess: () => OnConsumed(payment, givesGoods: isManual),
                 onFailed: () => OnFailed(payment));
         }
     }

@@ -57,7 +57,8 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        Table.PinOwnRow(BuildRow(new(User: Username ?? "", Name: TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score)));
+        var own = new RaceRecord(User: Username ?? "", Name: TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score);
+        Table.PinOwnRow(BuildRow(own));  // the player sees it while the ranking is loaded
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;

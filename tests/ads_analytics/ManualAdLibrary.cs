@@ -2,10 +2,10 @@ using Wemble.AdsAnalytics;
 
 namespace Wemble.Tests.AdsAnalytics;
 
-/// <summary>An advert network's library that is silent until a test lets the film run.</summary>
-sealed class HandLibrary : IAdiverySdk
+/// <summary>An advert network's library that opens a film only when a test calls <see cref="PlayFilm"/>.</summary>
+sealed class ManualAdLibrary : IAdiverySdk
 {
-    string asked = "";
+    string shownId = "";
 
     public event Action<string>? Loaded, Shown, InterstitialClicked, InterstitialClosed;
     public event Action<string, bool>? RewardedClosed;
@@ -16,7 +16,7 @@ sealed class HandLibrary : IAdiverySdk
     public void Configure(string appId) => (Loaded + InterstitialClicked + InterstitialClosed)?.Invoke("");
     public void PrepareInterstitialAd(string id) => PrepareRewardedAd(id);
     public bool IsLoaded(string id) => !Throws;
-    public void Show(string id) => asked = id;
+    public void Show(string id) => shownId = id;
 
     public void PrepareRewardedAd(string id)
     {
@@ -24,10 +24,10 @@ sealed class HandLibrary : IAdiverySdk
         Error?.Invoke(id, "load failed");
     }
 
-    /// <summary>It opens, and is watched to its end.</summary>
-    public void Run()
+    /// <summary>Reports that the film has opened, and that the player has watched it to the end.</summary>
+    public void PlayFilm()
     {
-        Shown?.Invoke(asked);
-        RewardedClosed?.Invoke(asked, true);
+        Shown?.Invoke(shownId);
+        RewardedClosed?.Invoke(shownId, true);
     }
 }
