@@ -62,8 +62,9 @@ sealed partial class ProductStep : IBuildStep
             context.AddMistake(file, 1, $"'{sku}' costs {prices}: give it one price, or this product a sku of its own");
         }
 
+        // The name of a bundle's picture is made from its id, so a new bundle has no picture until somebody draws it.
         bool isBundle = entry["is_bundle"]?.GetValueKind() == JsonValueKind.True;
-        bool hasBundlePicture = product.picture.StartsWith("shop-bundle", StringComparison.Ordinal);  // its name contains the bundle's id
+        bool hasBundlePicture = product.picture.StartsWith("shop-bundle", StringComparison.Ordinal);
         if (isBundle && hasBundlePicture && context.Files("pictures", product.picture + ".svg") is [])
             context.AddMistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
 

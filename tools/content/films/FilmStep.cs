@@ -45,7 +45,7 @@ sealed class FilmStep : IBuildStep
                 ["Name"] = name,
                 ["Shop"] = TermOf("Shop"),
                 ["Slogan"] = TermOf("Slogan"),
-                ["Length"] = film.NumberOption("length", 10, context, 1, 60),
+                ["Length"] = film.NumberOption("length", context, otherwise: 10, min: 1, max: 60),
             };
             film.RejectUnknownOptions(context);
             result["Cues"] = new JsonArray([.. film.Children.Select(ReadCue)]);

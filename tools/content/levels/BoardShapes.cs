@@ -58,7 +58,7 @@ sealed class BoardShapes
             return null;
         }
         var shape = new Shape(whole);  // a copy, because other levels may use the same board
-        shape.CutCorners((int)line.NumberOption("corners", 0, context, 0, 9));
+        shape.CutCorners((int)line.NumberOption("corners", context, otherwise: 0, min: 0, max: 9));
         var hole = SizeOption(line, "hole", context);
         if (hole != null) shape.CutMiddle(hole.Value.Width, hole.Value.Height, rowsBelow: (shape.Height - hole.Value.Height) / 2);
         var notch = SizeOption(line, "notch", context);

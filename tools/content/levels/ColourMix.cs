@@ -44,20 +44,23 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
     /// </summary>
     double[] Easier((double Wanted, double Rarest) factors)
     {
-        int[] frequent = MoreFrequentColours();
-        var others = Enumerable.Range(0, designed.Length).Except(frequent);
+        int[] favoured = FavouredColours();
+        var others = Enumerable.Range(0, designed.Length).Except(favoured);
         int rarest = others.Reverse().MinBy(colour => designed[colour]);  // the last one if several are equally rare
         double[] weights = [.. designed];
         for (int colour = 0; colour < weights.Length; colour++)
         {
-            if (frequent.Contains(colour)) weights[colour] *= factors.Wanted;
+            if (favoured.Contains(colour)) weights[colour] *= factors.Wanted;
             else if (colour == rarest) weights[colour] *= factors.Rarest;
         }
         return weights;
     }
 
-    /// <summary>The colours of which an easier level drops more. At least one colour is never among them.</summary>
-    int[] MoreFrequentColours()
+    /// <summary>
+    /// The colours of which an easier level drops more: those that the player wants, or else the most frequent one. At least one colour is
+    /// never among them.
+    /// </summary>
+    int[] FavouredColours()
     {
         if (wanted.Length == 0) return [Array.IndexOf(designed, designed.Max())];
         bool areAllWanted = wanted.Length >= designed.Length;

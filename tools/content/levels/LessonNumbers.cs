@@ -14,7 +14,7 @@ static class LessonNumbers
     /// The numbers of the lesson's start in the first six levels. The steps on the map between these levels have the numbers between them,
     /// and content/data/TrackingEvents.json lists all of them.
     /// </summary>
-    static readonly int[] firstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
+    static readonly int[] startsOfFirstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 
     /// <summary>
     /// Gives the start, the steps and the end of the lesson the numbers and names under which the game reports that a player has reached
@@ -23,8 +23,9 @@ static class LessonNumbers
     /// <param name="level">The JSON of the level.</param>
     public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)
     {
-        // Later levels have ten numbers each.
-        int number = levelNumber <= firstLevels.Length ? firstLevels[levelNumber - 1] : 100_000 + 10 * levelNumber;
+        // The first levels share their range of numbers with the steps on the map. Later levels have ten numbers each.
+        bool isFirstLevel = levelNumber <= startsOfFirstLevels.Length;
+        int number = isFirstLevel ? startsOfFirstLevels[levelNumber - 1] : 100_000 + 10 * levelNumber;
         level[StartNumber] = $"{number}";
         level[StartName] = "LessonStart";
         for (int i = 0; i < steps.Count; i++)

@@ -89,7 +89,7 @@ sealed class Lessons(BuildContext context)
     /// <summary>Paints a group of tiles inside, beside or under a piece, or near a cell, and tells the player to tap it.</summary>
     void ShowGroup(Line line, JsonObject step, GroupPainter painter, LevelDraft level)
     {
-        int size = (int)line.NumberOption("group", 3, context, 2, 30);
+        int size = (int)line.NumberOption("group", context, otherwise: 3, min: 2, max: 30);
         int colour = Find(line, ColoursOf(level), line.Option("colour") ?? "red");
         List<(int X, int Y)>? group;
         List<(int X, int Y)> cellsOfNeighbour = [];  // these are highlighted together with the group

@@ -23,11 +23,11 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         {
             ShownDifficulty = ReadShownDifficulty(),
             IsEasy = line.Option("easy") == "yes",
-            TournamentMoves = IntOption("tournament", MinTournamentMoves, MaxTournamentMoves, otherwise: 0),
-            Colours = IntOption("colours", 2, Target.Colours.Length, otherwise: 4),
-            RocketsAcross = IntOption("across", 0, 100, otherwise: 50),
+            TournamentMoves = IntOption("tournament", min: MinTournamentMoves, max: MaxTournamentMoves, otherwise: 0),
+            Colours = IntOption("colours", min: 2, max: Target.Colours.Length, otherwise: 4),
+            RocketsAcross = IntOption("across", min: 0, max: 100, otherwise: 50),
             HasStream = line.Option("stream") == "yes",
-            Moves = (int)line.NumberOption("moves", 0, context, 1, 99),
+            Moves = IntOption("moves", min: 1, max: 99, otherwise: 0),  // LevelChecks reports a level without moves
         };
         line.RejectUnknownOptions(context);
         PlaceTiles();
@@ -37,7 +37,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         return level;
     }
 
-    int IntOption(string name, int min, int max, int otherwise) => (int)line.NumberOption(name, otherwise, context, min, max);
+    int IntOption(string name, int min, int max, int otherwise) => (int)line.NumberOption(name, context, otherwise, min, max);
 
     ShownDifficulty ReadShownDifficulty()
     {
@@ -79,7 +79,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         for (int colour = 0; colour < level.Colours; colour++)
         {
             string name = Target.Colours[colour];
-            double weight = child.NumberOption(name, 1, context);
+            double weight = child.NumberOption(name, context, otherwise: 1);
             level.Weights[colour] = weight;
             if (weight is < .2 or > 5) child.AddMistake(context, $"{name} would vanish or drown the rest: write 0.2 to 5");
         }
@@ -101,7 +101,11 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
 
         // Only two kinds of pieces can have different sizes: a bottle may lie on its side, and a lantern may be several cells high.
         if (piece.Name == "bottle" && (placing == "sides" || child.Option("lies") == "yes")) piece = piece with { Size = [2, 1] };
-        if (piece.Name == "lantern") piece = piece with { Size = [1, (int)child.NumberOption("long", 1, context, 1, 9)] };
+        if (piece.Name == "lantern")
+        {
+            int height = (int)child.NumberOption("long", context, otherwise: 1, min: 1, max: 9);
+            piece = piece with { Size = [1, height] };
+        }
 
         var spots = placing == "at" ? ReadSpots(child, piece, amount) : FindSpots(child, piece, amount);
         if (spots == null) return;
@@ -172,7 +176,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         switch (piece.Name)
         {
             case "lantern": PlaceLantern(piece, spot); break;
-            case "yarn": FillBasket(cell, (int)child.NumberOption("balls", 3, context, 1, 20)); break;
+            case "yarn": FillBasket(cell, (int)child.NumberOption("balls", context, otherwise: 3, min: 1, max: 20)); break;
             case "bottle": FillBottle(cell, piece, spot, child, index); break;
         }
     }
@@ -187,7 +191,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         if (piece.Name == "rocket") return child.Option("stands") == "yes" ? 1 : 0;
         int maxHits = piece.Layers[1];
         if (maxHits == 1 || child.Option("hits") is null) return 1;
-        int hits = (int)child.NumberOption("hits", 1, context);
+        int hits = (int)child.NumberOption("hits", context, otherwise: 1);
         // Other pieces store the stage that they start with: the later the stage, the fewer hits they take.
         return piece.CountsHits ? hits : maxHits + 1 - hits;
     }
@@ -225,7 +229,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         }
         var direction = SoftDrinkDirection.BottomToTop;
         if (spot.IsSideways(piece)) direction = spot.IsRight ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
-        int total = (int)child.NumberOption("total", 15, context, 1, 200);
+        int total = (int)child.NumberOption("total", context, otherwise: 15, min: 1, max: 200);
         int item = Target.FirstColour + Math.Max(0, colour);  // after the mistake above, any colour will do
         cell.Bottle = (Direction: (int)direction, Item: item, Total: total, Order: index);
     }

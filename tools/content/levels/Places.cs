@@ -70,8 +70,8 @@ sealed class Places(Shape shape)
                 if (fillsMiddle && IsFree(left, piece)) Add(left);
                 return;
             }
-            bool areTwoMissing = spots.Count + 2 <= amount;
-            if (!areTwoMissing || !IsFree(left, piece) || !IsFree(right, piece)) return;
+            bool wouldBeTooMany = spots.Count + 2 > amount;
+            if (wouldBeTooMany || !IsFree(left, piece) || !IsFree(right, piece)) return;
             Add(left);
             // Two wide pieces can overlap in the middle. Then the right one isn't free any more.
             if (IsFree(right, piece)) Add(right);

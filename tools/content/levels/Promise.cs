@@ -42,7 +42,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     {
         string tappedThing = line.Word(1), deed = line.Word(2), countedThing = line.Word(4);
         bool hasCount = int.TryParse(line.Word(3), CultureInfo.InvariantCulture, out int count) && count > 0;
-        int times = (int)line.NumberOption("times", 1, context, 1, 99);
+        int times = (int)line.NumberOption("times", context, otherwise: 1, min: 1, max: 99);
         var promise = new Promise(line, tappedThing, deed, count, Target.Of(countedThing, count, line), times);
         line.RejectUnknownOptions(context);
         string? fault = promise.FindFault(countedThing, isComplete: hasCount && line.Words.Count == 5);

@@ -51,6 +51,7 @@ static class PromiseChecks
         int wanted = level.Targets.Where(target => target.Item == item).Sum(target => target.Count);
         return promise.Deed switch
         {
+            // Each of the promised taps collects items of its own.
             "takes" when wanted < count * promise.Times => $"the level collects only {wanted} {name}: promise fewer, or another target",
             "hits" or "empties" when placed < count => $"the board has only {placed} {name}: place more or promise fewer",
             // One tap collects something for several targets.

@@ -21,7 +21,7 @@ sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = fals
             json["m"] = Cap;
         }
         if (IsLocked) json["tl"] = true;
-        if (!IsPlainColour) json["l"] = 1;
+        if (!IsPlainColour) json["l"] = 1;  // pieces fall in with a single layer
         return json;
     }
 

@@ -26,7 +26,7 @@ static class TournamentPools
         if (lastLevel < FirstLevel) yield break;
         foreach (string pool in (string[])[Easy, Medium, Hard])
         {
-            int count = pools.Count(pool.Equals);
+            int count = pools.Count(poolOfLevel => poolOfLevel == pool);
             if (count < MinLevels)
                 yield return $"the tournament needs {MinLevels} {pool} levels from level {FirstLevel} on, and there are {count}";
         }

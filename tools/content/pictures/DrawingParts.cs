@@ -22,7 +22,9 @@ static partial class DrawingParts
     }
 
     /// <summary>Removes everything from the drawing that doesn't belong to the part.</summary>
-    /// <param name="part">Empty to keep the whole drawing.</param>
+    /// <param name="part">
+    /// The id of a group, or <see cref="Rest"/> for all that remains without the listed groups. Empty to keep the whole drawing.
+    /// </param>
     /// <returns>The id of a group that is listed but missing, or null if all are there.</returns>
     public static string? KeepOnly(XElement root, string part)
     {

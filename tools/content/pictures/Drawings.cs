@@ -175,8 +175,8 @@ sealed partial class Drawings
     {
         foreach (var use in root.Descendants(svg + "use").ToList())
         {
-            // The pattern includes the quotation marks around an attribute.
-            var reference = PictureReference().Match($"\"{use.Attribute("href")?.Value ?? use.Attribute(oldHref)?.Value}\"");
+            string? target = use.Attribute("href")?.Value ?? use.Attribute(oldHref)?.Value;
+            var reference = PictureReference().Match($"\"{target}\"");  // the pattern includes the quotation marks around an attribute
             if (!reference.Success) continue;
             string name = reference.Groups[1].Value;
             string id = $"picture-{name}";

@@ -87,9 +87,10 @@ static class PagePacker
             bool isTooLarge = width > MaxSide || height > MaxSide;
             if (isTooLarge)
             {
-                // It gets a page of its own. That page always has the full width: see FindSmallestPage.
-                if (placed.Count > 0 || pageWidth < MaxSide) continue;
-                return new() { [i] = new SKPointI(0, 0) };
+                // It gets a whole page, so it waits for an empty one. FindSmallestPage also tries narrower pages, which are no use for it.
+                bool canHavePage = placed.Count == 0 && pageWidth == MaxSide;
+                if (canHavePage) return new() { [i] = new SKPointI(0, 0) };
+                continue;
             }
             var corner = FindHighestCorner(outline, width, pageWidth);
             if (corner == null || corner.Value.Y + height > MaxSide) continue;

@@ -27,7 +27,6 @@ sealed class PageWriter(BuildContext context)
     {
         for (int density = 0; density < PictureTable.Densities.Length; density++)
         {
-            float scale = PictureTable.Densities[density];
             var sizes = pictures.Select(picture => picture.Picture.Pixels.Size(density)).ToList();
             var spots = PagePacker.Pack(sizes);
             foreach (var indexesOnPage in Enumerable.Range(0, pictures.Count).GroupBy(i => spots[i].Page))
@@ -36,21 +35,29 @@ sealed class PageWriter(BuildContext context)
                 [
                     .. indexesOnPage.Select(i => new PlacedPicture(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i])),
                 ];
-                string extension = ExtensionFor(placed[0].Picture, scale);  // a photo is alone on its page
-                // PNG files of a release are compressed more tightly, so they need keys of their own.
-                string effort = context.IsRelease && extension == "png" ? " tight" : "";
-                string key = DrawnPicture.KeyOf(placed.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasRim} {density} {extension}{effort}"));
-
-                // The file's name contains the key, so a changed page gets a new name. A game that is still running finds its old pages.
-                string file = $"pictures/{group.Replace('/', '-')}-{indexesOnPage.Key}-{scale}x-{key[..12].ToLowerInvariant()}.{extension}";
-                pages.Add(new(file, key, density, placed));
+                var page = PlanPage(group, pageNumber: indexesOnPage.Key, density, placed);
+                pages.Add(page);
                 foreach (int i in indexesOnPage)
                 {
                     var source = SKRectI.Create(new(spots[i].X, spots[i].Y), sizes[i]);
-                    pictures[i].Entry.Cuts[density] = new(file, source);
+                    pictures[i].Entry.Cuts[density] = new(page.File, source);
                 }
             }
         }
+    }
+
+    /// <summary>Chooses the format and the name of a page's file.</summary>
+    Page PlanPage(string group, int pageNumber, int density, PlacedPicture[] pictures)
+    {
+        float scale = PictureTable.Densities[density];
+        string extension = ExtensionFor(pictures[0].Picture, scale);  // a photo is alone on its page
+        // PNG files of a release are compressed more tightly, so they need keys of their own.
+        string effort = context.IsRelease && extension == "png" ? " tight" : "";
+        string key = DrawnPicture.KeyOf(pictures.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasRim} {density} {extension}{effort}"));
+
+        // The file's name contains the key, so a changed page gets a new name. A game that is still running finds its old pages.
+        string file = $"pictures/{group.Replace('/', '-')}-{pageNumber}-{scale}x-{key[..12].ToLowerInvariant()}.{extension}";
+        return new(file, key, density, pictures);
     }
 
     /// <summary>

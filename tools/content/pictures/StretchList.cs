@@ -18,11 +18,11 @@ static class StretchList
         foreach (var line in Line.Read(File, context.Read(File), context))
         {
             // How many pixels at each edge keep their shape. The left and the right edge are equally wide.
-            float sides = (float)line.NumberOption("ends", 0, context);
-            float top = (float)line.NumberOption("above", 0, context);
-            float bottom = (float)line.NumberOption("below", 0, context);
+            float sides = (float)line.NumberOption("ends", context, otherwise: 0);
+            float top = (float)line.NumberOption("above", context, otherwise: 0);
+            float bottom = (float)line.NumberOption("below", context, otherwise: 0);
             // The rows that the panel itself fills. Above and below them there are only gloss and shadow.
-            var (firstRow, lastRow) = line.RangeOption("rows", 0, context);
+            var (firstRow, lastRow) = line.RangeOption("rows", context, otherwise: 0);
             line.RejectUnknownOptions(context);
             if (sides <= 0 || firstRow >= lastRow)
                 line.AddMistake(context, "say what stays as drawn and where the thing lies: ends=46 rows=2..122");

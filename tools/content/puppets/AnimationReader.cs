@@ -48,8 +48,8 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         var animation = new ScriptAnimation(line.Word(1), length, loops)
         {
             Next = line.Option("then") ?? "",
-            CrossFade = line.NumberOption("mix", .12, context, 0, 5),
-            Pause = line.RangeOption("sometimes", 0, context),
+            CrossFade = line.NumberOption("mix", context, otherwise: .12, min: 0, max: 5),
+            Pause = line.RangeOption("sometimes", context, otherwise: 0),
             OnlyDuring = line.Option("in")?.Split(',') ?? [],
             StartsAtRandomPoint = startsAnywhere,
             LineNumber = line.Number,
@@ -213,11 +213,11 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     {
         var use = new MotionUse(motion.Length, motion.Repeats, animation.Length, animation.Loops)
         {
-            Start = line.NumberOption("at", 0, context),
-            Strength = line.NumberOption("size", 1, context),
-            Rounds = line.NumberOption("times", 1, context, 0, 100),
-            RoundSeconds = line.NumberOption("time", motion.Length, context),
-            End = line.NumberOption("until", animation.Length, context),
+            Start = line.NumberOption("at", context, otherwise: 0),
+            Strength = line.NumberOption("size", context, otherwise: 1),
+            Rounds = line.NumberOption("times", context, otherwise: 1, min: 0, max: 100),
+            RoundSeconds = line.NumberOption("time", context, otherwise: motion.Length),
+            End = line.NumberOption("until", context, otherwise: animation.Length),
         };
         line.RejectUnknownOptions(context);
         foreach (var (channel, curve) in motion.Curves) animation.Add(bone, channel, new MotionTrack(curve, channel, use));

@@ -73,7 +73,7 @@ sealed class BurstStep : IBuildStep
         {
             Picture = picture.StartsWith("fx-", StringComparison.Ordinal) ? picture : PictureNameOf(picture),
             Glows = glows,
-            Count = (int)line.NumberOption("count", 1, context, 0, 200),
+            Count = (int)line.NumberOption("count", context, otherwise: 1, min: 0, max: 200),
             Life = Range("life", 1),
             Speed = Range("speed", 0),
             StartDistance = Range("from", 0),
@@ -81,11 +81,11 @@ sealed class BurstStep : IBuildStep
             Flips = Range("flips", 0),
             SwayWidth = Range("sways", 0),
             Scale = Range("scale", 1),
-            Direction = (float)line.NumberOption("toward", 0, context),
-            Spread = (float)line.NumberOption("spread", 360, context),
-            BirthSeconds = (float)line.NumberOption("over", 0, context),
-            Gravity = (float)line.NumberOption("fall", 0, context),
-            Drag = (float)line.NumberOption("drag", 0, context, 0, 50),
+            Direction = (float)line.NumberOption("toward", context, otherwise: 0),
+            Spread = (float)line.NumberOption("spread", context, otherwise: 360),
+            BirthSeconds = (float)line.NumberOption("over", context, otherwise: 0),
+            Gravity = (float)line.NumberOption("fall", context, otherwise: 0),
+            Drag = (float)line.NumberOption("drag", context, otherwise: 0, min: 0, max: 50),
             Size = ReadCurve(line, "size", context),
             Alpha = ReadCurve(line, "alpha", context),
             Tints = ReadTints(line, colour, context),
@@ -100,7 +100,7 @@ sealed class BurstStep : IBuildStep
 
         ParticleRange Range(string option, double otherwise)
         {
-            var (min, max) = line.RangeOption(option, otherwise, context);
+            var (min, max) = line.RangeOption(option, context, otherwise);
             return new((float)min, (float)max);
         }
     }

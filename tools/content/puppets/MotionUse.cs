@@ -45,7 +45,8 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     public double StrengthAt(double time)
     {
         if (!Repeats) return Strength;
-        if (ContinuesInNextLoop && End >= AnimationLength) return Strength;
+        bool neverStops = ContinuesInNextLoop && End >= AnimationLength;
+        if (neverStops) return Strength;
         double start = ContinuesInNextLoop ? 0 : Start;  // in a loop, the motion is already going at time 0
         // If there is little time, a third of it is used to fade in, and a third to fade out.
         double fadeSeconds = Math.Min(FadeSeconds, (End - start) / 3);

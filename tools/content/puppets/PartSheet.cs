@@ -75,6 +75,8 @@ sealed partial class PartSheet(BuildContext context)
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
     /// <param name="part">The part to which the group's own shapes belong.</param>
+    /// <param name="look">The look that this drawing gives to its parts.</param>
+    /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
     {
         var ownShapes = new List<XElement>();

@@ -136,7 +136,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             line.AddMistake(context, $"where does '{name}' turn? Write its pivot: {name} 64,64");
 
         if (puppet.IndexOfBone(name) >= 0) line.AddMistake(context, $"the bone '{name}' is there twice");
-        var bone = new ScriptBone(name, parent, pivot) { Looseness = line.NumberOption("loose", 0, context) };
+        var bone = new ScriptBone(name, parent, pivot) { Looseness = line.NumberOption("loose", context, otherwise: 0) };
         int index = puppet.Bones.Count;
         puppet.Bones.Add(bone);
         bone.Parts.AddRange(ownParts);

@@ -65,20 +65,20 @@ sealed record Layer(Voice Voice, Note Note)
         }
         var layer = new Layer(voice, ReadNote(line, context, hertz.Value))
         {
-            Start = line.NumberOption("at", 0, context, 0, 30),
-            Gain = line.NumberOption("gain", 0, context, -60, 24),
-            Pan = line.NumberOption("pan", 0, context, -1, 1),
-            RandomPan = line.NumberOption("wide", 0, context, 0, 2),
-            RandomCents = line.NumberOption("loose", 0, context),
-            NoteCount = (int)line.NumberOption("times", 1, context, 1, 200),
-            NoteInterval = line.NumberOption("every", .1, context, 0, 10),
-            StepsPerNote = line.NumberOption("step", 0, context),
-            GainPerNote = line.NumberOption("fade", 0, context, -60, 60),
-            Unevenness = line.NumberOption("scatter", 0, context),
-            RandomSteps = line.NumberOption("spread", 0, context),
-            ExtraNotesPerPitch = line.NumberOption("grows", 0, context),
+            Start = line.NumberOption("at", context, otherwise: 0, min: 0, max: 30),
+            Gain = line.NumberOption("gain", context, otherwise: 0, min: -60, max: 24),
+            Pan = line.NumberOption("pan", context, otherwise: 0, min: -1, max: 1),
+            RandomPan = line.NumberOption("wide", context, otherwise: 0, min: 0, max: 2),
+            RandomCents = line.NumberOption("loose", context, otherwise: 0),
+            NoteCount = (int)line.NumberOption("times", context, otherwise: 1, min: 1, max: 200),
+            NoteInterval = line.NumberOption("every", context, otherwise: .1, min: 0, max: 10),
+            StepsPerNote = line.NumberOption("step", context, otherwise: 0),
+            GainPerNote = line.NumberOption("fade", context, otherwise: 0, min: -60, max: 60),
+            Unevenness = line.NumberOption("scatter", context, otherwise: 0),
+            RandomSteps = line.NumberOption("spread", context, otherwise: 0),
+            ExtraNotesPerPitch = line.NumberOption("grows", context, otherwise: 0),
             StepsOfTakes = ReadStepsOfTakes(line, context),
-            RisesWithSound = line.NumberOption("rises", 1, context) != 0,
+            RisesWithSound = line.NumberOption("rises", context, otherwise: 1) != 0,
         };
         bool glides = layer.Note.TargetHertz != null || layer.Note.PitchCurve != null;
         if (glides && !voice.CanGlide) line.AddMistake(context, $"a {line.Word(0)} can't glide");
@@ -107,18 +107,18 @@ sealed record Layer(Voice Voice, Note Note)
         string? targetPitch = line.Option("to");
         double? targetHertz = targetPitch == null ? null : Scale.ReadPitch(targetPitch);
         if (targetPitch != null && targetHertz == null) line.AddMistake(context, $"to={targetPitch} is no pitch");
-        double seconds = line.NumberOption("length", .3, context, 0, 30);
+        double seconds = line.NumberOption("length", context, otherwise: .3, min: 0, max: 30);
         if (seconds <= 0) line.AddMistake(context, "the length must be above 0");
         return new(hertz, Math.Max(seconds, .001))  // after the mistake above, any length will do
         {
             TargetHertz = targetHertz,
             PitchCurve = line.Words.Count > 2 ? Curve.Read(line.Words.Skip(2), line, context) : null,
-            Brightness = line.NumberOption("bright", .5, context, 0, 4),
-            AttackSeconds = line.Option("attack") == null ? null : line.NumberOption("attack", 0, context, 0, 30),
-            Narrowness = line.NumberOption("narrow", 1, context),
-            Roughness = line.NumberOption("rough", 0, context),
+            Brightness = line.NumberOption("bright", context, otherwise: .5, min: 0, max: 4),
+            AttackSeconds = line.Option("attack") == null ? null : line.NumberOption("attack", context, otherwise: 0, min: 0, max: 30),
+            Narrowness = line.NumberOption("narrow", context, otherwise: 1),
+            Roughness = line.NumberOption("rough", context, otherwise: 0),
             Vowels = Throat.ReadVowels(line, context),
-            ThroatPitch = line.NumberOption("size", 1, context, .01, 20),
+            ThroatPitch = line.NumberOption("size", context, otherwise: 1, min: .01, max: 20),
         };
     }
 }

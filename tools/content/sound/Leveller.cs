@@ -20,7 +20,7 @@ static class Leveller
         double limitedDecibels = 0;
         for (int round = 0; round < 3; round++)
         {
-            bool arePeaksTooHigh = Loudness.Peak(buffer) > MaxPeak * 1.001;  // for less than that, the last line is enough
+            bool arePeaksTooHigh = Loudness.Peak(buffer) > MaxPeak * 1.001;  // smaller excesses are removed after the last round
             if (!arePeaksTooHigh) break;
             limitedDecibels += Loudness.ToDecibels(Loudness.Peak(buffer) / MaxPeak);
             LimitPeaks(buffer);
@@ -39,12 +39,13 @@ static class Leveller
         for (int i = 0; i < gains.Length; i++)
             gains[i] = (float)Math.Min(1, MaxPeak / Math.Max(Math.Abs(buffer.Left[i]), Math.Abs(buffer.Right[i])));
 
-        // Forwards: after a peak, the volume returns slowly. What it lacks gets a little less with each sample.
+        // Forwards: after a peak, the volume returns slowly.
         float release = (float)Math.Exp(-1 / (ReleaseSeconds * Mixer.Rate));
         float gain = 1;
         for (int i = 0; i < gains.Length; i++)
         {
-            gain = Math.Min(gains[i], 1 - (1 - gain) * release);
+            float reduction = (1 - gain) * release;  // a little smaller than at the sample before
+            gain = Math.Min(gains[i], 1 - reduction);
             gains[i] = gain;
         }
 

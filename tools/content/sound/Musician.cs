@@ -41,13 +41,13 @@ sealed record Musician(string Name, Voice Voice)
         }
         var musician = new Musician(line.Word(1), voice)
         {
-            RingSeconds = line.NumberOption("length", DefaultRingSeconds, context, 0, 60),
-            StopDelay = line.Option("stop") == null ? null : line.NumberOption("stop", 0, context, 0, 60),
-            Brightness = line.NumberOption("bright", .5, context, 0, 4),
-            Gain = line.NumberOption("gain", 0, context, -60, 24),
-            Pan = line.NumberOption("pan", 0, context, -1, 1),
-            Reverb = line.NumberOption("room", 0, context, 0, 2),
-            Octave = (int)line.NumberOption("octave", 0, context, -4, 4),
+            RingSeconds = line.NumberOption("length", context, otherwise: DefaultRingSeconds, min: 0, max: 60),
+            StopDelay = line.Option("stop") == null ? null : line.NumberOption("stop", context, otherwise: 0, min: 0, max: 60),
+            Brightness = line.NumberOption("bright", context, otherwise: .5, min: 0, max: 4),
+            Gain = line.NumberOption("gain", context, otherwise: 0, min: -60, max: 24),
+            Pan = line.NumberOption("pan", context, otherwise: 0, min: -1, max: 1),
+            Reverb = line.NumberOption("room", context, otherwise: 0, min: 0, max: 2),
+            Octave = (int)line.NumberOption("octave", context, otherwise: 0, min: -4, max: 4),
             Vowels = Throat.ReadVowels(line, context),
         };
         line.RejectUnknownOptions(context);

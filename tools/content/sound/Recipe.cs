@@ -45,12 +45,12 @@ sealed record Recipe(string Name, Line Line)
         {
             PitchCount = Count("rise"),
             TakesPerPitch = Count("takes"),
-            RiseSeconds = line.NumberOption("climbs", 0, context),
-            Gap = line.NumberOption("gap", DefaultGap, context, 0, 60),
-            MaxWaitingCalls = (int)line.NumberOption("waits", 0, context, 0, 100),
-            Loudness = line.NumberOption("loud", -17, context, -60, 0),
-            GainPerPitch = line.NumberOption("swell", 0, context),
-            Reverb = line.NumberOption("room", 0, context, 0, 2),
+            RiseSeconds = line.NumberOption("climbs", context, otherwise: 0),
+            Gap = line.NumberOption("gap", context, otherwise: DefaultGap, min: 0, max: 60),
+            MaxWaitingCalls = (int)line.NumberOption("waits", context, otherwise: 0, min: 0, max: 100),
+            Loudness = line.NumberOption("loud", context, otherwise: -17, min: -60, max: 0),
+            GainPerPitch = line.NumberOption("swell", context, otherwise: 0),
+            Reverb = line.NumberOption("room", context, otherwise: 0, min: 0, max: 2),
         };
         line.RejectUnknownOptions(context);
         foreach (var child in line.Children)
@@ -69,6 +69,6 @@ sealed record Recipe(string Name, Line Line)
         var scale = Scale.Create(mode, recipe.Layers[0].Note.Hertz);
         return scale == null ? recipe : recipe with { Scale = scale };
 
-        int Count(string option) => Math.Max(1, (int)line.NumberOption(option, 1, context));
+        int Count(string option) => Math.Max(1, (int)line.NumberOption(option, context, otherwise: 1));
     }
 }

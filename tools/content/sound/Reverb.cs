@@ -10,6 +10,9 @@ sealed class Reverb
 {
     const int LineCount = 8;
 
+    /// <summary>Tones below this get no reverb. They would rumble.</summary>
+    const double RumbleHertz = 170;
+
     /// <summary>
     /// In frames. No length is a multiple of another one, so that the echoes of different lines rarely come at the same moment.
     /// </summary>
@@ -34,17 +37,20 @@ sealed class Reverb
     {
         Seconds = .35 + 2 * size;
         dullness = (float)(.45 - .15 * size);
+        double framesOfReverb = Seconds * Mixer.Rate;
         for (int i = 0; i < LineCount; i++)
         {
             int length = (int)(delayLengths[i] * (.7 + .6 * size));  // in a large room, echoes come later
             delayLines[i] = new float[length];
-            decays[i] = (float)Math.Pow(10, -3 * length / (Seconds * Mixer.Rate));  // a thousandth is left after these seconds
+            // At the end of the reverb, an echo has faded to a thousandth, which is 10 to the power of -3. One round through the line takes
+            // only a part of that time, so it gets the same part of the exponent.
+            decays[i] = (float)Math.Pow(10, -3 * length / framesOfReverb);
         }
         leftDiffusers = diffuserLengths.Select(length => new float[length]).ToArray();
         // The lengths on the right side differ a little, so that the reverb isn't the same on both sides.
         rightDiffusers = diffuserLengths.Select(length => new float[length + 11]).ToArray();
-        leftRumbleFilter.SetFrequency(170, sharpness: .7);
-        rightRumbleFilter.SetFrequency(170, sharpness: .7);
+        leftRumbleFilter.SetFrequency(RumbleHertz, sharpness: .7);
+        rightRumbleFilter.SetFrequency(RumbleHertz, sharpness: .7);
     }
 
     /// <summary>How long the reverb of a sound can be heard.</summary>

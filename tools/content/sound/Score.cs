@@ -16,12 +16,12 @@ sealed class Score
         this.context = context;
         Name = line.Word(1);
         Loops = line.Word(2) != "once";
-        StepsInBar = (int)line.NumberOption("bar", 8, context, 1, 64);
-        double beatsPerMinute = line.NumberOption("tempo", 100, context, 20, 400);
-        double stepsPerBeat = line.NumberOption("steps", 2, context, 1, 16);
+        StepsInBar = (int)line.NumberOption("bar", context, otherwise: 8, min: 1, max: 64);
+        double beatsPerMinute = line.NumberOption("tempo", context, otherwise: 100, min: 20, max: 400);
+        double stepsPerBeat = line.NumberOption("steps", context, otherwise: 2, min: 1, max: 16);
         StepSeconds = 60 / beatsPerMinute / stepsPerBeat;
-        Loudness = line.NumberOption("loud", -20, context, -60, 0);
-        ReverbSize = line.NumberOption("room", .4, context, 0, 2);
+        Loudness = line.NumberOption("loud", context, otherwise: -20, min: -60, max: 0);
+        ReverbSize = line.NumberOption("room", context, otherwise: .4, min: 0, max: 2);
         Scale = ReadScale();
         line.RejectUnknownOptions(context);
         ReadMusiciansAndSections();
@@ -105,8 +105,8 @@ sealed class Score
             form.AddMistake(context, $"there is no section '{name}'; there are {string.Join(", ", sections.Keys)}");
             return;
         }
-        int bars = (int)section.NumberOption("bars", 4, context, 1, 64);
-        double gain = section.NumberOption("gain", 0, context, -60, 24);
+        int bars = (int)section.NumberOption("bars", context, otherwise: 4, min: 1, max: 64);
+        double gain = section.NumberOption("gain", context, otherwise: 0, min: -60, max: 24);
         section.RejectUnknownOptions(context);
         foreach (var part in section.Children)
         {

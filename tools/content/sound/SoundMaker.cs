@@ -29,7 +29,8 @@ sealed class SoundMaker(Recipe recipe, int pitch, int take)
     /// <summary>Plays the notes of a layer, each a little different, as if by hand.</summary>
     void PlayLayer(Layer layer)
     {
-        double takeGain = take == 0 ? 0 : .8 * random.NextSigned();  // the first take is as loud as it is written
+        // All gains are in decibels. The first take is as loud as it is written.
+        double takeGain = take == 0 ? 0 : .8 * random.NextSigned();
         double takeCents = layer.RandomCents * random.NextSigned();
         int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerPitch * pitch);
         for (int i = 0; i < noteCount; i++)

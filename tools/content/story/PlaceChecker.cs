@@ -92,7 +92,7 @@ sealed class PlaceChecker
         var tile = WithoutHeight(place);
         string? obstacle = FindObstacleAt(tile);
         if (obstacle != null) return $"stands in '{obstacle}'";
-        if (person.IsLivingPrize && IsOnPath(tile)) return "stands on a path";
+        if (person.IsLivingPrize && IsOnPath(tile)) return "stands on a path";  // an animal that the player has won, for example
         if (IsInClosedArea(tile)) return "stands in an area that is not open yet";
         var neighbour = people.Find(other => other.Element != person && AreTooClose(other, (person, place))).Element;
         if (neighbour != null) return $"stands too near to '{neighbour.Name}'";

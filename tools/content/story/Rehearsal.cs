@@ -36,9 +36,9 @@ sealed class Rehearsal(Script script)
     }
 
     /// <summary>
-    /// Checks that prizes which live, like animals, stand where they can be seen. The player keeps them for good. So they are checked in
-    /// the finished town, with all other prizes, and with the people at home. As restored things may be larger in one look than in another,
-    /// there are several such towns: in the first one, the player has always taken the first choice, and so on.
+    /// Checks that prizes which live, like animals, stand where they can be seen. The player keeps them for good, so they are checked in
+    /// the finished town, with all other prizes there and the people at home. The looks that the player can choose for a thing differ in
+    /// size. So there is a town in which the player has always taken the first look, one with the second looks, and so on.
     /// </summary>
     void CheckLivingPrizes(TownState finishedTown)
     {

@@ -46,7 +46,7 @@ sealed partial class SceneWriter
             case "right":
                 return false;
             case "keep":
-                if (task.IsReverted) AddMistake(line, "a preview or a stroll can't keep a facing: say which");
+                if (task.IsUndoneAfterwards) AddMistake(line, "a preview or a stroll can't keep a facing: say which");
                 // This reports a person whom the scene hasn't put anywhere: their direction isn't known.
                 FindCurrentPlace(line, element);
                 return null;
@@ -228,6 +228,7 @@ sealed partial class SceneWriter
         }
         StartIdleAnimations();
 
+        // Whether the scene leaves the person in view, and not at home.
         bool IsAway(Person person)
         {
             if (!places.TryGetValue(person.Element, out var place) || place == person.Home) return false;

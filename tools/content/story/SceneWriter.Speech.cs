@@ -81,7 +81,8 @@ sealed partial class SceneWriter
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
         ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        bool isFirstLine = step.AddPart("line");
+        bool isFirstLine = !step.HasPart("line");
+        step.AddPart("line");
         if (isFirstLine)
         {
             // The other side listens. Without a named listener, it is whoever was last there, unless they have changed sides.

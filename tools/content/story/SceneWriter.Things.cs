@@ -68,7 +68,7 @@ sealed partial class SceneWriter
     void SetLook(Line line, float delay)
     {
         string? lookBetween = line.Option("via");
-        if (lookBetween != null && task.IsReverted) AddMistake(line, "a preview has no 'via': use two steps");
+        if (lookBetween != null && task.IsUndoneAfterwards) AddMistake(line, "a preview has no 'via': use two steps");
         if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {

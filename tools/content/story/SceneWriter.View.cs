@@ -118,7 +118,7 @@ sealed partial class SceneWriter
             step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
             picture = line;
         }
-        if (endsAtOnce || name == "off") EndPicture(line);  // this also writes which picture it is
+        if (endsAtOnce || name == "off") EndPicture(line);  // also names the picture, because the game must know which one fades out
         else step.Set(("hasCutSceneImage", true), ("cutSceneImage", name));
     }
 

@@ -13,7 +13,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     const float ChangeSeconds = .4f;
 
     static readonly string[] neverDelayed = ["picture", "pick", "give", "map", "point", "name"];
-    static readonly string[] notDelayedIfReverted = ["put", "walk", "turn", "show", "hide", "set", "puff"];
+    static readonly string[] notDelayedIfUndone = ["put", "walk", "turn", "show", "hide", "set", "puff"];
     static readonly string[] notInPreviews = ["picture", "pick", "point", "name"];
     static readonly string[] allowedInStrolls = ["walk", "bubble", "wait", "sound", "together"];
 
@@ -72,7 +72,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         // The first step takes the player to the map of the scene, unless it has a "map" command itself.
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
-        if (!task.IsReverted) SendHome();
+        if (!task.IsUndoneAfterwards) SendHome();
         // The bursts of the last step must be hidden by another step.
         if (puffs.Count > 0) BeginStep(head.Children[^1]);
         return steps;
@@ -115,7 +115,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// <summary>Reports a command that this kind of scene can't have, or can't have with a delay.</summary>
     void CheckAllowed(Line line, string command, float delay)
     {
-        bool mustStartAtOnce = neverDelayed.Contains(command) || task.IsReverted && notDelayedIfReverted.Contains(command);
+        bool mustStartAtOnce = neverDelayed.Contains(command) || task.IsUndoneAfterwards && notDelayedIfUndone.Contains(command);
         if (delay > 0 && mustStartAtOnce) AddMistake(line, $"'{command}' can't be delayed here: give it a step of its own");
         if (task.Kind == TaskKind.Stroll && !allowedInStrolls.Contains(command))
             AddMistake(line, "a stroll has only walk, bubble, wait and sound");
@@ -213,7 +213,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         return false;
     }
 
-    float SecondsOption(Line line, string name, float otherwise) => (float)line.NumberOption(name, otherwise, context, 0, MaxSeconds);
+    float SecondsOption(Line line, string name, float otherwise) => (float)line.NumberOption(name, context, otherwise, min: 0, MaxSeconds);
 
     /// <summary>The longest time that a line may ask for. Players must wait for a scene to end, but not for a stroll.</summary>
     float MaxSeconds => task.Kind == TaskKind.Stroll ? 120 : 30;

@@ -132,5 +132,5 @@ sealed record ScriptTask(Line Line, int Id, TaskKind Kind)
     public List<List<StepDraft>> Halves { get; } = [];
 
     /// <summary>True if the game undoes all changes after the scene. Such a scene can't ask the player anything.</summary>
-    public bool IsReverted => Kind is TaskKind.Preview or TaskKind.Stroll;
+    public bool IsUndoneAfterwards => Kind is TaskKind.Preview or TaskKind.Stroll;
 }

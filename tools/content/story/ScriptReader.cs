@@ -72,19 +72,25 @@ sealed class ScriptReader(Script script)
         var flags = ReadFlags(line, firstWord: 3, "prize", "flip", "ground", "air");
         var prop = script.Map.Add(new(name, place.Map, line.File, line.Number)
         {
-            IsPrize = flags.Contains("prize"), Pace = (float)line.NumberOption("pace", 0, context, 0, 20),
+            IsPrize = flags.Contains("prize"), Pace = (float)line.NumberOption("pace", context, otherwise: 0, min: 0, max: 20),
         });
+        var layer = PlanLayer.Standing;
+        if (flags.Contains("ground")) layer = PlanLayer.Ground;
+        else if (flags.Contains("air")) layer = PlanLayer.Air;
         var plainLook = new ElementLook("plain", isPuppet ? LookKind.Puppet : LookKind.Picture, file, place.Tile)
         {
-            Scale = (float)line.NumberOption("size", 1, context, .05, 20),
-            Depth = (float)line.NumberOption("depth", 0, context),
+            Scale = (float)line.NumberOption("size", context, otherwise: 1, min: .05, max: 20),
+            Depth = (float)line.NumberOption("depth", context, otherwise: 0),
             Flip = flags.Contains("flip"),
-            Layer = flags.Contains("ground") ? PlanLayer.Ground : flags.Contains("air") ? PlanLayer.Air : PlanLayer.Standing,
+            Layer = layer,
         };
         prop.Looks.Add(plainLook);
         // A puppet's looks are its skins. A picture's looks are other pictures.
         foreach (string look in line.Option("looks")?.Split(',') ?? [])
-            prop.Looks.Add(isPuppet ? plainLook with { Name = look, Skin = look } : plainLook with { Name = look, File = look });
+        {
+            var otherLook = isPuppet ? plainLook with { Skin = look } : plainLook with { File = look };
+            prop.Looks.Add(otherLook with { Name = look });
+        }
     }
 
     /// <summary>The words from this index on. Others than the allowed ones are reported as mistakes.</summary>
@@ -112,7 +118,9 @@ sealed class ScriptReader(Script script)
         // Areas stay open on all later days.
         int[] areasBefore = script.Days.LastOrDefault()?.Areas ?? [];
         int[] areas = [.. areasBefore, .. IntListOption(line, "areas")];
-        var day = new ScriptDay(line, ParseInt(line, line.Word(1)), ParseInt(line, line.Option("stars") ?? "0"), areas);
+        int number = ParseInt(line, line.Word(1));
+        int stars = ParseInt(line, line.Option("stars") ?? "0");
+        var day = new ScriptDay(line, number, stars, areas);
         script.Days.Add(day);
         foreach (int area in areas)
         {

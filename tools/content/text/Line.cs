@@ -34,7 +34,7 @@ sealed class Line(string file, int number, int indent)
     /// <summary>The option's value as a number. A value that isn't a number between the limits is reported as a mistake.</summary>
     /// <param name="otherwise">The result if the line doesn't have the option.</param>
     public double NumberOption(
-        string name, double otherwise, BuildContext context, double min = double.MinValue, double max = double.MaxValue)
+        string name, BuildContext context, double otherwise, double min = double.MinValue, double max = double.MaxValue)
     {
         string? text = Option(name);
         if (text == null) return otherwise;
@@ -61,7 +61,7 @@ sealed class Line(string file, int number, int indent)
 
     /// <summary>The value of an option that is a number, or a range like <c>0.4..0.9</c>.</summary>
     /// <returns>The ends of the range. For a single number, both ends are that number.</returns>
-    public (double Min, double Max) RangeOption(string name, double otherwise, BuildContext context)
+    public (double Min, double Max) RangeOption(string name, BuildContext context, double otherwise)
     {
         string? text = Option(name);
         if (text == null) return (otherwise, otherwise);

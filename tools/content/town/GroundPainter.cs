@@ -108,7 +108,7 @@ sealed class GroundPainter(BuildContext context)
     /// <param name="reach">In pixels.</param>
     static IEnumerable<Tile> TilesAround(Vector2 corner, int reach)
     {
-        const int tilesToCheck = 7;
+        const int tilesToCheck = 7;  // in each direction: more than a square and the largest reach need
         var middleTile = MapSpace.ToTile(corner + new Vector2(Side / 2));
         for (int y = (int)middleTile.Y - tilesToCheck; y <= middleTile.Y + tilesToCheck; y++)
         {

@@ -73,12 +73,12 @@ sealed class MapPlan
         if (area != 0) return area;
         var place = new Vector2((float)x, (float)y);
         int[] nearestArea = Areas.Where(area => !IsLane(area)).MinBy(DistanceTo)!;
-        return nearestArea[0];
+        return nearestArea[0];  // the area's number
 
         static bool IsLane(int[] area)
         {
-            int width = area[3] - area[1], depth = area[4] - area[2];
-            return Math.Min(width, depth) <= MaxLaneWidth;
+            int left = area[1], top = area[2], right = area[3], bottom = area[4];
+            return Math.Min(right - left, bottom - top) <= MaxLaneWidth;
         }
 
         float DistanceTo(int[] area)

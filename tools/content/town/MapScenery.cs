@@ -144,12 +144,12 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// </param>
     static IEnumerable<FlatPicture> ChannelPictures(MapPlan plan, string look)
     {
-        const float hedges = 14;
+        const float gardenEnd = 14;  // the hedges around the garden stand at this tile, along x and along y
         foreach (var channel in plan.Channels)
         {
             foreach (var place in channel.Places)
             {
-                bool isInGarden = place.X < hedges && place.Y < hedges;
+                bool isInGarden = place.X < gardenEnd && place.Y < gardenEnd;
                 bool hasWater = look == "town" || look == "garden" && isInGarden;
                 // Where a lane crosses the channel, there is a cover. Without water, nothing is drawn there.
                 bool isCover = channel.File.Contains("-cover-", StringComparison.Ordinal);

@@ -74,12 +74,11 @@ sealed class MapStep : IBuildStep
                 yield return $"'{thing.Name}' is said to stand in area {thing.Area}, which has no ground";
         }
 
-        // The lists of the plan must name things that exist.
+        // The lists of the plan must name things that exist. A "weak" thing is only shown while another thing has a certain look.
         var namesInWeak = plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To]);
         string[] listedNames = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. namesInWeak];
         foreach (string name in listedNames.Where(name => map.Named(name).Count == 0))
             yield return $"there is no thing '{name}'{Spelling.Suggest(name, map.All.Select(element => element.Name))}";
-        // A "weak" thing is only shown while another thing has a certain look.
         foreach (var (name, otherName, look) in plan.Weak)
         {
             var otherThing = map.Find(otherName);

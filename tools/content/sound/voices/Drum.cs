@@ -58,9 +58,10 @@ sealed class Drum : Voice
         filter.SetFrequency(note.Hertz < MaxDeepHertz ? 900 : 2400, sharpness: .8);
         float strength = (float)(note.Brightness + .16);
         int frames = Math.Min(samples.Length, Mixer.Rate / 40);  // a fortieth of a second
+        const float FadeFrames = 220;  // after these, about a third of the noise is left
         for (int i = 0; i < frames; i++)
         {
-            float decay = MathF.Exp(-i / 220f);
+            float decay = MathF.Exp(-i / FadeFrames);
             samples[i] += filter.BandPass(random.NextSigned()) * strength * decay;
         }
     }

@@ -95,11 +95,11 @@ abstract class PluckedString : Voice
     static (double Damping, double FactorForAllTones) CalculateFading(Note note)
     {
         double highHertz = Math.Min(Math.Max(HighHertz, note.Hertz * 3), Mixer.Rate * .4);
+        // How long the lowest tone and the high ones take to fade to a thousandth.
         double lowSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Brightness);
 
-        // In its time, each tone has to fade to a thousandth. That is a millionth of its energy, or 10 to the power of -6. Find the filter
-        // that leaves the high tones the right part of their energy in each round. From GainOfDamping follows the equation
-        // a * damping² - 2 * b * damping + a = 0.
+        // A thousandth of the strength is a millionth of the energy, or 10 to the power of -6. Find the filter that leaves the high tones
+        // the right part of their energy in each round. From GainOfDamping follows the equation a * damping² - 2 * b * damping + a = 0.
         double energyLeft = Math.Pow(10, -6 / note.Hertz * (1 / highSeconds - 1 / lowSeconds));
         double cos = Math.Cos(2 * Math.PI * highHertz / Mixer.Rate);
         double a = 1 - energyLeft, b = 1 - energyLeft * cos;
