@@ -361,7 +361,7 @@ public sealed class SaveSystemManager : Component
     /// Loads the garden of the player's account. If the server doesn't know the account, the garden here is linked to it.
     /// </summary>
     /// <returns>
-    /// The account and its garden. If the garden is null, the error for the player, or null if the garden here was linked.
+    /// Either the account and its garden, or the error for the player. All three are null if the garden here was linked.
     /// </returns>
     async Task<(AccountReply? Account, CloudGarden? Garden, string? Error)> LoadOrLink(SocialAuthData signedIn)
     {
