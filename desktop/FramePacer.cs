@@ -25,10 +25,11 @@ sealed class FramePacer
         if (now < nextFrameAt) SDL3.SDL_DelayPrecise(nextFrameAt - now);
         now = SDL3.SDL_GetTicksNS();
 
-        // If this frame came late, the next one comes sooner after it. But at most the time of one frame is made up for in this way.
+        // If this frame came late, the next ones come sooner, until they are on time again. After a long delay they don't make up for all
+        // of it: the next frame counts as at most one frame late.
         const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
-        ulong earliestNextFrame = now - frameNanoseconds;
-        nextFrameAt = Math.Max(nextFrameAt + frameNanoseconds, earliestNextFrame);
+        ulong oneFrameAgo = now - frameNanoseconds;
+        nextFrameAt = Math.Max(nextFrameAt + frameNanoseconds, oneFrameAgo);
 
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;

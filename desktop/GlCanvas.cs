@@ -139,13 +139,17 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         }
     }
 
-    /// <summary>Gives each queue of the driver something to draw.</summary>
+    /// <summary>
+    /// Gives each queue of a software driver something to draw, so that it frees its old textures: see
+    /// <see cref="FreeQueuesOfSoftwareDriver"/>.
+    /// </summary>
     /// <param name="workOfFirst">How often the first queue fills the whole window.</param>
     /// <returns>False if the first queue was done before the last one had its turn.</returns>
     bool DrawInEachQueue(int workOfFirst)
     {
         const int queues = 32;
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
+        // Keep the first queue busy. If it was free, the driver would give it the next work too.
         for (int i = 0; i < workOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, paint);
         context.Flush();
         nint endOfFirst = gl.AddFence();  // also gives the work to the first queue

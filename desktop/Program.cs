@@ -92,8 +92,8 @@ static class Program
             Zone = TimeZoneInfo.Local,
             RealTime = true,
             Data = options.PlayersFolder,
-            // Asked repeatedly while the save can't be opened. If the player has started the game twice, the first game shows its window
-            // and this one ends. The first one can't answer while it is still starting.
+            // Called while the save can't be opened. If the player has started the game twice, the first game shows its window and this one
+            // ends. It is called repeatedly, because the first game can't answer while it is still starting.
             IsOpenElsewhere = () => RaiseRunningGame(options),
         };
     }
@@ -143,7 +143,8 @@ static class Program
     static void ChooseLanguage(Localization texts, LaunchOptions options)
     {
         if (options.Language != null) texts.Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        if (options.PlayersFolder == null) return;  // pictures don't depend on the system's language
+        bool onlyTakesPicture = options.PlayersFolder == null;
+        if (onlyTakesPicture) return;  // it must look the same on every system, whatever its language is
 
         // Earlier versions always started in Persian. Players who have played one and never chosen a language keep it.
         bool startsInEnglish = StartReports.IsFirstStart && SystemLanguage.IsEnglish;

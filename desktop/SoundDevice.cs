@@ -43,7 +43,8 @@ sealed unsafe class SoundDevice : Component
     protected override void Created()
     {
         mixer = Run.Get<Mixer>();
-        // Players can choose another sound system with a setting of SDL.
+        // PulseAudio is used without SDL, which would end the game when the last output is unplugged. But players can choose another sound
+        // system with a setting of SDL.
         bool mayUsePulse = SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio";
         if (mayUsePulse && PulseSpeaker.IsThere())
         {
@@ -170,7 +171,7 @@ sealed unsafe class SoundDevice : Component
                 }
                 PulseSpeaker.Free(speaker);
             }
-            isWindowVisible.Wait();
+            isWindowVisible.Wait();  // the game is silent while its window is minimised
         }
     }
 

@@ -53,7 +53,8 @@ public sealed class Assets(Run run)
         foreach (string file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
         {
             string path = WithoutExtension(Path.GetRelativePath(Folder, file));
-            if (!path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal)) list[path] = file;
+            bool isDownloadOnly = path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal);
+            if (!isDownloadOnly) list[path] = file;  // the others are only there for the server: a game must download them first
         }
         return list;
     }

@@ -68,7 +68,9 @@ static class PictureTable
             writer.Write(stretch != null);
             if (stretch != null)
                 WriteFloats(writer, stretch.Left, stretch.Top, stretch.Right, stretch.Bottom, stretch.UsedTop, stretch.UsedBottom);
-            foreach (var cut in entry.Cuts)  // each picture is stored in several sizes: a cut is the place of one of them
+            // Each picture is stored in several sizes: a cut is the place of one of them. There is one for each of the Densities, so their
+            // number isn't written.
+            foreach (var cut in entry.Cuts)
             {
                 var source = cut.Source;
                 foreach (int number in (int[])[Array.IndexOf(names, cut.Page), source.Left, source.Top, source.Right, source.Bottom])
@@ -101,9 +103,14 @@ static class PictureTable
         {
             // Arguments are evaluated from left to right, which is the order of the values in the file.
             entries.Add(new(
-                reader.ReadString(), names[UShort()], Float(), Float(), new(Float(), Float()), new(Float(), Float(), Float(), Float()),
-                reader.ReadBoolean() ? new(Float(), Float(), Float(), Float()) { UsedTop = Float(), UsedBottom = Float() } : null,
-                [Cut(), Cut(), Cut()]));  // one for each of the Densities
+                Name: reader.ReadString(),
+                Group: names[UShort()],
+                Width: Float(),
+                Height: Float(),
+                Anchor: new(Float(), Float()),
+                DrawnArea: new(Float(), Float(), Float(), Float()),
+                Stretch: reader.ReadBoolean() ? new(Float(), Float(), Float(), Float()) { UsedTop = Float(), UsedBottom = Float() } : null,
+                Cuts: [Cut(), Cut(), Cut()]));  // one for each of the Densities
         }
         return entries;
 

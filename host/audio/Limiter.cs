@@ -29,8 +29,11 @@ sealed class Limiter
     /// <summary>The lowest gain that the effects had in the last call. 1 means that they weren't turned down.</summary>
     public float Gain { get; private set; } = 1;
 
-    /// <summary>Adds the effects to the music. Where the sum would be too loud, the effects are turned down.</summary>
-    /// <param name="sum">The newest music. It is replaced by the sum from <see cref="AheadFrames"/> earlier.</param>
+    /// <summary>
+    /// Adds the effects to the music. Where the sum would be too loud, the effects are turned down, beginning a little before that place.
+    /// So the sound comes out <see cref="AheadFrames"/> later than it goes in.
+    /// </summary>
+    /// <param name="sum">Contains the newest music, and is filled with the delayed sum.</param>
     public void AddEffects(Span<float> sum, ReadOnlySpan<float> newEffects)
     {
         Gain = 1;

@@ -21,16 +21,16 @@ public sealed class OpusTape
     /// </param>
     public OpusTape(ReadOnlyMemory<byte> bytes)
     {
-        var header = bytes.Span;
-        Frames = BinaryPrimitives.ReadInt32LittleEndian(header);
-        Delay = BinaryPrimitives.ReadInt32LittleEndian(header[4..]);
-        Repeats = header[8] == 1;
-        int packetCount = BinaryPrimitives.ReadInt32LittleEndian(header[12..]);
+        var tape = bytes.Span;
+        Frames = BinaryPrimitives.ReadInt32LittleEndian(tape);
+        Delay = BinaryPrimitives.ReadInt32LittleEndian(tape[4..]);
+        Repeats = tape[8] == 1;
+        int packetCount = BinaryPrimitives.ReadInt32LittleEndian(tape[12..]);
         packetStarts = new int[packetCount + 1];  // the last one is the end of the last packet
         packetStarts[0] = HeaderBytes + 2 * packetCount;
         for (int i = 0; i < packetCount; i++)
         {
-            int packetLength = BinaryPrimitives.ReadUInt16LittleEndian(header[(HeaderBytes + 2 * i)..]);
+            int packetLength = BinaryPrimitives.ReadUInt16LittleEndian(tape[(HeaderBytes + 2 * i)..]);
             packetStarts[i + 1] = packetStarts[i] + packetLength;
         }
         this.bytes = bytes;
@@ -48,6 +48,9 @@ public sealed class OpusTape
     public int Packets => packetStarts.Length - 1;
     public ReadOnlySpan<byte> Packet(int index) => bytes.Span[packetStarts[index]..packetStarts[index + 1]];
 
+    /// <summary>Puts the packets of a compressed sound into one file, after a header that describes them.</summary>
+    /// <param name="frames">See <see cref="Frames"/>.</param>
+    /// <param name="delay">See <see cref="Delay"/>.</param>
     public static byte[] Write(int frames, int delay, bool repeats, IReadOnlyList<byte[]> packets)
     {
         byte[] tape = new byte[HeaderBytes + packets.Sum(p => 2 + p.Length)];

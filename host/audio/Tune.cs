@@ -64,7 +64,7 @@ public sealed class Tune
     /// <summary>Plays the tune and fades it in. It continues where it was stopped, unless <paramref name="fromStart"/> is set.</summary>
     public void Play(float volume = 1, bool fromStart = false)
     {
-        if (!IsStopped && !fromStart)
+        if (!IsStopped && !fromStart)  // it is playing already, so only the volume changes
         {
             FadeTo(volume, FadeSeconds);
             return;
@@ -73,7 +73,7 @@ public sealed class Tune
         startTime = clock.Real;
         track?.FadeOut();
         track = null;  // UpdateMixer makes a new one, which begins at the new position
-        endsAt = double.PositiveInfinity;
+        endsAt = double.PositiveInfinity;  // until Stop is called
         FadeTo(volume, FadeSeconds);
     }
 

@@ -8,7 +8,8 @@ namespace Wemble.Host;
 /// </summary>
 sealed class DrawList(Run run, bool forTouch = false)
 {
-    internal const float BoardPixelsPerUnit = 128;
+    /// <summary>How many pixels of a picture make one unit of the world, unless a <see cref="Block"/> says otherwise.</summary>
+    internal const float UsualPixelsPerUnit = 128;
 
     /// <summary>Things with this alpha or less aren't listed.</summary>
     const float InvisibleAlpha = .002f;
@@ -51,7 +52,7 @@ sealed class DrawList(Run run, bool forTouch = false)
             screenProjection = camera.Projection.WithViewCorner(ViewCorner);
             isInDraggableWorld = camera == DraggableCamera;
             projection = isInDraggableWorld ? screenProjection.AroundWorldOrigin : screenProjection;
-            AddTree(top, Matrix4x4.Identity, alpha: 1, BoardPixelsPerUnit, outermost);
+            AddTree(top, Matrix4x4.Identity, alpha: 1, UsualPixelsPerUnit, outermost);
         }
         return outermost;
     }

@@ -55,7 +55,7 @@ public sealed class Drawing(Run run) : IDisposable
         lastCameraSize = cameraSize;
 
         painter.IsHalfResolution = device.IsSlow && isZooming;  // zooming changes every pixel in every frame
-        painter.AvoidsWaiting = run.Setup.RealTime;
+        painter.AvoidsWaiting = run.Setup.RealTime;  // only while a player is watching
         RecordFrame(outermost);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
         if (uploadedPage != null) repainter.WarmUpBurstShaders(uploadedPage);  // so that a level's bursts won't delay a frame

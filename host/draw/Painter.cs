@@ -113,10 +113,10 @@ public sealed class Painter
         BeginLayer(1);
     }
 
-    /// <summary>Ends what <see cref="BeginSoftOval"/> has begun, with the same oval.</summary>
+    /// <summary>Cuts everything that was drawn since <see cref="BeginSoftOval"/> to the same oval, with a soft edge.</summary>
     public void EndSoftOval(SKRect oval)
     {
-        // The oval removes everything around it from the layer.
+        // Drawing this oval removes everything around it from the layer.
         var fromUnitCircle = Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY);
         var parameters = new DrawParameters
         {
@@ -187,7 +187,9 @@ public sealed class Painter
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
-            parameters.ContentNumber = Hashes.Mix(NumberOf(ref text.Number) << 20, (ulong)i);  // another number for each part of the text
+            // Each part of the text needs a content number of its own, so the text's number leaves room for the index of the part.
+            ulong textNumber = NumberOf(ref text.Number) << 20;
+            parameters.ContentNumber = Hashes.Mix(textNumber, (ulong)i);
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
             Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);
         }

@@ -13,7 +13,8 @@ public static class TextFromOthers
     const int MaxLength = 4000;
 
     /// <summary>
-    /// Removes control characters and marks that change the reading direction. Joiners stay, because Persian words and emoji need them.
+    /// Removes control characters, marks that change the reading direction, and piles of accents, which would cover other lines. Joiners
+    /// stay, because Persian words and emoji need them.
     /// </summary>
     /// <param name="keepsLines">Whether line breaks stay. Otherwise they become spaces.</param>
     public static string Clean(string text, bool keepsLines = false)

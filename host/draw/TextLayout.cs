@@ -73,7 +73,9 @@ sealed class TextLayout : IDisposable
         if (IsSingleWord(block.Lines[^1])) MoveWordToLastLine(block);
     }
 
-    /// <summary>Makes the block narrower, step by step, until the last line is long enough.</summary>
+    /// <summary>
+    /// Makes the block narrower, step by step. So more words move down, until the last line is long enough to look well.
+    /// </summary>
     static void MakeNarrower(TextBlock block)
     {
         int lineCount = block.LineCount;
@@ -94,8 +96,8 @@ sealed class TextLayout : IDisposable
         lastLine.Width < MinLastLine * block.MeasuredWidth || IsSingleWord(lastLine);
 
     /// <summary>
-    /// Called if the lines couldn't be made narrower. Replaces the last space of the second last line by a line break. If this leads to
-    /// another line, the space is put back.
+    /// Called if the last line is still a single word, which looks bad. Moves the last word of the line above to it, by replacing the space
+    /// before that word with a line break. If this leads to another line, the space is put back.
     /// </summary>
     static void MoveWordToLastLine(TextBlock block)
     {

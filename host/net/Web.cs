@@ -75,13 +75,13 @@ public sealed class Web(Run run) : IDisposable
     /// <exception cref="OperationCanceledException">The server didn't answer in time.</exception>
     public async Task<WebAnswer> Send(HttpRequestMessage request, TimeSpan timeout)
     {
-        if (isCutOff) throw new HttpRequestException("This run has been replaced.");
+        if (isCutOff) throw new HttpRequestException("This run has been replaced.");  // the game is restarting with other data
         if (!MaySendRequests()) throw new HttpRequestException("Nobody may be asked anything yet.");  // the player must agree first
         string host = request.RequestUri!.Authority;
         try
         {
             var answer = await SendToServer(request, timeout);
-            silentHosts.Remove(host);
+            silentHosts.Remove(host);  // IsSilent tells features whether the last request failed
             return answer;
         }
         catch

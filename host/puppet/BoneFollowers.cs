@@ -8,14 +8,15 @@ sealed class BoneFollowers(SceneObject puppet)
     readonly List<(int Bone, SceneObject Object)> followers = [];
 
     /// <summary>Returns the object that follows a bone, and makes it at the first call.</summary>
-    public SceneObject Of(int bone, string name)
+    /// <param name="bone">-1 if the puppet has no bone with this name. Then the object stays where it is.</param>
+    public SceneObject Of(int bone, string boneName)
     {
         followers.RemoveAll(static f => f.Object.IsGone);
         foreach (var known in followers)
         {
-            if (known.Bone == bone && known.Object.Name == name) return known.Object;
+            if (known.Bone == bone && known.Object.Name == boneName) return known.Object;
         }
-        var follower = new SceneObject(name, puppet);
+        var follower = new SceneObject(boneName, puppet);
         followers.Add((bone, follower));
         return follower;
     }

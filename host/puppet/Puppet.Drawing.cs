@@ -100,7 +100,7 @@ public sealed partial class Puppet
             {
                 if (o.Find<Block>()?.PixelsPerUnit is { } pixels) return pixels;
             }
-            return DrawList.BoardPixelsPerUnit;
+            return DrawList.UsualPixelsPerUnit;
         }
     }
 

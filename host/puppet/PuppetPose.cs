@@ -67,7 +67,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
         if (lowestAnimation == null && figure.RestAnimation >= 0) lowestAnimation = PlayRestAnimation(time, data);
 
-        PuppetMotion? highestMotion = null;
+        PuppetMotion? highestMotion = null;  // its movements replace those of the lower tracks
         foreach (var track in tracks)
         {
             var playback = track.Current;
@@ -96,8 +96,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <summary>
-    /// Puts bones where game code wants them. If the animation moves such a bone, the distance to that point is added little by little, so
-    /// that the bone starts where the animation does and ends at the point. Other movements, such as the arc of a jump, are kept.
+    /// Puts bones where game code wants them. A bone that the animation doesn't move is there at once. If the animation moves it, the
+    /// distance to that point is added little by little, so that the bone starts where the animation does and ends at the point. Other
+    /// movements, such as the arc of a jump, are kept.
     /// </summary>
     void MoveBones(PuppetMotion? motion)
     {
@@ -111,7 +112,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var missingAtEnd = wantedOffset - endOffset;  // how far from the point the animation alone would end
 
-            float progress = ShareOfWay(new Vector2(current[x], current[y]), endOffset);
+            float progress = ShareOfWay(new Vector2(current[x], current[y]), endOffset);  // 1 if the animation doesn't move the bone
             current[x] += missingAtEnd.X * progress;
             current[y] += missingAtEnd.Y * progress;
         }
@@ -141,7 +142,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             bool isPausing = time < automaticStarts[i];
             if (isPausing) continue;
             if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(lowestAnimation)) continue;
-            figure.Motions[i].ApplyTo(time - automaticStarts[i], current, onlyNormalLooks: true);
+            figure.Motions[i].ApplyTo(time - automaticStarts[i], current, onlyNormalLooks: true);  // a blink must not open closed eyes
         }
     }
 

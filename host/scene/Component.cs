@@ -131,7 +131,7 @@ public abstract class Component
         IsActive = false;
         if (leases != null)
         {
-            // Release what this component keeps busy. Disposing of a lease removes it from the list.
+            // End the leases, so that nothing stays locked because of this component. Disposing of a lease removes it from the list.
             while (leases.Count > 0) leases[^1].Dispose();
         }
         Call(Phase.Disabled);

@@ -235,7 +235,8 @@ public sealed class SceneObject
             CollectInactive(toActivate);
             toActivate.Sort(PhaseList.CompareOrder);
 
-            // Each call may destroy or switch off objects whose components come later.
+            // Create all of them before the first is activated, because its Enabled method may use the others. Each call may destroy or
+            // switch off objects whose components come later.
             foreach (var c in toActivate)
             {
                 if (!c.IsGone) c.CreateOnce();
@@ -289,7 +290,7 @@ public sealed class SceneObject
         Run.RemoveAtFrameEnd(this);
     }
 
-    /// <summary>Like <see cref="Destroy"/>, but the components' methods are called inside this call.</summary>
+    /// <summary>Like <see cref="Destroy"/>, but Disabled and Destroyed of the components are called at once.</summary>
     public void DestroyNow()
     {
         if (isDestroyFinished) return;

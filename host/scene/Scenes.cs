@@ -138,7 +138,8 @@ public sealed class Scenes
         for (int i = 0; i < loads.Count; i++)
         {
             var load = loads[i];
-            // The progress rises over a few frames, even if nothing has to be prepared. The rest is added when the scene is open.
+            // The splash shows this progress. It rises over a few frames, even if nothing has to be prepared. The rest is added when the
+            // scene is open.
             const double progressBeforeOpening = 0.9;
             load.Progress = Math.Min(progressBeforeOpening, load.Progress + 0.3);
             bool isPrepared = load.Preparation == null || load.Preparation.IsCompleted;

@@ -14,7 +14,9 @@ public sealed class DurationAttribute : Attribute
     /// <summary>Small enough for a valid date even if the number means days, before or after today.</summary>
     const int Max = 600_000;
 
-    /// <summary>Called once for each type. From then on, reading such an object fails if one of its durations is too long.</summary>
+    /// <summary>
+    /// Called once for each type. From then on, reading such an object fails if one of its durations is too long to be added to a date.
+    /// </summary>
     internal static void CheckAfterReading(JsonTypeInfo type)
     {
         // The members with this attribute.

@@ -77,13 +77,14 @@ sealed class SaveFolder(string folder, Action<string> log)
         or SqliteException { SqliteErrorCode: Malformed or Corrupt or NotADatabase }
         or SqliteException { SqliteExtendedErrorCode: ShortRead };
 
+    /// <summary>Opens the save and reads its values. Throws if they are damaged or lost.</summary>
     Dictionary<string, object>[] Read()
     {
         if (IsContentLost()) throw new InvalidDataException("nothing is left of it");
         byte[]? storedKey = File.Exists(keyPath) ? File.ReadAllBytes(keyPath) : null;
         cipher = new(storedKey, newKey => AtomicFile.Write(keyPath, newKey));
         file = new(savePath);
-        file.Lock();
+        file.Lock();  // a second game would overwrite the changes of this one
         return file.Read(cipher);
     }
 

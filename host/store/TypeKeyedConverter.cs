@@ -37,6 +37,7 @@ sealed class TypeKeyedConverter : JsonConverterFactory
             writer.WriteEndObject();
         }
 
+        /// <summary>Reads a JSON object in which each member is named by the tag of its type. Unknown tags are skipped.</summary>
         public override Dictionary<Type, T> Read(ref Utf8JsonReader reader, Type _, JsonSerializerOptions options)
         {
             var stored = JsonElement.ParseValue(ref reader);

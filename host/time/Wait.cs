@@ -60,7 +60,9 @@ public sealed class Routine
     long waitStartFrame;
     int framesLeft;
     double due;
-    bool running;
+
+    /// <summary>Whether one of its steps is being executed at this moment.</summary>
+    bool isInStep;
 
     internal Routine(Run run, SceneObject owner, IEnumerator<Wait> first, string name)
     {
@@ -79,14 +81,14 @@ public sealed class Routine
         if (IsOver) return;
         IsOver = true;
         Owner.RunningRoutines--;
-        if (!running) CleanUp();  // if the routine has stopped itself, Continue cleans up when the step is done
+        if (!isInStep) CleanUp();  // if the routine has stopped itself, Continue cleans up when the step is done
     }
 
     internal WaitKind Kind => wait.Kind;
 
     internal void Resume()
     {
-        if (IsOver || running) return;
+        if (IsOver || isInStep) return;
         // A routine that was started earlier in this frame has already run. It goes on in the next frame.
         if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
         framesLeft--;
@@ -117,7 +119,7 @@ public sealed class Routine
     /// <summary>Runs the routine up to its next wait. It may call other methods with steps, which then run first.</summary>
     internal void Continue()
     {
-        running = true;
+        isInStep = true;
         try
         {
             while (!IsOver)
@@ -146,7 +148,7 @@ public sealed class Routine
         catch (Exception e) { Fail(e); }
         finally
         {
-            running = false;
+            isInStep = false;
             if (IsOver) CleanUp();
         }
     }

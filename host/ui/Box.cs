@@ -102,7 +102,7 @@ public abstract class Box : Component, IMeasured
     public void Add(Func<IEnumerable<Component?>> parts)
     {
         using var here = Run.Enter();
-        // New parts must be made on the workbench, inside a box. They move from that box to this one.
+        // The workbench builds the parts in a box of its own, so that they become active together when all are ready. Then they move here.
         var bench = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
         var made = bench.Children[0].Children;
         while (made.Count > 0) made[0].PutUnder(Object, keepPlace: false);

@@ -55,7 +55,7 @@ public sealed class LayoutChecker(Run run)
     string? FaultOf(Label label, Matrix3x2 transform, bool scrolls)
     {
         string text = $"'{label.Text.ReplaceLineEndings(" ")}'";
-        if (!label.IsWrittenByOthers)
+        if (!label.IsWrittenByOthers)  // names and messages of players may be too long for every label
         {
             if (label.ShrinkScale < MinShrinkScale) return $"{text} shrinks to {label.ShrinkScale:0.00} of its size";
             if (label.IsTruncated) return $"{text} is cut off";

@@ -15,8 +15,8 @@ sealed class MotionDetector
     Dictionary<ulong, int> unchangedFrames = [], previousUnchangedFrames = [];
 
     /// <summary>
-    /// Returns how many commands come before the first large thing that is moving, or the number of all commands if there is none. Must be
-    /// called once a frame.
+    /// Returns how many commands come before the first large thing that is moving, or the number of all commands if there is none. What
+    /// these commands draw lies behind the moving thing, so the renderer can keep their pixels. Must be called once a frame.
     /// </summary>
     public int CountResting(ReadOnlySpan<DrawCommand> commands, SKRectI view)
     {

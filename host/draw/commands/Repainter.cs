@@ -70,7 +70,10 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         else ShowChanges(commands, groundSurface, frameSurface);
     }
 
-    /// <summary>Draws what has changed since the last frame on the surfaces, and copies the result to the window.</summary>
+    /// <summary>
+    /// Draws what has changed since the last frame on the surfaces, and copies the result to the window. The ground is what hardly ever
+    /// changes, such as the land of the map.
+    /// </summary>
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
         ground.Compare(commands.View, commands.Ground, below: null);
@@ -97,6 +100,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
 
     void CopyToWindow(CachedSurface frame, SKRectI view)
     {
+        // What crosses an edge of the surface continues at the opposite edge, so the view may lie there in several pieces.
         foreach (var piece in frame.SplitAtEdges(view))
         {
             var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);
@@ -218,7 +222,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// </summary>
     public void WarmUpShaders()
     {
-        isFirstFrame = true;  // the next call of Show is for it
+        isFirstFrame = true;  // for the next call of Show
         using var pixels = new SKBitmap(Cells.Side, Cells.Side);
         pixels.Erase(SKColors.White);
         var page = new PicturePage(() => SKImage.FromBitmap(pixels));
