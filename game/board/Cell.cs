@@ -148,7 +148,8 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         var builder = Grid.LevelBuilder;
         if (IsWatermelonDue())
         {
-            builder.DecreaseSpawnItemInCell(this);  // no other watermelon comes in this column until one has left it
+            // The column may now get no more watermelons. When one leaves through the exit, the column may get another one.
+            builder.DecreaseSpawnItemInCell(this);
             return builder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
         }
         if (CustomSpawns.Count > 0) return builder.GenerateItemCustom(X, Y, CustomSpawns);

@@ -144,6 +144,7 @@ public abstract partial class CellContent
         DestroyWithDelay();
     }
 
+    /// <summary>Hides the item. From now on, its cell counts as empty.</summary>
     public virtual void OnBeforeItemRemoved()
     {
         HasLeftBoard = true;

@@ -234,7 +234,8 @@ public sealed class MetaInventory(Run run)
     {
         if (minutes <= 0) return;
 
-        // An earlier free time may have run out while the game was closed. End it, or the new minutes would count from its start.
+        // An earlier time of infinite hearts may have run out while the game was closed. End it, or the new minutes would count from its
+        // start.
         if (HeartInfinitActive && run.Clock.Utc > HeartInfinitStartTime.AddMinutes(HeartInfinitTimeInMinute)) ClearInfinitHeart();
 
         if (!HeartInfinitActive)

@@ -8,7 +8,7 @@ public sealed class LevelStart(LevelManager level) : Component
 {
     // The board grows to its full size while the loading screen disappears.
     const float BoardScaleAtStart = .86f, FullMusicVolume = 1;
-    const double GrowSeconds = .55, ShrinkSeconds = .3;
+    const double GrowSeconds = .55;
 
     /// <summary>Removes the loading screen that covers the change from the map to the level. The map's code sets it.</summary>
     public Func<IEnumerator<Wait>> RemoveLoadingScreen { get; set; } = () => Enumerable.Empty<Wait>().GetEnumerator();
@@ -33,9 +33,6 @@ public sealed class LevelStart(LevelManager level) : Component
     }
 
     protected override void Destroyed() => PlindoMusic.StopMusicCore();
-
-    /// <summary>Called when the bonus time after a win has ended. The board makes room for the win dialog.</summary>
-    public void ShrinkBoard() => level.Grid.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InBack);
 
     /// <summary>Tells the reports and the features of the game which level begins.</summary>
     void AnnounceLevel()
@@ -75,10 +72,10 @@ public sealed class LevelStart(LevelManager level) : Component
         {
             var board = level.Grid.Object;
             board.Scale = new(BoardScaleAtStart);
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(1);  // the loading screen still covers the board
             board.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
-            using (level.LoadingState.Hold(this)) yield return Wait.For(RemoveLoadingScreen());
-            yield return Wait.Seconds(.6);
+            using (level.LoadingState.Hold(this)) yield return Wait.For(RemoveLoadingScreen());  // counts as a loading step of its own
+            yield return Wait.Seconds(.6);  // until the board has its full size, even if there was no loading screen
         }
         BoardShown();
     }

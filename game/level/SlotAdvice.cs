@@ -46,7 +46,7 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
 
     IEnumerator<Wait> Wobble(bool raysStay)
     {
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // a panel that opens now only gets its layout at the end of this frame
         rays.Active = true;
         for (int i = 0; i < 2; i++)
         {

@@ -53,7 +53,7 @@ sealed class Fall
         {
             target = nextTarget;
             bool isLastTarget = queuedTargets.Count == 0;
-            if (isLastTarget) StayAboveTarget(ref position);
+            if (isLastTarget) StayAboveTarget(ref position);  // the player must not see it lower than the cell where it lands
             return false;
         }
 

@@ -57,7 +57,7 @@ public sealed class Frog : CellContent
     IEnumerator<Wait> FlyBubbleTo(Cell cell)
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        yield return Wait.Seconds(.3);
+        yield return Wait.Seconds(.3);  // the frog breathes in before it blows
         var mouth = Object.Position + new Vector3(.13f * mirror.Scale.X, .15f, 0);  // a mirrored frog has its mouth on the other side
         var bubble = new SceneObject("bubble", Grid.BoardRoot) { Position = mouth, Scale = new(.7f, .7f, 1) };
         bubble.Add(new Sprite { Picture = Run.Get<Pictures>().Of("bubble-cover"), Order = 1100 });

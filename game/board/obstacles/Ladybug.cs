@@ -24,7 +24,7 @@ public sealed class Ladybug : CellContent
     {
         bool canOpenHat = type is HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem;
         if (!canOpenHat) return;
-        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Ladybug, MatchType.None)) return;
+        if (!Grid.Targets.CanAcceptAsTarget(ItemType.Ladybug, MatchType.None)) return;  // the level needs no more ladybugs
         hat.Play("Move", loop: false);
         hat.Queue("Creation", loop: false);
         hat.Queue("Idle", loop: true);

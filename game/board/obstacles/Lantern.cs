@@ -91,7 +91,7 @@ public sealed class Lantern : CellContent
         if (!IsTurnedOff) TurnOff();
         bool areAllOff = Array.TrueForAll(group, other => other.IsTurnedOff);
         if (!areAllOff) return;
-        foreach (var other in group) other.HitItem(canChangeTarget: true);
+        foreach (var other in group) other.HitItem(canChangeTarget: true);  // the whole group leaves the board
     }
 
     void TurnOff()

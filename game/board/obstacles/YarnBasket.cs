@@ -93,7 +93,7 @@ public sealed class YarnBasket : BigItem
     {
         isEmpty = true;
         Burst("basket-breaks");
-        OnBeforeItemRemoved();
+        OnBeforeItemRemoved();  // hides the basket
         SetCurrentCell(null);
         yield return Wait.Until(() => !flights.Any);  // the flying balls would disappear with the basket
         DestroyWithDelay();

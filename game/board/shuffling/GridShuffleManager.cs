@@ -97,7 +97,7 @@ public sealed class GridShuffleManager(Grid grid)
             ShuffleStarted();
             grid.PlaySound("whirl");
             ShuffleItems();
-            yield return Wait.Seconds(.9);
+            yield return Wait.Seconds(.9);  // until the items have arrived in their new cells
         }
         grid.SetCurrentState(GridState.Idle);
     }

@@ -68,6 +68,6 @@ public sealed class SpecialCreator(Grid grid)
             float strength = radius - distance / radius;
             cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }
-        yield return Wait.Seconds(.3);
+        yield return Wait.Seconds(.3);  // until the items are back in their places
     }
 }

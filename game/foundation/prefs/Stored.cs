@@ -46,8 +46,8 @@ public static class Stored
     /// the corrected time is stored and returned.
     /// </summary>
     /// <param name="reachedUntil">
-    /// Corrected times are remembered, and count again when the clock reaches them. All up to this time count as reached. Null: all up to
-    /// the latest time that is possible now.
+    /// Wrong times are remembered, and count again when the clock reaches them. All up to this time count as reached. Null: all up to the
+    /// latest time that is possible now.
     /// </param>
     static DateTimeOffset? ReadAndCorrectTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
     {

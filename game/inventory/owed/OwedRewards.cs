@@ -93,6 +93,7 @@ public sealed class OwedRewards
         if (debt.IsPaid) debts.Remove(debt);
         else if (!debts.Contains(debt)) debts.Add(debt);
 
+        // Debts that this version can't read are saved again unchanged, because a later version may read them.
         object[] entries = [.. debts.Select(owed => owed.ToStored()), .. unreadable];
         if (entries.Length == 0) prefs.Encrypted.Delete(Key);
         else prefs.Encrypted.Set(Key, JsonSerializer.Serialize(entries, json));

@@ -19,7 +19,7 @@ public sealed class LevelReports(LevelManager level)
     public void Began()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationInGame);
-        AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;
+        AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;  // reports of what the player gets and pays name this place from now on
         if (level.IsTournamentMode())
         {
             Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentLevelStart);
@@ -41,8 +41,8 @@ public sealed class LevelReports(LevelManager level)
     public void Won()
     {
         movesLeftAtWin = level.UnusedMoves;
-        SetPlace(AnalyticsSourceSink.ItemPartEndGame);
-        if (level.IsTournamentMode()) return;
+        SetPlaceInReports(AnalyticsSourceSink.ItemPartEndGame);
+        if (level.IsTournamentMode()) return;  // the following reports only count the usual levels
         TutorialReports.LevelWon(levelNumber);
         AdjustAnalytics.SendProgressLevelWin(levelNumber);
         MetrixAnalytics.SendProgressLevelComplete(levelNumber);
@@ -64,7 +64,7 @@ public sealed class LevelReports(LevelManager level)
         Record.CountOfRetryInOnSession++;
         Record.AddRetries(levelNumber);
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
-        SetPlace(AnalyticsSourceSink.ItemPartMidLevel);
+        SetPlaceInReports(AnalyticsSourceSink.ItemPartMidLevel);
     }
 
     /// <summary>Called when the player has paid coins to continue after a loss.</summary>
@@ -82,7 +82,7 @@ public sealed class LevelReports(LevelManager level)
     /// <summary>Called when the player gives up after a loss.</summary>
     public void GaveUp()
     {
-        SetPlace(AnalyticsSourceSink.ItemPartLevelInfoRetry);
+        SetPlaceInReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);
         Record.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();
@@ -119,8 +119,8 @@ public sealed class LevelReports(LevelManager level)
         if (!level.IsTournamentMode()) GameAnalytics.ProgressLevelFail(levelNumber, Record.GetRetries(levelNumber));
     }
 
-    /// <summary>Stores where the player is now. Reports from other rooms use this.</summary>
-    void SetPlace(string part)
+    /// <summary>Stores where the player is now. Reports of what the player gets and pays name this place from now on.</summary>
+    void SetPlaceInReports(string part)
     {
         AnalyticsSourceSinkPref.ItemPart1 = part;
         AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;

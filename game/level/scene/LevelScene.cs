@@ -25,7 +25,7 @@ public sealed class LevelScene
         cameraObject.Add(new LevelCamera(camera, grid, data));
         var bonus = grid.Object.Add(new BonusTime(grid));
         var start = root.Add(new LevelStart(level));
-        bonus.Finished += start.ShrinkBoard;
+        bonus.Finished += () => grid.Object.ScaleTo(0, .3).With(Ease.InBack);  // after a win, the board makes room for the win dialog
 
         // One by one, so that a feature that fails doesn't keep the others out.
         var parts = new LevelParts(root, camera, level, grid, start, bonus);

@@ -159,7 +159,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Clear();
         var step = Steps[nextStep];
         nextStep++;
-        activeSteps.Add(step);
+        activeSteps.Add(step);  // if the player has just selected a tool, the step before this one is still active too
         Show(step);
     }
 

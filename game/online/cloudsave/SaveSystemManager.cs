@@ -136,6 +136,7 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
+        // The cloud's garden needn't be downloaded if the history here has its stamp, or if it is the NewerGarden already.
         var cloudGarden = NewerGarden;
         bool isKnown = GardenStamp.HistoryContains(cloudStamp) || cloudGarden?.Stamp == cloudStamp;
         if (!isKnown) cloudGarden = await Load();
@@ -289,6 +290,8 @@ public sealed class SaveSystemManager : Component
     public Task AskWhichToKeep(bool thenSignsOut = false) =>
         NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, thenSignsOut: thenSignsOut);
 
+    /// <param name="account">The account of the cloud's garden, if it isn't the game's current one.</param>
+    /// <param name="thenSignsOut">Whether the player is signing out.</param>
     async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? account = null, bool thenSignsOut = false)
     {
         if (inCloud.IsOfNewerGame)

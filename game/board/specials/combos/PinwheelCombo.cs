@@ -47,7 +47,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
             }
         }
         foreach (var ray in rays) ray.Object.Destroy();
-        Grid.HitQueue.StartFiring();
+        Grid.HitQueue.StartFiring();  // fires the new specials, one after another
         HitItem(canChangeTarget: true);  // removes this combo
     }
 

@@ -15,7 +15,7 @@ public sealed record ContinueOffer(int Price, int Moves)
     /// <summary>
     /// Whether the player gets more moves than usual, because they have lost several levels in a row. No video is offered then.
     /// </summary>
-    public bool HasMoreMoves { get; init; }
+    public bool HasMoreMovesThanUsual { get; init; }
 
     /// <summary>The boosters that are put on the board, <see cref="BoosterCount"/> of each kind.</summary>
     public ImmutableArray<ItemType> Boosters { get; init; } = [];

@@ -67,14 +67,14 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     ContinueOffer MakeOffer()
     {
         if (!hasContinuedForFree) countedLosses++;
-        bool hasMoreMoves = extraMoves.DoesUserConditionsMeetToGetAnOffer();
-        int additionalMoves = hasMoreMoves ? extraMoves.GetOfferExtraMove() : 0;
+        bool hasMoreMovesThanUsual = extraMoves.DoesUserConditionsMeetToGetAnOffer();
+        int additionalMoves = hasMoreMovesThanUsual ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
             // The player can only continue for free after loss number 1. The loss after that isn't counted, so add 1 here, or it would be
             // number 1 again.
             LossNumber = hasContinuedForFree ? countedLosses + 1 : countedLosses,
-            HasMoreMoves = hasMoreMoves,
+            HasMoreMovesThanUsual = hasMoreMovesThanUsual,
 
             // The first offer has no boosters, the second has a rocket, the third also a bomb, the fourth also a pinwheel. The fifth has
             // two of each, the sixth three, and so on.

@@ -65,7 +65,7 @@ public sealed class LosePopup : BasePopup
         remainingNotices = new(level.Stakes.LoseNotices.GetAll());
 
         // At the first loss, the player can also continue with a video or with a card for more moves.
-        hasVideo = offer is { LossNumber: 1, HasMoreMoves: false } && video.CanShowAd();
+        hasVideo = offer is { LossNumber: 1, HasMoreMovesThanUsual: false } && video.CanShowAd();
         bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.LossNumber == 1;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = CardCount > 2 ? WidePanel : NarrowPanel;

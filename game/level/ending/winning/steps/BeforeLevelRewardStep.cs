@@ -22,7 +22,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         // When the offer has disappeared, or if there was none, a feature may show something in the corner.
         yield return Wait.Until(() => IsSkipped || !IsVisible(sign));
         sign.OrNullIfGone()?.Close();
-        if (IsSkipped) yield break;
+        if (IsSkipped) yield break;  // the player has gone on to the next step
         var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.Stakes.WinCorner.GetAll().FirstOrDefault());
         yield return Wait.Until(() => IsSkipped);
         corner.Close();
