@@ -104,7 +104,7 @@ sealed class FilmPicture(Film film, Action clicked) : View
 
         // The card slides up from below the picture.
         card.Seat().Offset = new(0, Height);
-        card.Slide(Vector2.Zero, CardSeconds).Unscaled();
+        card.Slide(Vector2.Zero, CardSeconds).Unscaled();  // the game's own clock stands still during a film
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
     }
 }

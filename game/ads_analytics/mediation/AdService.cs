@@ -97,6 +97,7 @@ public sealed class AdService(Run run) : IAdService
             run.Note($"AdMediation: '{network.ServiceName}' responded with '{isLoaded}'.");
             if (isLoaded)
             {
+                // Adverts are always shown by the first network.
                 active.Remove(network);
                 active.Insert(0, network);
                 return true;
@@ -139,13 +140,16 @@ public sealed class AdService(Run run) : IAdService
         return isNoneLeft;
     }
 
-    /// <summary>Makes all networks active again, in the order of the configuration and with full health.</summary>
+    /// <summary>
+    /// Called when no network is active any more. Makes all of them active again, in the order of the configuration and with full health.
+    /// </summary>
     void RefillActiveMediations()
     {
         foreach (var entry in configs!)
         {
-            var inactive = initialized.Where(network => network.ServiceName == entry.MediationType).Except(active).ToArray();
-            foreach (var network in inactive)
+            // If the configuration names a network twice, it is only added once.
+            var missing = initialized.Where(network => network.ServiceName == entry.MediationType).Except(active).ToArray();
+            foreach (var network in missing)
             {
                 network.Hp = entry.Hp;
                 active.Add(network);

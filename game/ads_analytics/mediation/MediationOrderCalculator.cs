@@ -47,7 +47,7 @@ public sealed class MediationOrderCalculator(Run run)
             return min;
         }
         Span<byte> bytes = stackalloc byte[4];
-        if (SeededRandom != null) SeededRandom.NextBytes(bytes);
+        if (SeededRandom != null) SeededRandom.NextBytes(bytes);  // a simulated run, which must be repeatable
         else RandomNumberGenerator.Fill(bytes);
         int randomNumber = BitConverter.ToInt32(bytes) & int.MaxValue;  // without the sign
         return min + randomNumber % (max - min + 1);

@@ -35,8 +35,8 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         }
         status = InitializationStatus.Initialized;
         run.Note("[AppodealInitializer]: SuccessFull Initialization");
-        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Interstitial, isOn: false);
-        sdk.Happened += news => run.Post(() => OnEvent(news));
+        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Interstitial, isOn: false);  // the game says when to load adverts
+        sdk.Happened += news => run.Post(() => OnEvent(news));  // the network calls back on any thread
     }
 
     /// <summary>Returns whether the network has started. If it hasn't, the reason is logged.</summary>

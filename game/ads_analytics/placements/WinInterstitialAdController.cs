@@ -49,7 +49,7 @@ public sealed class WinInterstitialAdController(Run run)
             run.Note("Interstitial Ads: Config corresponding to segment, is not active.");
             return false;
         }
-        bool hasMinLevel = level + 1 >= config.minLevel;  // already true one level before the minimum
+        bool hasMinLevel = level + 1 >= config.minLevel;  // minLevel counts one higher than the player's level: 10 stands for level 9
         bool isDue = hasMinLevel && config.rate != 0 && level % config.rate == 0;
         if (!isDue) run.Note($"Interstitial Ads: {messageIfNotDue}");
         return isDue;

@@ -15,7 +15,7 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
     public bool IsLoaded(string id) => loadedIds.Contains(id);
 
     /// <param name="started">Called with false if the start has failed.</param>
-    public void Start(Action<bool> started) => Answer(() => started(!switches.StartFails), delaySeconds: switches.StartSeconds);
+    public void Start(Action<bool> started) => CallOnceOrTwice(() => started(!switches.StartFails), delaySeconds: switches.StartSeconds);
 
     /// <param name="finished">Called with true if an advert was loaded.</param>
     public void Load(string id, Action<bool> finished)
@@ -25,7 +25,7 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
         CallAfter(switches.LoadSeconds, () =>
         {
             if (isFilled) loadedIds.Add(id);
-            Answer(() => finished(isFilled));
+            CallOnceOrTwice(() => finished(isFilled));
         });
     }
 
@@ -37,26 +37,26 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
         string? errorBeforeOpening = wasLoaded ? switches.ErrorBeforeOpening : "Nothing is in the cache";
         if (errorBeforeOpening != null)
         {
-            Answer(() => failed(errorBeforeOpening));
+            CallOnceOrTwice(() => failed(errorBeforeOpening));
             return;
         }
 
-        Answer(opened);
+        CallOnceOrTwice(opened);
         var film = run.Get<FilmPlayer>().Play(isRewarded,
-            clicked: () => Answer(clicked),
-            ended: isWatched => Answer(() => ended(isWatched)));
+            clicked: () => CallOnceOrTwice(clicked),
+            ended: isWatched => CallOnceOrTwice(() => ended(isWatched)));
 
         string? errorAfterOpening = switches.ErrorAfterOpening;
         if (errorAfterOpening == null) return;
         CallAfter(ErrorAfterSeconds, () =>
         {
             bool wasRunning = film?.TryToEnd() == true;
-            if (wasRunning) Answer(() => failed(errorAfterOpening));
+            if (wasRunning) CallOnceOrTwice(() => failed(errorAfterOpening));
         });
     }
 
-    /// <summary>Calls back, and does it twice if the network is set to do that.</summary>
-    void Answer(Action callback, double delaySeconds = 0) =>
+    /// <summary>Calls back. Some real networks do it twice, and a switch makes this one do it too.</summary>
+    void CallOnceOrTwice(Action callback, double delaySeconds = 0) =>
         CallAfter(delaySeconds, switches.AnswersTwice ? callback + callback : callback);
 
     void CallAfter(double seconds, Action action)

@@ -29,7 +29,7 @@ static class BeginnersLuckSetup
 
     static BeginnersLuckLevelStart? MakeSection(LevelStartPanelManager panel)
     {
-        Luck.Check();
+        Luck.Check();  // the event may have begun or ended since the map opened
         return Luck.HasChestToFill ? Part(name: "chest", new BeginnersLuckLevelStart(panel)) : null;
     }
 

@@ -106,7 +106,7 @@ public sealed class PiggyBankLogic(Run run)
         IsFull = false;
         FinishTime = Now;
         IsUserSeeNew = false;
-        DeleteUserSeeLastTime();
+        DeleteUserSeeLastTime();  // when it is full again, its greeting comes without a delay
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankFull));
         GiftReports.BankReset();
         OnUpdate();

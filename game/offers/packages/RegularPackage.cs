@@ -59,11 +59,12 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).RegisterThresholds();  // before the pause is looked at, because Check needs them during the pause too
+        new SpecialOfferCheck(model).RegisterThresholds();  // also during a pause, because Check needs them then too
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
         if (!hasExpired) return;
-        SleepAndRemoveCurrentOffer();
+        SleepAndRemoveCurrentOffer();  // a pause begins before the next offer
+
         // Buyers who let offers expire go down to a lower tier.
         if (SODatabase.IsPlayerConverted()) SODatabase.DecreaseUserValue();
     }

@@ -34,7 +34,7 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
         var model = GetModel();
         if (model == null) return false;
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
-        if (!isFirstCheckInSession) return false;
+        if (!isFirstCheckInSession) return false;  // if the first check fails, the offer waits for the next session
         if (!model.enabled || IsPurchased) return false;
         var state = StateOf(model);
         if (state.Finished.IsSet || state.Active.IsSet) return false;

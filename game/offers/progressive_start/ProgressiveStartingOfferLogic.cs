@@ -51,6 +51,7 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         bool areOpenForOtherEvent = packs.eventName != EventName && now < packs.endDate;
         if (areOpenForOtherEvent) return;
 
+        // End is stored as a local time, but the packs need one with an offset. So the time left is added to now.
         var timeLeft = -End.Age;  // the age of a time in the future is negative
         packs.SetEventConfigs(EventName, now, now + timeLeft);
         packs.SetEventPowerUpsConfigs();

@@ -78,7 +78,7 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
         var popups = MainContainer.PopupManager;
         var offerDialog = popups.Top;
         GiftUnpackerPopup.Show(debt);
-        popups.RemoveDialog(offerDialog);
+        popups.RemoveDialog(offerDialog);  // after the gift's dialog has opened, so that the map's buttons stay hidden
         int gainedCoins = Model.RewardType == RewardType.Coin ? Model.RewardAmount : 0;
         OpenWebPageAndReport(gained: new() { CoinAmount = gainedCoins });
     }

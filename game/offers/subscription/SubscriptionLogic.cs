@@ -70,14 +70,15 @@ public static class SubscriptionLogic
     }
 
     /// <summary>
-    /// The card is valid for thirty days. This is the day from which they count, or null if they are over. Usually it is the day of the
-    /// purchase. If the clock was set back before the purchase, the date of the purchase may be wrong. Then the thirty days may also count
-    /// from a later day that the game had seen before, so that no gifts are lost when the clock is right again.
+    /// Finds the day from which the card's thirty days count. Usually it is the day of the purchase. If the clock was set back before the
+    /// purchase, that day may be too early. Then the thirty days may also count from a later day that the game had seen before, so that the
+    /// player doesn't lose gifts when the clock is right again.
     /// </summary>
+    /// <returns>Null if the thirty days are over.</returns>
     static DateTime? StartOfPeriod()
     {
         var nextGiftDay = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
-        int validDays = Days * (1 + ExtraCards);
+        int validDays = Days * (1 + ExtraCards);  // each card that was bought while this one was valid adds thirty days
         if (IsValidFrom(StartDate!.Value.Date)) return StartDate;
         foreach (var laterStart in LaterStarts)
         {

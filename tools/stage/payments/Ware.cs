@@ -36,7 +36,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
             ShopSeller.Kind => new(
                 Choose([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(),
                 IsBought: SODatabase.IsPlayerConverted),
-            ShopSeller.OlderKind =>
+            ShopSeller.CoinListKind =>
                 new(Choose(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, IsBought: SODatabase.IsPlayerConverted),
             "starter-pack" => Package(Run.Get<StartingPackage>(), SODatabase.StartingOffer),
             "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),

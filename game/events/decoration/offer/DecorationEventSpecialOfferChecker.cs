@@ -29,7 +29,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
 
         IsActive = false;
         if (canBuyDecorations && !fair.Prefs.IsEventSpecialOfferClaimed) OpenIfConditionIsMet();
-        if (!IsActive) CancelGreeting();
+        if (!IsActive) CancelGreeting();  // the offer's dialog must not open by itself any more
     }
 
     /// <summary>If several conditions are met, the offer opens with the last one.</summary>
@@ -94,7 +94,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     internal static void Settle(Sale sale)
     {
         var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
-        new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();
+        new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();  // another fair may be open by now
         CancelGreeting();
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");  // just information, no error
         SaleReports.Paid(sale, "Decoration Event SpecialOffer", orderData.AdjustKey, orderData.AdjustKeySecond, isShopItem: true);

@@ -76,7 +76,7 @@ static class DecorationCard
     /// <summary>Called when the player taps the tick button in the preview, to buy the decoration.</summary>
     static void ClaimCard(int index)
     {
-        if (!ShouldShowButtons()) return;
+        if (!ShouldShowButtons()) return;  // the scene of the preview is still playing
         var placement = Fair.Place(index);
         if (placement == null) return;
         MainContainer.PopupManager.RemoveAllDialogs();

@@ -85,7 +85,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
     static void FloatUp(Component part, float x, float y)
     {
         PlindoAudio.Play(AudioLibrary.ENDLESS_ITEM);
-        var fade = part.Object.Add(new Block { Layer = 1 });
+        var fade = part.Object.Add(new Block { Layer = 1 });  // in front of all cards
         part.Object.Active = true;
         part.Seat().Offset = new(x, y);
         part.Slide(new(x, y - FloatHeight), FloatSeconds).With(Ease.OutCubic).OnEnd(part.Object.Destroy);

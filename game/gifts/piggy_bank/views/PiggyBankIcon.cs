@@ -11,7 +11,6 @@ static class PiggyBankIcon
 
     public static MapIcon Make(PiggyBankLogic bank)
     {
-        // PERF: the icon asks for its text again and again, so the last text is kept as long as the number and the language stay the same.
         (int Coins, bool IsPersian, string Text) lastAmount = (-1, false, "");
         return Parts.Part(name: "piggy-bank",
             new MapIcon(Picture, Open) { IsThere = () => PiggyBankPrefs.IsActive, Timer = CoinText, Title = Title });
@@ -21,6 +20,8 @@ static class PiggyBankIcon
         string CoinText()
         {
             if (PiggyBankPrefs.IsFull) return LocalizationTerms.General.Utils.Full;
+
+            // PERF: the icon asks for its text again and again. A new text is only made when the number or the language has changed.
             int coins = PiggyBankPrefs.CoinCount;
             bool isPersian = TranslationUtil.IsPersian();
             bool hasChanged = coins != lastAmount.Coins || isPersian != lastAmount.IsPersian;

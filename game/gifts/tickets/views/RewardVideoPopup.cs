@@ -114,7 +114,7 @@ public sealed class RewardVideoPopup : BasePopup
         var debt = MainContainer.OwedRewards.Owe(GiftReports.TicketSource, coins);
         if (isGold)
         {
-            Cinema.ClearCurrentData();
+            Cinema.ClearCurrentData();  // the golden video ends the cycle, and the player begins again without tickets
             var choice = popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
             choice.Debt = debt;
         }

@@ -84,7 +84,7 @@ public sealed class SubscriptionCardPopup : BasePopup
         }
         AnalyticsWrapper.SendSubscriptionClaimDailyReward();
         HideSelf();
-        GiftUnpackerPopup.Show(gift, CloseNow);
+        GiftUnpackerPopup.Show(gift, CloseNow);  // closes this dialog when the player has unpacked the gift
     }
 
     void Purchase(ShopItemModel card)
@@ -97,6 +97,7 @@ public sealed class SubscriptionCardPopup : BasePopup
         }
         SubscriptionSeller.Buy(card, sale =>
         {
+            // This dialog and the shop below it close when the player has unpacked the gift.
             HideSelf();
             OnClose += CloseShop;
             Checkout.ShowGift(sale, CloseNow);
