@@ -119,6 +119,7 @@ sealed class Rehearsal(Script script)
         var town = townBefore.Copy();
         if (task.Kind == TaskKind.Stroll)
         {
+            // The game only begins a stroll while the person is visible.
             var stroller = script.Cast[task.Name].Element;
             town[stroller] = town[stroller] with { IsShown = true };
         }

@@ -127,7 +127,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     void EndStep()
     {
         step.Shot = shot;
-        step.IsTownHidden |= picture != null || darkThatStays != null;
+        step.IsTownHidden |= shownPicture != null || darkThatStays != null;
         WritePanel();
         foreach (var movements in step.Cues.Where(cue => cue.IsMovement).GroupBy(cue => cue.Element!))
         {
@@ -141,7 +141,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
 
     void CheckEnd()
     {
-        if (picture != null) AddMistake(picture, "this picture never ends: write 'picture off'");
+        if (shownPicture != null) AddMistake(shownPicture, "this picture never ends: write 'picture off'");
         if (darkThatStays != null && task.Kind != TaskKind.Finish)
             AddMistake(darkThatStays, "this dark stays for ever: only the day's last task may end in it");
         foreach (var cue in steps[..^1].SelectMany(earlier => earlier.Cues).Where(cue => cue.Kind == CueKind.AskName))
