@@ -23,7 +23,9 @@ static class DevToolsSetup
 
         // Without any code word there is nothing to enter, so the dialog can't be opened.
         sockets.CodeDialog.Add(ThisFeature, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);
-        run.Get<CloudSockets>().ExcludeFromGarden("Cheat_Code_Active");  // the garden is the progress that is saved to the cloud
+
+        // Cheats are switched on for this computer only, so this isn't saved to the cloud with the player's progress (the "garden").
+        run.Get<CloudSockets>().ExcludeFromGarden("Cheat_Code_Active");
         run.Get<Templates>().Register<CheatDialog>(CheatDialog.Path);
         run.Get<MapSockets>().Built.Add(ThisFeature, root => root.Add(new TaskPreviewer()));
         run.Get<LevelScene>().Built += parts => CoreContainer.BotAgent = parts.Root.Add(new BotAgent(parts.Level, parts.Grid));

@@ -148,7 +148,7 @@ sealed class NextTapEstimate
 
         void Visit(int i)
         {
-            int kind = predictedBoard[i];
+            int kind = predictedBoard[i];  // the colour of a tile, or FirstPiece and above for a piece
             if (kind >= FirstPiece)
             {
                 var piece = pieces[kind - FirstPiece];

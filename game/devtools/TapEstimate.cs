@@ -60,7 +60,7 @@ sealed class TapEstimate(Grid grid)
         CollectTile(cell, tile);
         foreach (var neighbour in cell.GetNeighbours())
         {
-            var piece = neighbour.CurrentItem?.Master;
+            var piece = neighbour.CurrentItem?.Master;  // the whole piece, if it covers several cells
             if (piece != null && IsHitByNeighbour(piece, colour)) HitPiece(neighbour, piece);
         }
     }
@@ -104,7 +104,7 @@ sealed class TapEstimate(Grid grid)
     {
         Collect(tile.ItemType, tile.MatchType, 1);
         if (cell.HasBubble) Collect(ItemType.Bubble, MatchType.None, 1);
-        AddClearedWay(cell);
+        AddClearedWayToExit(cell);
     }
 
     /// <summary>Whether a piece is hit when a tile of this colour is cleared beside it.</summary>
@@ -139,7 +139,7 @@ sealed class TapEstimate(Grid grid)
                 Collect(CollectedTypeOf(piece.ItemType), piece.MatchType, amount);
                 break;
         }
-        if (piece.HitsLeft <= 1) AddClearedWay(cell);
+        if (piece.HitsLeft <= 1) AddClearedWayToExit(cell);
     }
 
     /// <summary>Some pieces aren't collected themselves, but give items that are.</summary>
@@ -164,7 +164,7 @@ sealed class TapEstimate(Grid grid)
     /// Some items are collected when they fall out of the board through an exit. If such an item lies above this cell, clearing the cell
     /// brings it closer to its exit.
     /// </summary>
-    void AddClearedWay(Cell cell)
+    void AddClearedWayToExit(Cell cell)
     {
         for (var above = CellAbove(cell); above != null; above = CellAbove(above))
         {

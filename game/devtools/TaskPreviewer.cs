@@ -43,6 +43,7 @@ public sealed class TaskPreviewer : Component
         IsRunning = true;
         isStopRequested = false;
         Clock.Scale = speed;
+        // People on the map walk a fixed length in each physics step, so more steps make them faster.
         Clock.StepSeconds = Clock.PhysicsSeconds / speed;
         try
         {

@@ -24,10 +24,10 @@ sealed class LateGoods : Component
         }
 
         // Purchases of an earlier run: their goods are in the stock already, so only the message is shown.
-        var unannouncedProducts = Run.Get<OrderJournal>().UnannouncedProducts;
-        if (unannouncedProducts.Count == 0 || !CanShowMessage) return;
-        string productId = unannouncedProducts[0];
-        unannouncedProducts.RemoveAt(0);
+        var unseenProducts = Run.Get<OrderJournal>().UnseenProductsOfLastRun;
+        if (unseenProducts.Count == 0 || !CanShowMessage) return;
+        string productId = unseenProducts[0];
+        unseenProducts.RemoveAt(0);
         Checkout.ShowMessage(Product.Of(productId).Icon, LocalizationTerms.General.Purchase.Success);
     }
 }

@@ -54,6 +54,7 @@ public sealed class MetaGameController : Component, IDialogScene
         // When the game starts, the splash screen covers the map until the player may enter.
         while (!IsMapInitialized || !StartGate.CanLoadGame) yield return Wait.Frame;
 
+        // From now on, the reports of what the player gets and spends say that it happened on the map.
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMainMenu;
         AnalyticsSourceSinkPref.ItemPart1 = AnalyticsSourceSink.ItemPartMainMenu;
         AnalyticsSourceSinkPref.ItemPart2 = AnalyticsSourceSink.ItemPartDefault;
@@ -159,6 +160,7 @@ public sealed class MetaGameController : Component, IDialogScene
     {
         if (Run.Get<LevelSource>().Find(CurrentLevel) == null)
         {
+            // The level exists, but none of its files can be played.
             MainContainer.PopupManager.ShowDialog<ComingSoonPopup>(ComingSoonPopup.Path);
             return;
         }

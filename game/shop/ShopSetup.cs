@@ -16,7 +16,7 @@ static class ShopSetup
         run.Get<Templates>().Register<MarketPaymentSelect>(MarketPaymentSelect.Path);
         run.Get<Templates>().Register<SelectPaymentPopup>(SelectPaymentPopup.Path);
         run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.Kind, ShopSeller.Settle));
-        run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.OlderKind, ShopSeller.Settle));
+        run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.CoinListKind, ShopSeller.Settle));
         run.Get<AnalyticsSockets>().StorePriceOf.Add(FeaturesType.Shop, SaleReports.StorePriceOf);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Shop, new ShopOptions(run));
     }

@@ -68,7 +68,7 @@ public sealed class GameLoaderManager : Component
 
         // New players have no old map that must be converted.
         if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
-        if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();
+        if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
         if (Run.Get<Consent>().IsGiven) StartLoading();
         else AskForConsent();
@@ -285,7 +285,7 @@ public sealed class GameLoaderManager : Component
     IEnumerator<Wait> EnterGame()
     {
         while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;  // it may have opened since the player tapped "Play"
-        StartGate.CanLoadGame = true;
+        StartGate.CanLoadGame = true;  // dialogs may open on the map now
         Run.Get<Music>().Of("splash").Stop();
 
         // If the player hasn't seen the opening film, the map wasn't loaded, so there is no cover.

@@ -3,8 +3,8 @@ using Wemble.Gifts;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Saves when the player leaves the game. Players who stay away for some days get a gift when they come back. Closing the game during the
-/// splash doesn't count as a visit.
+/// Stores the time at which the player leaves the game. Players who stay away for some days get a gift when they come back. Closing the
+/// game during the splash doesn't count as a visit.
 /// </summary>
 sealed class LogOutStamp : Component
 {

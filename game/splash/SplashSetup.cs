@@ -15,6 +15,7 @@ static class SplashSetup
         // The garden is the progress that is saved to the cloud. The player's consent is stored only on this computer.
         run.Get<CloudSockets>().ExcludeFromGarden("privacy_policy_accepted");
 
+        // SaveWatch tells the player when the game can't be saved. LogOutStamp stores when the player leaves the game.
         run.Scenes.KeepAcrossScenes(run.Root.Make("save watch", o => o.Add(new SaveWatch())));
         run.Scenes.KeepAcrossScenes(run.Root.Make("log out", o => o.Add(new LogOutStamp())));
     }

@@ -65,6 +65,7 @@ public sealed class AudioTable
         var writer = new BinaryWriter(bytes);
         writer.Write(Version);
         writer.Write(Sounds.Count);
+        // Sorted, so that the same sounds always give the same file.
         foreach (var sound in Sounds.Values.OrderBy(s => s.Name, StringComparer.Ordinal)) Write(writer, sound);
         writer.Write(Tunes.Count);
         foreach (var (name, seconds) in Tunes.OrderBy(t => t.Key, StringComparer.Ordinal))

@@ -16,7 +16,7 @@ public sealed class TapeReader
 
     /// <summary>The decoded packet, and how many of its frames were read.</summary>
     readonly float[] packet = new float[OpusTape.PacketFrames * 2];
-    int framesRead = OpusTape.PacketFrames;
+    int framesReadOfPacket = OpusTape.PacketFrames;
     int nextPacket;
 
     /// <summary>Always uses the decoder that comes with the game, not one that may be installed on the machine.</summary>
@@ -42,7 +42,7 @@ public sealed class TapeReader
         nextPacket = Math.Max(0, packetWithFrame - LeadInPackets);
         decoder.ResetState();
         while (nextPacket <= packetWithFrame) Decode();
-        framesRead = frameInTape % OpusTape.PacketFrames;
+        framesReadOfPacket = frameInTape % OpusTape.PacketFrames;
     }
 
     /// <returns>How many frames were read. It is less than requested only at the end of a sound that doesn't repeat.</returns>
@@ -56,12 +56,12 @@ public sealed class TapeReader
                 if (!tape.Repeats) break;
                 Seek(0);
             }
-            if (framesRead == OpusTape.PacketFrames) Decode();
-            int leftInPacket = OpusTape.PacketFrames - framesRead;
+            if (framesReadOfPacket == OpusTape.PacketFrames) Decode();
+            int leftInPacket = OpusTape.PacketFrames - framesReadOfPacket;
             int leftInTape = tape.Frames - Place;
             int count = Math.Min(wanted - read, Math.Min(leftInPacket, leftInTape));
-            packet.AsSpan(framesRead * 2, count * 2).CopyTo(stereo[(read * 2)..]);
-            framesRead += count;
+            packet.AsSpan(framesReadOfPacket * 2, count * 2).CopyTo(stereo[(read * 2)..]);
+            framesReadOfPacket += count;
             Place += count;
             read += count;
         }
@@ -73,6 +73,6 @@ public sealed class TapeReader
         if (nextPacket < tape.Packets) decoder.Decode(tape.Packet(nextPacket), packet, OpusTape.PacketFrames, false);
         else packet.AsSpan().Clear();
         nextPacket++;
-        framesRead = 0;
+        framesReadOfPacket = 0;
     }
 }

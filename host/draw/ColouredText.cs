@@ -27,7 +27,10 @@ static class ColouredText
         return parts;
     }
 
-    /// <summary>Tags with an unknown colour stay in the text as they are, because players may write such things too.</summary>
+    /// <summary>
+    /// Finds the next part that stands between two tags. Tags with an unknown colour don't count and stay in the text, because players may
+    /// write such things too.
+    /// </summary>
     static ColouredPart? FindNext(string text, int from)
     {
         int start = text.IndexOf(OpeningTag, from, StringComparison.Ordinal);

@@ -196,7 +196,8 @@ public sealed class Touch
             under.Add(entry.Component);
         }
         bool hasFoundSomething = under.Count > countBefore;
-        return isMapCovered || (hasFoundSomething && group.Block is { KeepsDrags: true });
+        bool isCoveringScreen = hasFoundSomething && group.Block is { KeepsDrags: true };
+        return isMapCovered || isCoveringScreen;
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>

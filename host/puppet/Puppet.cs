@@ -245,7 +245,7 @@ public sealed partial class Puppet : Drawable
         NextEventTime = timePasses ? clockTimeOfOwnTime + secondsOnClock : double.PositiveInfinity;
         if (!IsPlaying || IsInPlayingList) return;
         IsInPlayingList = true;
-        Library.AddPlaying(this);
+        Library.AddPlaying(this);  // the library raises the events of the puppets in its list
     }
 
     /// <summary>Raises all events that are due, and starts and ends animations.</summary>

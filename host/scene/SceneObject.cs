@@ -34,7 +34,7 @@ public sealed class SceneObject
         Run = parent.Run;
         Name = name;
         this.parent = parent;
-        isBuilt = parent.isBuilt;
+        isBuilt = parent.isBuilt;  // inside Make, nothing becomes active until everything is built
         parent.children.Add(this);
     }
 

@@ -84,7 +84,7 @@ public abstract class Tween
         if (!began)
         {
             began = true;
-            if (!IsBackwards) Capture();  // otherwise Backwards has already done it
+            if (!IsBackwards) Capture();  // stores the value at which it begins; Backwards has done that already
             onStart?.Invoke();
             if (IsOver) return false;
         }
@@ -140,9 +140,11 @@ sealed class Tween<T>(Func<T> read, Action<T> write, T goal, Func<T, T, double, 
 }
 
 /// <summary>A movement that is calculated from its progress (0 to 1) by a function, such as a jump.</summary>
-sealed class FormulaTween(Action start, Action<double> apply) : Tween
+/// <param name="capture">Called when the movement begins, to store the value from which it starts.</param>
+/// <param name="apply">Called in each frame with the progress.</param>
+sealed class FormulaTween(Action capture, Action<double> apply) : Tween
 {
-    protected override void Capture() => start();
+    protected override void Capture() => capture();
     protected override void Apply(double part) => apply(part);
 }
 
@@ -300,7 +302,7 @@ public static class Motion
     public static Tween Jump(this SceneObject o, Vector3 target, float height, int times, double seconds)
     {
         Vector3 from = default;
-        return Start(o, new FormulaTween(() => from = o.Position, t =>
+        return Start(o, new FormulaTween(capture: () => from = o.Position, apply: t =>
         {
             float hop = (float)(t * times % 1);  // each hop is a parabola, which reaches the height in its middle
             float currentHeight = t >= 1 ? 0 : 4 * height * hop * (1 - hop);
@@ -312,7 +314,7 @@ public static class Motion
     public static Tween Punch(this SceneObject o, Vector3 by, double seconds, int swings = 5)
     {
         Vector3 rest = default;
-        return Start(o, new FormulaTween(() => rest = o.Scale, t =>
+        return Start(o, new FormulaTween(capture: () => rest = o.Scale, apply: t =>
         {
             float swing = t >= 1 ? 0 : (float)(Math.Sin(t * Math.PI * swings) * (1 - t) * (1 - t));
             o.Scale = rest + by * swing;
@@ -325,7 +327,7 @@ public static class Motion
     {
         Vector3 rest = default;
         var random = o.Run.VisualRandom;
-        return Start(o, new FormulaTween(() => rest = o.Position, t =>
+        return Start(o, new FormulaTween(capture: () => rest = o.Position, apply: t =>
         {
             float distance = t >= 1 ? 0 : by * (float)(1 - t);
             o.Position = rest + new Vector3(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, 0) * distance;

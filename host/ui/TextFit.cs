@@ -15,7 +15,7 @@ sealed class TextFit(Label label) : Component, IMeasured
     {
         float width = Math.Max(1, space.Width);
         var current = (label.Text, label.Size, label.Face, width, Run.Get<Reading>().RightToLeft);
-        if (current == measured) return desiredSize;
+        if (current == measured) return desiredSize;  // nothing has changed since the last time
         measured = current;
         label.Width = 0;  // shows the text in one line, to find out how long it is
         if (label.TextSize.X > width) label.Width = width;

@@ -9,6 +9,7 @@ sealed record RivalScore(Resident Resident, int Score, DateTimeOffset Since);
 /// </summary>
 static class Rivals
 {
+    /// <summary>Picks the residents against whom the players compete in a ranking.</summary>
     /// <param name="rankingNumber">The number of the ranking. Each ranking gets different residents.</param>
     /// <param name="quickCount">How many of them win levels faster than a usual player. The others are slower.</param>
     public static List<Resident> Pick(World world, long rankingNumber, int count, int quickCount)
@@ -43,9 +44,9 @@ static class Rivals
     {
         int cups = chance switch
         {
-            < .6 => 10,
-            < .84 => 7,
-            < .94 => 5,
+            < .6 => 10,  // won at the first attempt
+            < .84 => 7,  // at the second
+            < .94 => 5,  // at the third
             _ => 3,
         };
         // The decimals after the first one serve as a second random number.

@@ -110,6 +110,7 @@ sealed class TestStoreFeature : Feature
 
     static object Describe(World world, Payment payment)
     {
+        // Only Bazaar signs its receipts, so that the game can check them.
         bool needsSignature = payment is { Store: PaymentRecords.Bazaar, State: PaymentState.Paid };
         return new
         {

@@ -81,7 +81,7 @@ sealed partial class WebPaymentFeature : Feature
 
     static object Consume(World world, PaymentRecords records, string token)
     {
-        var payment = FindOrOpen(world, records, token);
+        var payment = FindOrOpen(world, records, token);  // a new one if the browser hasn't opened the page yet
         var stateBefore = payment.State;
         records.Consume(payment);
         string msg = stateBefore switch

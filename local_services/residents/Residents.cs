@@ -54,6 +54,8 @@ sealed class Residents(World world)
 
         if (!isStoryCharacter) return new(number, null, $"Residents/Folk/N{number}", $"{AvatarOf(number)}", level, pace);
         var (who, avatar) = storyCharacters[number];
+
+        // The name of Yellow Boots stands under another kind of key than the others.
         string nameTerm = who == "Boots" ? "Residents/YellowBoots" : $"Residents/Name/{who}";
         return new(number, who, nameTerm, $"{avatar}", level, pace);
     }

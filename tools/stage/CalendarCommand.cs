@@ -19,15 +19,12 @@ static class CalendarCommand
     {
         foreach (var liveEvent in CalendarFeature.AllEvents)
         {
-            for (var time = from; time < to; time = time.AddDays(1))
+            // At() finds the period that runs at this time, or else the next one. The search goes on where that period ends.
+            var time = from;
+            while (liveEvent.At(world, time) is { } period && period.Start < to)
             {
-                // At() finds the period that runs at this time, or else the next one. The search goes on where that period ends. If there
-                // is none, it tries the next day.
-                while (liveEvent.At(world, time) is { } period && period.Start < to && period.End > time)
-                {
-                    yield return (liveEvent.Name, period);
-                    time = period.End;
-                }
+                yield return (liveEvent.Name, period);
+                time = period.End;
             }
         }
     }

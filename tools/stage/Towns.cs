@@ -24,7 +24,7 @@ static class Towns
         Open(run);
         if (map != 1)
         {
-            ScenarioMap.LastMapId = map;
+            ScenarioMap.LastMapId = map;  // as if the story had opened this map
             Map.Activation.SwitchMap(map);
             MapAreas.LoadAllAreasOf(map);
         }
@@ -83,7 +83,7 @@ static class Towns
             if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);
             else if (first.IsRuined || first.Kind == SceneryKind.Channel) Map.Variation.SetVariation(element, variations.Count);
 
-            // Mist, and ruins that nothing replaces, disappear.
+            // Mist, and ruins that nothing replaces, disappear. Elements that are only there in the restored town appear.
             bool disappears = first.Kind == SceneryKind.Mist || (first.IsRuined && variations.Count == 1);
             if (disappears) Map.Visibility.SetVisibleState(element, false);
             else if (first.Name == "restored") Map.Visibility.SetVisibleState(element, true);

@@ -14,7 +14,7 @@ sealed class LifeGiving
 
     int runningRequests;
 
-    /// <summary>How many requests were started in this run.</summary>
+    /// <summary>How many gifts were sent in this run. If it changes during another request, a gift was sent meanwhile.</summary>
     int startedRequests;
 
     /// <summary>For how many help points the player has got coins.</summary>
@@ -31,6 +31,7 @@ sealed class LifeGiving
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
+        // SettleByHelpPoints reads both numbers. It can't rely on the help points while a gift is being sent.
         runningRequests++;
         startedRequests++;
 
@@ -45,10 +46,11 @@ sealed class LifeGiving
             ChangeUnansweredGifts(-1);
             return null;
         }
-        if (failure.IsRefusal) ChangeUnansweredGifts(-1);
+        if (failure.IsRefusal) ChangeUnansweredGifts(-1);  // the server has refused the gift, or it was never sent because saving failed
         if (Unanswered == null) return failure;  // no reply is missing, so the gift surely hasn't arrived
 
-        // The reply to this gift or to an earlier one was lost. The player's help points tell whether the gift has arrived.
+        // The reply to this gift or to an earlier one was lost. The player's help points tell whether the gift has arrived. An earlier one
+        // counts as a success too: usually the player has just tried to give the same heart again.
         int paidGifts = (await SettleByHelpPoints()).PaidGifts;
         return paidGifts > 0 ? null : failure;
     }

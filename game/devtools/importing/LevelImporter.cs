@@ -21,7 +21,7 @@ public sealed class LevelImporter(Action<string> warn)
         int width = SizeFor(positions.Select(position => position.X));
         int height = SizeFor(positions.Select(position => position.Y));
         int minX = positions.Min(position => position.X);
-        int maxY = positions.Max(position => position.Y);
+        int maxY = positions.Max(position => position.Y);  // the top row: in the foreign format, y counts upwards
         return new()
         {
             levelNumber = number,
@@ -87,7 +87,10 @@ public sealed class LevelImporter(Action<string> warn)
         return data.Colorable?.ColorId ?? 0;
     }
 
-    /// <summary>Puts the elements into the rows of a board. Places without an element get an empty cell.</summary>
+    /// <summary>
+    /// Puts the elements into the rows of a board. Places without an element get an empty cell, not a hole in the board (that would be
+    /// <c>HasContent</c> = false).
+    /// </summary>
     List<RowGridModel> ArrangeItems(int width, int height, List<LevelElementsData> elements, int minX, int maxY)
     {
         var cells = new Dictionary<(int X, int Y), GridCellModel>();

@@ -43,7 +43,8 @@ public sealed class PaidAccounts
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockSetRight = false;
-        // The game forgets past days. If the clock is ahead, the last day with a right clock is such a day.
+        // SubscriptionLogic remembers today and later days, but no past ones. If the clock is ahead, the last day with a right clock lies
+        // in the past, so the game has forgotten it.
         if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
 
         // Gifts that the player has taken before don't count as new ones.
@@ -276,7 +277,7 @@ sealed class PaidTracks(string name, TimeSpan length)
         }
         foreach (var (gift, count) in giftCounts)
             if (count > paymentCount) return $"the {name} was paid {paymentCount} times, and its gift {gift} has come {count} times";
-        if (clockIsAheadBy != default) return null;
+        if (clockIsAheadBy != default) return null;  // while the clock is wrong, a golden track may rightly be missing
 
         // If a wrong clock has started a second pass for the same days, it is enough that one of them is open.
         if (pass == null)
@@ -284,7 +285,10 @@ sealed class PaidTracks(string name, TimeSpan length)
             foreach (var (openedPass, end) in openedPasses)
                 if (end > correctTime) return $"the {name} of {openedPass} has gone, which lasts until {end:s}";
         }
-        if (openedPasses.Count + unusedTickets >= paymentCount - paymentsWithClockBehind) return null;
+
+        // A pass that was bought while the clock was behind may have been over already. It isn't in openedPasses then.
+        int expectedPasses = paymentCount - paymentsWithClockBehind;
+        if (openedPasses.Count + unusedTickets >= expectedPasses) return null;
         return $"the {name} was paid {paymentCount} times, and there were {openedPasses.Count}, with {unusedTickets} to come";
     }
 

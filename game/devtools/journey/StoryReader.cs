@@ -58,7 +58,7 @@ sealed class StoryReader(Run run, bool isThorough)
         var player = MetaContainer.ScenarioPlayer;
         if (player == null) return false;
         if (player.Playing == null && Spotlight.Shown == null) return false;
-        spectator.Look = run.VisualRandom.Next(LookCount);
+        spectator.LookToChoose = run.VisualRandom.Next(LookCount);
         bool wantsToSkip = !isThorough && run.VisualRandom.NextDouble() < SkipProbability;
         bool hasSkipped = wantsToSkip && hand.TryTap("skip");
         if (!hasSkipped) spectator.AnswerIfReady();

@@ -21,7 +21,7 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
 
         story.SaveDay(snapshot.currentDay);
         story.HasTaskManagerNotif = snapshot.HasTaskManagerNotif;
-        story.LastTaskId = snapshot.lastTaskId ?? "0";
+        story.LastTaskId = snapshot.lastTaskId ?? "0";  // 0: no task is finished yet
         prefs.Set(InstallDate, snapshot.installDate);
         ApplyPurchases(snapshot);
         prefs.Save();

@@ -76,8 +76,8 @@ public sealed class DepthSorter : Component
         if (block.BaseOrder == MapOrders.Standing)
         {
             // If the thing stands in front of a wider one, it must be nearer than that one; if it stands behind it, farther. Several things
-            // on the same side keep their order, because each adds a small share of its own nearness. The share is less than one gap, so
-            // with two gaps no thing gets to the other side.
+            // on the same side keep their order, because each adds a small share of its own nearness. The share is smaller than a gap, so
+            // no thing gets to the other side.
             foreach (var wideBlock in wideBlocks)
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower
@@ -118,9 +118,9 @@ public sealed class DepthSorter : Component
         if (isBehind) return isMovedForward ? 0 : -1;  // what was moved forward must not be pushed back
 
         // The thing is on the ground that the wide one covers: on a bridge, on a table or in a gateway.
-        bool standsOnIt = wideBlock.Thing.IsOpen || block.Object.WorldPosition.Y > .05f;
+        bool standsOnIt = wideBlock.Thing.IsOpen || block.Object.WorldPosition.Y > .05f;  // the second: it is above the ground
         if (standsOnIt) return 1;
-        if (block.Thing.Depth != 0) return 0;
+        if (block.Thing.Depth != 0) return 0;  // the description of the scenery says how near it is
 
         // In a gateway, it matters on which side of the gate's middle line the thing is. A gate is much longer than it is thick.
         var size = to - from;

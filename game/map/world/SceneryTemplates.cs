@@ -116,6 +116,6 @@ static class SceneryTemplates
             float phase = cloud.Place.X * .31f + cloud.Place.Y * .17f;  // differs from cloud to cloud
             new ThingFigure(o, cloud).Item.Add(new Drift(phase));
         }
-        o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });
+        o.Add(new HostEngineContainer { FadeSeconds = MistFadeSeconds });  // lets the mist disappear slowly when the area opens
     }
 }

@@ -36,8 +36,9 @@ public sealed class ThingFigure
         if (thing.IsPuppet) Puppet = Figure.Add(new Puppet(thing.File) { Skin = thing.Skin });
         else Outline = AddPictures(thing);
 
-        bool isButterfly = thing.Layer == SceneryLayer.Air && !moves;
-        if (isButterfly) Item.Add(new Flutter(phase: thing.Place.X));
+        // Things that move fly where the story sends them. All others in the air, such as butterflies, flutter around their place.
+        bool isHovering = thing.Layer == SceneryLayer.Air && !moves;
+        if (isHovering) Item.Add(new Flutter(phase: thing.Place.X));
     }
 
     static int BaseOrderOf(SceneryLayer layer) => layer switch

@@ -114,7 +114,7 @@ public sealed class TaskCutSceneController : Component
             Vector2 screen = canvas.Size, pictureSize = new(picture.Width, picture.Height);
             float scaleToCover = Math.Max(screen.X / pictureSize.X, screen.Y / pictureSize.Y);
 
-            // If the window has an unusual shape, the picture is already large at the start, so it zooms less.
+            // If the window has an unusual shape, the picture is already large at the start. Then it zooms less, but by at least 6 %.
             float zoomedScale = Math.Max(UsualZoomedScale, scaleToCover * 1.06f);
             float scale = float.Lerp(scaleToCover, zoomedScale, closeUp.ZoomShare);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);

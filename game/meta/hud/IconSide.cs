@@ -80,7 +80,10 @@ sealed class IconSide(bool isAtEnd) : Box
         }
     }
 
-    /// <summary>Makes each rail as long as its column. Without icons it has no size. The rails have the first seats.</summary>
+    /// <summary>
+    /// Makes the rail behind each column as long as the column. If the column is empty, its rail is invisible. The seats of the rails come
+    /// before those of the icons.
+    /// </summary>
     void ArrangeRails(Vector2 size, float scale)
     {
         for (int i = 0; i < MaxColumns && i < SeatsToArrange.Count; i++)

@@ -48,6 +48,8 @@ public sealed class SceneScenery : Component
         var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage))
             .Select(step => pictures.Of(step.cutSceneImage));
         var picturesOfScene = groups.SelectMany(pictures.InGroup).Concat(closeUps).Concat(PicturesOfChangedElements(steps));
+
+        // The town's pictures are kept in small size, so that the camera never comes to an empty place. The sharp ones are read later.
         var loading = pictures.KeepLoaded([.. picturesOfScene], inSmallSize: PicturesOfTown());
         Run.Watch(loading, "reading a scene's pictures");
         return loading;

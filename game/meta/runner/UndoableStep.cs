@@ -74,6 +74,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
         Map.Animation.SetAnimation(character, WalkingAnimation(move));
         yield return UntilStandsStill(character);
 
+        // After a walk, the character still looks where it was going. Turn it to the end rotation at once.
         Map.Animation.SetAnimation(character, "Idle");
         Map.Rotation.StartRotate(character, move.CharacterEndRotaion, move.CharacterEndRotaion, IMovementService.AtOnce);
     }

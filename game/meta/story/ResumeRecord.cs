@@ -53,7 +53,7 @@ public sealed class ResumeRecord(Run run)
     {
         if (!prefs.Has(UnfinishedFlagKey)) return;
         if (task != null) prefs.Set(IdKey, task.Id);
-        ForgetCamera();
+        ForgetCamera();  // its place belongs to a scene of the old task
         if (task == null)
         {
             prefs.Delete(UnfinishedFlagKey);

@@ -29,8 +29,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static MetaDataRepository Store => Run.Current.Get<MetaDataRepository>();
 
-    /// <summary>The IDs of the tasks in each state, with the prefix under which that state is stored on the device.</summary>
-    (string KeyPrefix, List<int> TaskIds)[] TaskIdsByKey() =>
+    /// <summary>The list of task IDs for each state, with the prefix under which that state is stored on the device.</summary>
+    (string KeyPrefix, List<int> TaskIds)[] ListsByKeyPrefix() =>
     [
         (MetaDataRepository.FinishedKeyPrefix, FinishedTasks),
         (MetaDataRepository.DoneKeyPrefix, DoneedTasks),
@@ -60,11 +60,11 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         UnfinishedTaskId = resume.UnfinishedTaskId;
         LastStepDone = resume.LastStepDone;
 
-        // The keys of one state have the same prefix, which is followed by the task's ID.
-        foreach (var (prefix, taskIds) in TaskIdsByKey())
+        // Fill the list of each state. The stored keys consist of the state's prefix and a task's ID.
+        foreach (var (prefix, listToFill) in ListsByKeyPrefix())
         {
             var storedIds = StoredKeys(prefix).Select(key => int.Parse(key[prefix.Length..]));
-            taskIds.AddRange(storedIds.Order());
+            listToFill.AddRange(storedIds.Order());
         }
 
         DayRewards = GivenGiftsOfMissingDays;  // the days that aren't downloaded yet
@@ -96,7 +96,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         Run.Current.Get<ResumeRecord>().Restore(data.HasUnfinishedTask ? data.UnfinishedTaskId : null, data.LastStepDone);
 
         // Replace the stored states of all tasks. The keys of each state have their own prefix.
-        foreach (var (prefix, taskIds) in data.TaskIdsByKey())
+        foreach (var (prefix, taskIds) in data.ListsByKeyPrefix())
         {
             StoredKeys(prefix).ForEach(Prefs.Delete);
             ActiveTaskState(taskIds, prefix);  // stores that these tasks are in this state

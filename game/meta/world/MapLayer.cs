@@ -23,7 +23,8 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         elements.Add(new DepthSorter());
         MapServices.Current.Stage.Open(elements, camera.MapCamera);
         layer.Add(new MapInitializationStarter());
-        var holdRing = Canvas.InFrontOf(camera.SecondCamera, layer: 9).Object.Add(new HoldRing(camera.SecondCamera));
+        const int LayerBelowIcons = 9;  // the icons and dialogs are on layer 10 or above
+        var holdRing = Canvas.InFrontOf(camera.SecondCamera, LayerBelowIcons).Object.Add(new HoldRing(camera.SecondCamera));
         layer.Add(new SelectionEngineActionFiller(camera, holdRing));
         layer.Add(new SpawnEffectActionFiller(ThrowSparkles));
         layer.Add(new MapSwitchLoader(camera));

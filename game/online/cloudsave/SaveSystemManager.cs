@@ -136,6 +136,7 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
+        // The cloud's garden needn't be downloaded if the history here has its stamp, or if it is the NewerGarden already.
         var cloudGarden = NewerGarden;
         bool isKnown = GardenStamp.HistoryContains(cloudStamp) || cloudGarden?.Stamp == cloudStamp;
         if (!isKnown) cloudGarden = await Load();
@@ -289,6 +290,8 @@ public sealed class SaveSystemManager : Component
     public Task AskWhichToKeep(bool thenSignsOut = false) =>
         NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, thenSignsOut: thenSignsOut);
 
+    /// <param name="account">The account of the cloud's garden, if it isn't the game's current one.</param>
+    /// <param name="thenSignsOut">Whether the player is signing out.</param>
     async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? account = null, bool thenSignsOut = false)
     {
         if (inCloud.IsOfNewerGame)
@@ -358,7 +361,7 @@ public sealed class SaveSystemManager : Component
     /// Loads the garden of the player's account. If the server doesn't know the account, the garden here is linked to it.
     /// </summary>
     /// <returns>
-    /// The account and its garden. If the garden is null, the error for the player, or null if the garden here was linked.
+    /// Either the account and its garden, or the error for the player. All three are null if the garden here was linked.
     /// </returns>
     async Task<(AccountReply? Account, CloudGarden? Garden, string? Error)> LoadOrLink(SocialAuthData signedIn)
     {

@@ -3,7 +3,7 @@ namespace Wemble.Online;
 /// <summary>Tells which days of the story come with the game. The other days are downloaded.</summary>
 public sealed class OfflineContentReferenceContainer
 {
-    /// <summary>The label of the pack that lists the days.</summary>
+    /// <summary>The label of the pack with the list of days and the story's version.</summary>
     public string downloadRequirement = "";
 
     /// <summary>The label of the pack that lists where the assets are.</summary>

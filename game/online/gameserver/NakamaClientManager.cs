@@ -117,6 +117,7 @@ public sealed class NakamaClientManager(Run run)
         if (AccountPrefs.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
+            // The game never stores a refresh token. If the save of a linked account has one all the same, it is used.
             string? refreshToken = IsLinked ? AccountPrefs.Text(KeySessionRestore) : null;
             var stored = Session.Restore(token, refreshToken);
             if (stored != null && !stored.HasExpired(run.Clock.Utc.UtcDateTime))

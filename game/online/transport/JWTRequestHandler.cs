@@ -52,7 +52,7 @@ public abstract class JWTRequestHandler(string baseURI)
     {
         Run.Current.Note("Refresh Request Failed. Needing Totally New Credentials");
         var renewed = await TryGetNewCredentials();
-        SetCredentials(renewed);
+        SetCredentials(renewed);  // null changes nothing: the stored credentials stay
 
         // The game may now have another account with a cloud save. A change that was meant for the previous account, such as its deletion,
         // must not be made to this one.

@@ -124,6 +124,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         LoadPersistentData();  // TryReopen has restored what was stored of the earlier pass
 
         // The earlier pass was stored when it seemed to be over. If its premium track was paid after that, only the latest history says so.
+        // RestoreProgress() takes the progress from the history.
         var ended = latestHistory.GetValueOrDefault(Definition.Key ?? "");
         if (ended?.iD != Definition.ID) return;
         PersistentDataModel.History[Definition.Key!] = ended;
@@ -143,7 +144,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         var assetService = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
         var assets = await assetService.TryToLoadAsset<MiniSeasonPassAssetModel>(PicturePack);
         if (assets != null) OnAssetsLoaded(assets);
-        if (TranslationUtil.IsEnglish()) return;
+        if (TranslationUtil.IsEnglish()) return;  // no new pass begins, but one that has begun needed the pictures
 
         var liveOps = DependencyInjector.Instance.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(MiniSeasonPassDataModel.EventName);

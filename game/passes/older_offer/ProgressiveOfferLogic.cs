@@ -56,7 +56,8 @@ public static class ProgressiveOfferLogic
     {
         var order = ToPurchase(card);
         var debt = Run.Current.Get<OwedRewards>().Owe(ProgressiveOfferController.Source, card.Goods());
-        var sale = new Sale(order, debt, IsFirst: !SODatabase.IsPlayerConverted());
+        bool hasEverPaid = SODatabase.IsPlayerConverted();
+        var sale = new Sale(order, debt, IsFirst: !hasEverPaid);
         Settle(sale);
         return sale;
     }

@@ -214,7 +214,7 @@ public sealed class ProgressiveOfferContainer(Run run)
             SegmentInitialized = Active.SegmentInitialized,
             SeenTutorial = Active.SeenTutorial,
         };
-        Active.Ended = false;
+        Active.Ended = false;  // the earlier offer was marked as ended
     }
 
     /// <summary>Stores the times and cards of the server's offer. What the player has taken stays.</summary>

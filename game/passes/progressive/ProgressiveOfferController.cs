@@ -15,7 +15,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     internal const string Seller = "progressive-offer", EarnsSpecialCard = "special";
 
     /// <summary>Which card an order is for. SAVE: the names.</summary>
-    /// <param name="Offer">The offer's key.</param>
+    /// <param name="Offer">The offer's key, the same each week.</param>
+    /// <param name="Id">The offer's ID, different each week.</param>
     sealed record OrderedCard(string Offer, string Id, string Card);
 
     internal static readonly RewardSource Source = new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSink.ItemPartProgressiveOffer);
@@ -61,8 +62,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     };
 
     /// <summary>
-    /// Called when a card is paid. The player gets its rewards in any case. The card is also marked as taken in the week's offer for which
-    /// it was ordered, even if that is over. If that week isn't stored any more, a card is only marked if it earns the special card.
+    /// Called when a card is paid. The player gets its rewards in any case. The card is also marked as taken in the offer for which it was
+    /// ordered, even if that offer is over.
     /// </summary>
     internal void Settle(Sale sale)
     {
@@ -80,6 +81,9 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
             progress = new() { Key = order.Offer, ID = order.Id };
             offer.PersistentDataModel.History[order.Offer] = progress;
         }
+
+        // The same offer may have begun again in another week. There the player must take the cards from the first one on, so this card
+        // isn't marked. But if it earns the special card, it counts in any week, because the player has paid for it.
         bool isSameWeek = progress?.ID == order.Id;
         if (progress != null && (isSameWeek || earnsSpecialCard)) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);

@@ -18,6 +18,7 @@ public sealed class ProgressiveOfferPersistentDataModel
 /// <summary>How far the player has come with the offer of one week.</summary>
 public sealed class ProgressiveOfferPersistentData
 {
+    /// <summary>The key is the offer's name, the same each week. The ID is different each week.</summary>
     public string ID = "", Key = "";
     [JsonConverter(typeof(MomentConverter))] public DateTimeOffset PreActiveTime, StartTime, EndTime;
     public Dictionary<string, ProgressiveOfferPersistentCardData> CardsData = [];

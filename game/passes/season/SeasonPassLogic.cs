@@ -51,7 +51,8 @@ public static class SeasonPassLogic
     static bool ReopenEarlierSeason()
     {
         bool isOtherSeason = Pass.Period.TryReopen();
-        // If the clock was set back to before the season's start, the end has moved too, because the season keeps its full length.
+        // If the clock was set back to before the season's start, the season's full length now counts from the present time. So the end may
+        // have changed.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends

@@ -24,7 +24,7 @@ sealed class IAPDeterminerContainer : Component
     {
         var lateSales = MainContainer.PurchaseHandler?.LateSales;
         if (lateSales is { Count: > 0 }) Run.Get<FailedPurchases>().ShowOneLateSale(lateSales);
-        else Run.Get<OrderJournal>().ForgetAnnouncedProducts();  // no sale is waiting to be shown
+        else Run.Get<OrderJournal>().ForgetSeenProducts();  // no sale is waiting to be shown
     }
 
     protected override void Focused(bool hasFocus)

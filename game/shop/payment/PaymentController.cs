@@ -55,7 +55,7 @@ sealed class PaymentController(Run run)
 
         // The list is sorted by priority. Gateways of the same priority stay in the order in which they got ready.
         int index = readyGateways.FindLastIndex(other => other.Gateway.Priority <= gateway.Priority) + 1;
-        readyGateways.Insert(index, (gateway, []));
+        readyGateways.Insert(index, (gateway, Products: []));
         Note("Initialized");
 
         if (gateway.QueryAfterInitialization is not { } productIds) return gateway;

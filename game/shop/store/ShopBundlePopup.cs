@@ -127,7 +127,7 @@ public sealed class ShopBundlePopup : BasePopup
     public void PurchaseItem(ShopItemModel_V2 product)
     {
         Run.Note("Shop Item Clicked InPopup");
-        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
+        AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;  // where the goods come from, for the reports
         var purchase = product.ToPurchase(openedFrom);
         Checkout.Buy(purchase, OnBought, OnFailed);
 

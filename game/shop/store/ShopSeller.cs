@@ -4,7 +4,7 @@ namespace Wemble.Shop;
 static class ShopSeller
 {
     // SAVE: don't change these kinds, and not the names in the details.
-    public const string Kind = "shop", OlderKind = "coin-list";
+    public const string Kind = "shop", CoinListKind = "coin-list";
 
     /// <summary>Stored with the order as its <see cref="PurchaseModel.Data"/>.</summary>
     /// <param name="Tier">The buyer tier that the player reaches with this purchase.</param>
@@ -12,10 +12,11 @@ static class ShopSeller
     /// <param name="LaterToken">The name of Adjust's event for all later purchases.</param>
     public sealed record Details(int Tier, string Cart, string FirstToken, string LaterToken);
 
+    /// <summary>Updates the player's buyer tier, and reports the purchase to the analytics services.</summary>
     public static void Settle(Sale sale)
     {
         var details = StoredJson.Read<Details>(sale.Model.Data)!;
-        bool isShopItem = sale.Model.Seller == Kind;
+        bool isShopItem = sale.Model.Seller == Kind;  // otherwise it was bought in the older coin list
         SODatabase.NotePurchase(details.Tier);
         SaleReports.Paid(sale, details.Cart, details.FirstToken, details.LaterToken, isShopItem);
         if (isShopItem) ShopReports.Succeeded(sale.Model);

@@ -29,6 +29,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         // All earlier days must be here: the map replays them if the story is new, and later days may use their pictures.
         bool lacksEarlierDay = MountDownloadedDays().Exists(number => number < day);
         isRequired = MayReplayStory() || lacksEarlierDay;
+
+        // This small pack has the list of all days and the version of their story.
         if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
 
         isRequired |= StoryVersion > ScenarioPrefs.ScenarioVersion;  // the download may have brought a newer story

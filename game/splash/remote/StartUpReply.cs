@@ -94,7 +94,7 @@ static class StartUpReply
         ForceUpdatePref.IsUpdateForce = isOld && update.is_force && version < update.min_version_code;
         if (!isOld) return;
         ForceUpdatePref.InfoText = update.text ?? "";
-        ForceUpdatePref.OutdatedVersion = version;
+        ForceUpdatePref.OutdatedVersion = version;  // a newer build doesn't ask for this update any more
     }
 
     static void SaveNews(JsonNode news)

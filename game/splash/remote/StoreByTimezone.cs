@@ -13,7 +13,8 @@ public static class StoreByTimezone
         if (BuildInfo.GetDefault().marketType != MarketType.Google) return;
         var zone = Run.Current.Clock.LocalTimeZone;
         double offsetHours = zone.GetUtcOffset(Run.Current.Clock.Utc).TotalHours;
-        // The name is an offset only on some systems. Windows uses words.
+
+        // Iran's zone is named "+0330" or "+0430" on some systems. Others, such as Windows, use words, so the offset counts too.
         bool isZoneWithShop = zone.StandardName is "+0330" or "+0430" || offsetHours is 3.5 or 4.5;
         bool hasWonSomeLevels = MainContainer.MetaInventory.LastLevel > LastLevelWithoutShop;
         if (!isZoneWithShop || !hasWonSomeLevels) GameConfigRepository.SaveIsShopActive(false);

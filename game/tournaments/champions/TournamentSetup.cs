@@ -32,7 +32,7 @@ static class TournamentSetup
             MetaPopupWrapper.RequestToShowPopup(PopupName.StartTournament);
             return;
         }
-        bool isOnline = ContestParts.CheckNetwork(LocalizationTerms.Fixed.Tournament.Offline);
+        bool isOnline = ContestParts.CheckOnlineOrShowError(LocalizationTerms.Fixed.Tournament.Offline);
         if (isOnline) MetaPopupWrapper.RequestToShowPopup(PopupName.Tournament);
     }
 

@@ -200,6 +200,7 @@ public sealed class RocketTournamentLogic(Run run)
         bool knowsFinalRank = MustClaim && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
         if (knowsFinalRank) return;  // the server has already sent it
 
+        // Ask this before reading the rank. Otherwise the race could end in between, and an earlier rank would count as the final one.
         bool areRanksFinal = await AskWhetherRanksAreFinal();
         if (!IsUserJoined) return;
         bool hasArrived = await Upload.Send(evenIfNothingPending: true);

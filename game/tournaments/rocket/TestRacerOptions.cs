@@ -30,11 +30,12 @@ sealed class TestRacerOptions(Run run)
         }
         catch (Exception e) when (e.Message.Contains("Auth token invalid", StringComparison.Ordinal))
         {
-            Server.ResetSession();
+            Server.ResetSession();  // asks for a new session, so that the developer can try again
             throw;
         }
     }
 
+    /// <summary>Adds a new player with one point to the race.</summary>
     async Task AddRacer()
     {
         string newPlayerId = $"{new Guid(RandomNumberGenerator.GetBytes(16))}";

@@ -52,7 +52,7 @@ static class ContestParts
     };
 
     /// <summary>Returns whether the computer is online. If it isn't, shows the player the given error message.</summary>
-    public static bool CheckNetwork(string errorMessage)
+    public static bool CheckOnlineOrShowError(string errorMessage)
     {
         bool isOnline = NetUtil.HasInternetConnection();
         if (!isOnline) PurchaseFeedback.ShowFailure(errorMessage);

@@ -65,7 +65,8 @@ public sealed class InboxManager
     }
 
     /// <summary>
-    /// Adds the rows that the tab doesn't show yet. Rows that were unregistered stay in the tab, unless there is no registered row at all.
+    /// Adds the rows that the tab doesn't show yet. Rows that were unregistered stay in the tab until <see cref="Redraw"/> is called, or
+    /// until no row is registered any more.
     /// </summary>
     public void UpdateInboxTabPresenter(IInboxMessageTab tab)
     {

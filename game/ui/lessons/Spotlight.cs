@@ -236,12 +236,13 @@ public sealed class Spotlight : View
         var halfView = Canvas.Size / 2;
         var view = new SKRect(-halfView.X, -halfView.Y, halfView.X, halfView.Y);
         sheet.Holes.Clear();
+        float rimAlpha = sheet.Alpha / Darkness;  // the rims fade in together with the dark sheet, up to 1
         for (int i = 0; i < targets.Count; i++)
         {
             var area = targets[i]();
             if (area is { } lit && !view.Contains(lit.MidX, lit.MidY)) area = null;  // it lies outside the screen
             if (area != null) sheet.Holes.Add((area.Value, HoleCornerRadius));
-            rims[i].Show(area, sheet.Alpha / Darkness);
+            rims[i].Show(area, rimAlpha);
         }
 
         var clickMode = CurrentClickMode;

@@ -9,14 +9,15 @@ public sealed class SceneObjectLocalizationHelper(Action<SceneObject>? made, par
 
     protected override void Created() => LocalizeSceneObject();
 
+    /// <summary>Makes a child from each registered template that is meant for the player's language.</summary>
     void LocalizeSceneObject()
     {
         string language = Run.Get<Localization>().Language;
-        foreach (var match in addresses)
+        foreach (var template in addresses)
         {
-            if (match.languageName != language) continue;
-            if (!Run.Get<Templates>().Has(match.address)) continue;
-            var instance = Run.Get<Templates>().Make(match.address, Object);
+            if (template.languageName != language) continue;
+            if (!Run.Get<Templates>().Has(template.address)) continue;
+            var instance = Run.Get<Templates>().Make(template.address, Object);
             made?.Invoke(instance);
             instances.Add(instance);
         }

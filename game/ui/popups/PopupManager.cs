@@ -94,7 +94,7 @@ public sealed class PopupManager : Component
     void Push(BasePopup dialog)
     {
         dialog.Init(this);
-        Top?.OnPanelShownInTop();
+        Top?.OnPanelShownInTop();  // tells the dialog that was on top until now that it is covered
         dialogs.Add(dialog);
         if (dialog.ShowsCoinBalance)
         {

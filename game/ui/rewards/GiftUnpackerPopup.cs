@@ -157,7 +157,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
         yield return Wait.For(box.Object.ScaleTo(1, DropSeconds).With(Ease.OutBack));
         if (box is Figure figure)
         {
-            if (!isAlreadyOpen) figure.Puppet.Play("tap");
+            if (!isAlreadyOpen) figure.Puppet.Play("tap");  // the box bounces, as if the player had tapped it
         }
         else box.Object.Punch(new(.08f, .12f, 0), ChestSeconds, swings: 3);
     }

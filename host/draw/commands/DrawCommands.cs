@@ -74,7 +74,7 @@ sealed class DrawCommands
         openGroups.Clear();
         Holes.Clear();
         View = view;
-        ClipBounds = Cells.ToPixels(Cells.Around(view));
+        ClipBounds = Cells.ToPixels(Cells.Around(view));  // cells are always drawn as a whole
         recordedGroundEnd = NotReached;
         recordedWorldEnd = NotReached;
         coveredCount = 0;

@@ -46,7 +46,7 @@ sealed partial class ResidentActions
             case Kind.GiveLife: GiveLife(action.Team, request: action.About); break;
             case Kind.CloseLifeRequest: Db.Run($"delete from team_chat where id = {action.About}"); break;
             case Kind.AnswerJoinRequest: AnswerJoinRequest(context.Teams.ById(action.Team)!, player: action.About); break;
-            case Kind.Arrive: Arrive(context.Teams.ById(action.Team)!); break;
+            case Kind.JoinTeam: LetNewResidentJoin(context.Teams.ById(action.Team)!); break;
         }
     }
 
@@ -144,7 +144,7 @@ sealed partial class ResidentActions
     /// A resident without a team joins a team that a player has founded, or asks to join if it is private. Then the next arrival is
     /// planned. If nobody can join, no further one is planned until the team changes, see <see cref="PlanNextArrival"/>.
     /// </summary>
-    void Arrive(Team team)
+    void LetNewResidentJoin(Team team)
     {
         int openRequests = context.Joining.Requesters(team).Count(Person.IsResident);
         if (context.Teams.ResidentsIn(team.Id).Count + openRequests >= MaxResidentsInPlayersTeam) return;

@@ -12,7 +12,7 @@ sealed partial class ResidentActions(TeamContext context)
     const int FirstHour = 8, NightHour = 23, MaxResidentsInPlayersTeam = 8, MaxOpenRequests = 2, DaysOfHistory = 2;
 
     /// <summary>SAVE: the numbers are stored.</summary>
-    enum Kind { PlanDay, Say, AskForLives, GiveLife, CloseLifeRequest, AnswerJoinRequest, Arrive }
+    enum Kind { PlanDay, Say, AskForLives, GiveLife, CloseLifeRequest, AnswerJoinRequest, JoinTeam }
 
     /// <param name="About">What it stands for depends on the kind: the number of a day, or the id of a person or of an entry in the
     /// chat.</param>
@@ -138,9 +138,9 @@ sealed partial class ResidentActions(TeamContext context)
     /// </summary>
     public void PlanNextArrival(Team team)
     {
-        if (!team.IsFoundedByPlayer || IsPlanned(team, Kind.Arrive)) return;
+        if (!team.IsFoundedByPlayer || IsPlanned(team, Kind.JoinTeam)) return;
         var earliest = NotAtNight(InMinutes(120, 200, Chance(team.Id, purpose: 2)));
         double delayMinutes = 30 * Chance(team.Id, purpose: 3);  // otherwise many residents would join at eight o'clock sharp
-        Plan(team.Id, earliest.AddMinutes(delayMinutes), Kind.Arrive);
+        Plan(team.Id, earliest.AddMinutes(delayMinutes), Kind.JoinTeam);
     }
 }

@@ -8,7 +8,7 @@ static class AccountActs
 {
     /// <summary>
     /// Opens the account dialog. Its buttons are "sign in", "yes", "other way" and "confirm"; with <c>--signed-in</c> "sign out" and
-    /// "delete". <c>--asks sign_out</c> taps that button.
+    /// "delete". <c>--asks sign_out</c> taps that button. <c>--settings</c> only opens the settings, where a button leads to this dialog.
     /// </summary>
     [Act("account", Samples = ["", "--signed-in", "--signed-in --asks sign_out", "--signed-in --asks delete"])]
     static void Account(Run run, Options options)
@@ -41,6 +41,7 @@ static class AccountActs
         ErrorPopup.Show(LocalizationTerms.Gardens.UpdateFirst);
     }
 
+    /// <summary>The sign-in dialog after a try with an account that the server doesn't know.</summary>
     [Act("wrong-password")]
     static void WrongPassword(Run run)
     {

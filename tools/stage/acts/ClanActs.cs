@@ -28,7 +28,7 @@ static class ClanActs
         const string TeaAndSugar = "1";  // the team's ID
         OpenMap(run);
         ClanPrefs.HasReceivedTeamJoiningReward = true;  // so there is no gift for joining
-        run.Play(() => Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));
+        run.Play(() => Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));  // the team sees this name
         run.Play(() => Client.Teams.RequestToJoin(TeaAndSugar, joined: () => { }));
         run.Clock.Shift(TimeSpan.FromHours(hours));
         string hello = TranslationUtil.IsPersian() ? "سلام به همه! 😂 کی مرحلهٔ ۳۴ رو رد کرده؟"
@@ -121,7 +121,7 @@ static class ClanActs
         run.PlayUntil(() => Popups.Top is ClanGamePopup);
         foreach (string name in options.Text("tap", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            run.Play(1.1);
+            run.Play(1.1);  // what was opened last has to come to rest
             new Hand(run).Tap(name);
         }
     }

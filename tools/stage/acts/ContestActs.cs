@@ -69,7 +69,7 @@ static class ContestActs
         PassLastLevel(run, options);
         run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
         TournamentLogic.Current.IncreaseScore(options.Int("count", 150));
-        TournamentPref.CurrentLevel = 12;
+        TournamentPref.CurrentLevel = 12;  // the player has won eleven levels of the contest
         TournamentPref.CurrentGoldMedal = 9;
         run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");  // the player has received the gift for 5 medals
         run.Play(1);

@@ -15,7 +15,7 @@ static class FairActs
     public static void SwitchOn(Run run, int blossoms = 96, double daysAgo = 0)
     {
         MainContainer.MetaInventory.LastLevel = Math.Max(FirstLevelWithFairs, MainContainer.MetaInventory.LastLevel);
-        StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
+        StoryRehearsal.StartAt(StoryRehearsal.TheEnd);  // fairs only open for players who have come far enough in the story
         var fair = DecorationEventContainer.Current;
         fair.DecorationEventConfig.decorationEventActivationConfig.isActive = true;
         fair.Prefs.HasShownCoreTutorial = true;
@@ -62,7 +62,7 @@ static class FairActs
     /// <summary>Clicks through a scene of the story until it is over, for at most a minute.</summary>
     public static void Watch(Run run, Func<bool> isOver)
     {
-        var spectator = new DevTools.Spectator(run) { Reads = false };
+        var spectator = new DevTools.Spectator(run) { Reads = false };  // takes no time to read the dialogues
         for (int frame = 0; frame < 60 * 60 && !isOver(); frame++)
         {
             spectator.AnswerIfReady();
@@ -148,6 +148,7 @@ static class FairActs
     [Act("billboard", OpensDialog = false)]
     static void Billboard(Run run, Options options)
     {
+        // Begins after the day's first task, because that one plays by itself when the map opens.
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), taskNumber: 3)!.Id);
         Acts.OpenMap(run);
         run.Get<BillBoardContainer>().Event.LiveOpsStatus = LiveOpsStatus.Active;

@@ -13,6 +13,8 @@ static class MapIconActs
     static void CrowdTheMap(Run run, Options options)
     {
         var map = run.Get<MapSockets>();
+
+        // Each icon has to belong to a feature, but any feature's name will do.
         foreach (int i in Enumerable.Range(0, options.Int("count", 8)))
         {
             map.OfferIcons.Add(FeaturesType.Tv, () => Sample(i));

@@ -16,7 +16,7 @@ static class OlderItemActs
         var picnicItems = run.Get<Assets>().Load<OlderItems>(OlderItems.Path)!.Items.Where(item => item.IsDynamic);
         foreach (var item in picnicItems) MapItemPrefs.Save(item.SaveKeyName, options.Int("look", 0));
         OpenFinishedTown(run);
-        ScenarioMap.LastMapId = MapSwitchLoader.Lakeside;
+        ScenarioMap.LastMapId = MapSwitchLoader.Lakeside;  // as if the story had opened this map
         MapServices.Current.Activation.SwitchMap(MapSwitchLoader.Lakeside);
         MapAreas.LoadAllAreasOf(MapSwitchLoader.Lakeside);
         run.Play(1);
@@ -100,7 +100,7 @@ static class OlderItemActs
     static void OpenFinishedTown(Run run)
     {
         StoryRehearsal.StartAt(StoryRehearsal.TheEnd);
-        MainContainer.MetaInventory.CurrentCoin = 900;
+        MainContainer.MetaInventory.CurrentCoin = 900;  // enough for any look of an item
         Towns.Open(run);
         run.Play(3);
         MainContainer.PopupManager.RemoveAllDialogs();

@@ -48,6 +48,7 @@ static class RewardActs
         chest.SetConfig(Rewards(options), AnalyticsEventType.None);
     }
 
+    /// <summary>The dialog that shows something special, here the cat, together with rewards.</summary>
     [Act("prize")]
     static void ShowPrize(Run run, Options options)
     {

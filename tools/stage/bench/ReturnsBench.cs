@@ -22,7 +22,7 @@ static class ReturnsBench
         long memoryBefore = 0;
         for (int i = -WarmUp; i < Returns; i++)
         {
-            // The memory counts only after the first returns, which load what then stays.
+            // The first returns load things that then stay in memory. So the comparison begins after them.
             if (i == 0) memoryBefore = GC.GetTotalMemory(forceFullCollection: true);
             var level = Sights.OpenLevel(run, 1);
             run.PlayUntil(() => level.IsDone);

@@ -54,7 +54,7 @@ static class ServerBench
 
     static async Task<List<(double Milliseconds, bool IsSuccess)>> Play(HttpClient client)
     {
-        using var player = client;
+        using var player = client;  // closes it when the last request is done
         var results = new List<(double, bool)>();
         for (int i = 0; i < RequestsEach; i++)
         {

@@ -26,7 +26,7 @@ static class StepBench
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
-        List<string> waits = [];
+        List<string> waits = [];  // for each frame that had to wait for pictures: the name of their group
         int steps = 0;
         foreach (int id in tasks)
         {

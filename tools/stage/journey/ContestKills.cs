@@ -70,7 +70,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         using var here = run.Enter();
         run.WithServer(world);
         Game.Prepare(run);
-        run.Step();
+        run.Step();  // the game's components start in the first frame
         var task = play(run);
         if (isKilled) run.Play(chance.Next(MaxFramesUntilKill) / 60.0);
         else if (!run.PlayUntil(() => task.IsCompleted)) faults.Add("a call never ended");

@@ -22,7 +22,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     /// The days on which the player plays. All waiting times of the game are over by the last one. The pauses are too short for the
     /// greeting that welcomes a player back.
     /// </summary>
-    static readonly ImmutableArray<int> visits = [0, 2, 4, 6, 8, 9];
+    static readonly ImmutableArray<int> visitDays = [0, 2, 4, 6, 8, 9];
 
     public void Try()
     {
@@ -41,7 +41,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
             .Select(moment => (Moment: moment, Text: FaultOf([.. values, moment], usual)))
             .Where(fault => fault.Text != null)
             .ToList();
-        Console.WriteLine($"  {movedMoments.Count} stored moments, each once {DaysAhead} days ahead, and {visits[^1]} days with it");
+        Console.WriteLine($"  {movedMoments.Count} stored moments, each once {DaysAhead} days ahead, and {visitDays[^1]} days with it");
         if (faults.Count == 0) return;
         var lines = faults.Select(fault => $"{fault.Moment.Name} = '{Short(fault.Moment.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
@@ -98,7 +98,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         try
         {
             string[] days = PlayAllDays(values);
-            return days[^1] == usual[^1] ? null : $"\n    after {visits[^1]} days {days[^1]}\n    instead of   {usual[^1]}";
+            return days[^1] == usual[^1] ? null : $"\n    after {visitDays[^1]} days {days[^1]}\n    instead of   {usual[^1]}";
         }
         catch (Exception e) { return $"{e.GetType().Name}: {e.Message}"; }
     }
@@ -106,9 +106,9 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     /// <returns>What the map shows, day by day.</returns>
     string[] PlayAllDays(List<StoredValue> values)
     {
-        string[] days = new string[visits.Length];
+        string[] days = new string[visitDays.Length];
         using var world = LocalServices.World.Simulated(new Clock(now, zone), seed);
-        foreach (var (i, day) in visits.Index()) (days[i], values) = PlayOneDay(values, now.AddDays(day), world);
+        foreach (var (i, day) in visitDays.Index()) (days[i], values) = PlayOneDay(values, now.AddDays(day), world);
         return days;
     }
 

@@ -32,7 +32,7 @@ sealed class ReportAccounts(World world)
         using var here = run.Enter();
         run.WithServer(world);
         Game.Prepare(run);
-        AddJournalOf(run);
+        AddJournalOf(run);  // this start may also have gains to report
         AnalyticsSession.Begin(run);
         run.Step();
         run.PlayUntil(() => run.Get<ReportSender>().Unsent == 0, atMost: 3600);

@@ -248,7 +248,7 @@ sealed class TwoHomes : IDisposable
             while (!IsRestarting && !isThere())
             {
                 traveller.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
-                AnswerQuestion();
+                AnswerWhichGarden();
             }
         }
     }
@@ -261,7 +261,7 @@ sealed class TwoHomes : IDisposable
     }
 
     /// <summary>If the game asks which garden to keep, the player chooses one, or sometimes closes the question.</summary>
-    void AnswerQuestion()
+    void AnswerWhichGarden()
     {
         if (IsRestarting || Popups?.Top is not TwoGardensPopup) return;
         int answerCount = isEnding ? 2 : 3;  // in the last days, the player always chooses
@@ -296,7 +296,7 @@ sealed class TwoHomes : IDisposable
         }
         Wait(3);
         CountEvent("sign-ins");
-        AnswerQuestion();
+        AnswerWhichGarden();
         if (!IsRestarting) Popups.RemoveAllDialogs();
     }
 
@@ -317,7 +317,7 @@ sealed class TwoHomes : IDisposable
         if (!IsRestarting) return;
         CountEvent("sign-outs");
         Compare(erased, GardenAt(server));
-        computer.PurchaseIds.Clear();
+        computer.PurchaseIds.Clear();  // they were in the erased garden
     }
 
     /// <summary>The player buys coins, a subscription card or a golden ticket.</summary>

@@ -15,6 +15,7 @@ sealed record StockMoment(long Milliseconds, DateTimeOffset At, Belongings Has);
 /// </summary>
 static class Witness
 {
+    /// <summary>Plays until <see cref="KilledProcesses"/> kills this process.</summary>
     public static int Play(Options options)
     {
         new Journey(options.Text("data", ""), options.Int("seed", 1))
@@ -22,7 +23,7 @@ static class Witness
             StartsAt = DateTimeOffset.Parse(options.Text("at", "")),
             RandomMoveProbability = .5,
             Began = Watch,
-        }.PlayTo(int.MaxValue);  // plays until it is killed
+        }.PlayTo(int.MaxValue);
         return 0;
     }
 

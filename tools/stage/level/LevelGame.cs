@@ -120,7 +120,7 @@ sealed class LevelGame : IDisposable
         {
             var model = LevelJson.Read(json);
             number = model.levelNumber;
-            LevelModelConvertor.ConvertLevelModel(model);
+            LevelModelConvertor.ConvertLevelModel(model);  // only to find out whether the level can be built
             Run.Get<LevelSource>().SetTestLevel(model);
             return number;
         }

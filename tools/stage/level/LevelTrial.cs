@@ -32,7 +32,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
             MovesForAim: Percentile(movesNeeded, wantedWins),  // so many are enough in just this share of the games
             PlannerGames: LevelSummary.Of(level, games),
             Spread: Math.Round(Percentile(movesNeeded, 85) / medianMoves, 2),
-            PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),
+            PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),  // the taps that make this level fun
             CasualWins: Wins(runsOfOtherBots, run => PlannerMind.Casual(run.Get<BotChance>())),
             HintWins: Wins(runsWithHints, run => new HintMind(run.Get<BotChance>())),
             RandomWins: Wins(runsOfOtherBots, run => new RandomMind(run.Get<BotChance>())));

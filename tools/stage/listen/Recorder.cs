@@ -74,6 +74,7 @@ sealed class Recorder : IDisposable
         wav?.Write(System.Runtime.InteropServices.MemoryMarshal.AsBytes(samples.AsSpan()));
     }
 
+    /// <summary>Measures for how long several tunes sound at once. They should only do so while one fades into the next.</summary>
     void CheckForOverlap(double seconds)
     {
         var sounds = run.Get<AudioContent>().Table.Sounds;

@@ -167,6 +167,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk)
         Open(productId, orderId.ToString(CultureInfo.InvariantCulture), payment => SendResult(receiver, orderId, payment));
 
     /// <summary>Tells the game the result. There are three ways in which the store reports that the player has cancelled.</summary>
+    /// <returns>Always true: the game accepts every reply of this store.</returns>
     bool SendResult(IHillapayReceiver receiver, long orderId, Payment? payment)
     {
         if (payment == null) receiver.failedSDK("""{"type":"network"}""");
@@ -190,7 +191,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk)
         {
             if (payment == null) receiver.failedSDK("""{"type":"network"}""");
             else receiver.verifyResult($$"""{"transaction_id":"{{payment.Receipt}}","order_id":{{payment.Reference}}}""");
-            return true;
+            return true;  // the game has received the reply
         });
     }
 

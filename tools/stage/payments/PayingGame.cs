@@ -80,7 +80,7 @@ sealed class PayingGame : IDisposable
         // Replaces the gateways of this build by those to test.
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([Gateway(), .. others.Select(Gateway)]);
-        Switches.PaysWithoutSheet = true;
+        Switches.PaysWithoutSheet = true;  // the test store pays without asking the player
         Switches.CannotAskAboutOrders = !CanAsk;
 
         // A payment page leads back to the game with a link.

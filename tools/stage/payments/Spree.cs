@@ -62,6 +62,8 @@ sealed class Spree : IDisposable
                 case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = ReuseOrMake(world => new MoodyBazaar(world, chance, canAsk)); break;
             }
         }
+
+        // AtNextStart also counts the coins that the game still owes to the player.
         if (!Stored.Has(ExpectedCoinsKey)) Stored.Set(ExpectedCoinsKey, Belongings.AtNextStart.Coins);
         lastHoldings = Holdings.Now;
         run.Get<OrderJournal>().OrderSettled += CheckSale;
@@ -74,8 +76,8 @@ sealed class Spree : IDisposable
     }
 
     /// <summary>
-    /// Called when a purchase is settled. By now the player must have the goods, or the game must have noted that it owes them to the
-    /// player.
+    /// Called when a purchase is settled. Goods of the stock, such as coins, are credited later, after their animation. So the sale's debt
+    /// must still contain all of them. Other goods, such as a golden ticket, must have come.
     /// </summary>
     void CheckSale(Sale sale)
     {
@@ -85,7 +87,8 @@ sealed class Spree : IDisposable
         if (!holdings.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (model.Goods.Any(IsMissing)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
-        Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + sale.Debt.AmountLeft(RewardType.Coin));
+        int boughtCoins = sale.Debt.AmountLeft(RewardType.Coin);
+        Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + boughtCoins);
         accounts.SellersOfSales.Add(model.Seller);
         lastHoldings = holdings;
         Note($"{model.ProductId} has come");
@@ -121,7 +124,7 @@ sealed class Spree : IDisposable
             case < 5: Answer(pays: chance.Next(4) > 0); break;
             case < 8: Play(chance.NextDouble() * 60); break;  // the game gives up waiting, and the window stays open
             case 8: Buy(); break;
-            case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;
+            case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;  // the player comes back to the window, or leaves it
             case 11: game.World.Faults.Add(DrawFault()); break;
             case 12: game.World.Faults.Clear(); break;
             case 13 or 14: Run.Clock.Shift(TimeSpan.FromMinutes(chance.Next(1, 20))); break;
@@ -233,8 +236,8 @@ sealed class Spree : IDisposable
     }
 
     /// <summary>
-    /// Compares the stores' records with the sales. Payments of which the game couldn't know are counted apart: it has never received a
-    /// reply, and can't ask the store.
+    /// Compares the stores' records with the sales: each payment must be consumed, and the player must have received its goods. Unheard
+    /// payments are counted apart. The game can't know of them, because it has never received a reply and can't ask the store.
     /// </summary>
     void ComparePaymentsWithSales()
     {

@@ -36,7 +36,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
             ShopSeller.Kind => new(
                 Choose([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(),
                 IsBought: SODatabase.IsPlayerConverted),
-            ShopSeller.OlderKind =>
+            ShopSeller.CoinListKind =>
                 new(Choose(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, IsBought: SODatabase.IsPlayerConverted),
             "starter-pack" => Package(Run.Get<StartingPackage>(), SODatabase.StartingOffer),
             "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),
@@ -117,7 +117,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         var definition = Run.Get<Assets>().Load<ProgressiveOfferDataModel>("data/LiveOps/ProgressiveOffer/Definition")!;
         PeacockOffer.Active.Key = definition.Key;
-        PeacockOffer.Active.ID = $"{Week}";
+        PeacockOffer.Active.ID = $"{Week}";  // there is a new offer each week
         PeacockOffer.Save();
         var card = choose([.. definition.SegmentsData[0].CardsData.Where(card => card.Price > 0)]);
         return new(PeacockOffer.Controller.OrderOf(card), IsBought: () => PeacockOffer.Active.Card(card.Key).IsBought);

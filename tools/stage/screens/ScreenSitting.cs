@@ -40,6 +40,8 @@ sealed class ScreenSitting(string request, string folder)
             {
                 if (new Hand(run).TryTap(tab)) Proofread(run, $"{Name}-tab{index + 1}");
             }
+
+            // The Enter key must never spend, buy or erase anything.
             foreach (string loss in EnterTrial.Losses(run)) Complain(Name, loss);
         }
         catch (Exception e) { Complain(Name, $"{e.GetType().Name}: {e.Message} {e.StackTrace?.Split('\n')[0].Trim()}"); }
@@ -68,6 +70,9 @@ sealed class ScreenSitting(string request, string folder)
         return [.. row.Object.FindAllBelow<TapArea>().Where((_, index) => index != row.OpenIndex).Select(tab => tab.Object.Name)];
     }
 
+    /// <summary>
+    /// Checks the present screen in all sizes of the window, and takes a picture. The printed lines go to <see cref="ScreensCommand"/>.
+    /// </summary>
     void Proofread(Run run, string name)
     {
         run.Play(SecondsToSettle);

@@ -63,7 +63,7 @@ sealed class Screening(Run run, Options options)
 
     bool Watch(TaskModel task, string fileName)
     {
-        var spectator = new Spectator(run) { Look = options.Int("look", 1) - 1 };  // --look counts from 1, the spectator from 0
+        var spectator = new Spectator(run) { LookToChoose = options.Int("look", 1) - 1 };  // --look counts from 1, the spectator from 0
         spectator.BeforeAnswer += () => AddSample(isAnswer: true);
         double startTime = run.Clock.Time;
         if (!Player.IsRequested(task.Id)) Player.Play(task);  // the first task of a day has begun by itself

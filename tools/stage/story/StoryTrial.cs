@@ -82,7 +82,7 @@ sealed class StoryTrial(int taskId) : IDisposable
 
             bool HasReachedStep() => Player.Playing?.Id == taskId && Player.StepIndex >= step;
         }
-        return PlayToEnd(save, _ => { });
+        return PlayToEnd(save, start: _ => { });  // the task has begun already, and the game goes on with it by itself
     }
 
     List<string> SkipFrom(int step, string save) => PlayToEnd(save, run =>
@@ -136,10 +136,11 @@ sealed class StoryTrial(int taskId) : IDisposable
         bool hasEndedBefore = stateAtEnd.Count > 0;
         stateAtEnd.Add(hasEndedBefore ? "a second end"
             : $"day {story.GetCurrentDay()} finished {story.IsTaskFinished(task)} half {story.GetTwoStepTaskProgress(task)}");
+
+        // In this frame, characters may still be turning, so the direction in which they look is left out.
         stateAtEnd.AddRange(TownSight.Now(withFollowers: false).Select(line => $"at the end {WithoutDirection(line)}"));
     }
 
-    /// <summary>Removes the direction in which a character looks: in this frame, the character may still be turning.</summary>
     static string WithoutDirection(string line) => line.Split(" facing ")[0];
 
     IEnumerable<string> Differences(string trial, List<string> expected, List<string> actual)

@@ -34,8 +34,7 @@ sealed class ContestClocks(World world, Random chance)
         /// <summary>The server's name for the player's champions' contest.</summary>
         public string Contest { get; set; } = "";
 
-        /// <summary>The coins that the player had before the first prize.</summary>
-        public int Coins { get; set; }
+        public int CoinsBeforePrizes { get; set; }
     }
 
     public static int Run(Options options)
@@ -130,7 +129,7 @@ sealed class ContestClocks(World world, Random chance)
         using var here = run.Enter();
         run.WithServer(world, aheadBy);
         Game.Prepare(run);
-        run.Step();
+        run.Step();  // the game's components start in the first frame
         return (run, play(player, run));
     }
 
@@ -153,7 +152,7 @@ sealed class ContestClocks(World world, Random chance)
         TournamentLogic.Current.IncreaseScore(WinningScore + lead);
         player.Race = RocketTournamentPref.Name!;
         player.Contest = ChallengePref.CurrentTournamentName!;
-        player.Coins = Coins;
+        player.CoinsBeforePrizes = Coins;
     }
 
     /// <summary>The coins of the player whose game is entered, with those that aren't in the stock yet.</summary>
@@ -211,7 +210,7 @@ sealed class ContestClocks(World world, Random chance)
             .. race.GiftConfigs.SelectMany(gift => gift.Data.RewardItems),
             .. contest.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(contestRank))!.RewardItems,
         ];
-        int earned = Coins - player.Coins;
+        int earned = Coins - player.CoinsBeforePrizes;
         int expected = prizes.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);
         if (earned != expected)
             faults.Add($"{player.Name}, {raceRank}. in the race and {contestRank}. in the contest: {earned} coins instead of {expected}");

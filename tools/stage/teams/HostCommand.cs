@@ -201,7 +201,7 @@ sealed class HostCommand : IDisposable
     {
         using var here = run.Enter();
         run.TellPaused(false);
-        Settle(run, computer);
+        PlayUntilGardensMatch(run, computer);
         if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
         if (IsRestarting(run)) return false;
         CheckGarden(computer);
@@ -262,7 +262,7 @@ sealed class HostCommand : IDisposable
     }
 
     /// <summary>Plays until the game and the server have the same garden. If the game asks which one to keep, the player answers.</summary>
-    void Settle(Run run, Computer computer)
+    void PlayUntilGardensMatch(Run run, Computer computer)
     {
         Require($"{computer.Player}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
         for (int looks = 0; !IsRestarting(run); looks++)

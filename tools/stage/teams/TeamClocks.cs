@@ -133,7 +133,10 @@ sealed partial class TeamClocks : IDisposable
         return TimeSpan.FromMinutes(Math.Pow(10, share * maxExponent));
     }
 
-    /// <summary>Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table.</summary>
+    /// <summary>
+    /// Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table. Taken hearts are noted with their bucket
+    /// and donor, which tell them apart.
+    /// </summary>
     void StartServer()
     {
         server = World.Open(Data, serverClock);
@@ -162,7 +165,7 @@ sealed partial class TeamClocks : IDisposable
     void Restart(bool restores)
     {
         NoteDeeds();
-        deeds.AddRange(server!.InTransaction(db =>
+        deeds.AddRange(server!.InTransaction(db =>  // the bucket and the donor tell one heart from another
             db.All<Deed>($"select device, 'waited', bucket || donor from team_lives join players on players.id = player")));
         server.Dispose();
         server = null;

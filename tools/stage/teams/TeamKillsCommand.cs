@@ -76,8 +76,7 @@ static class TeamKillsCommand
         return hasActed;
     }
 
-    // Each of these methods brings the player to the moment before the action, and returns the name of the button to tap.
-
+    /// <returns>The button with which the player then joins the team.</returns>
     static string GoToJoining(TeamPlayer player)
     {
         player.Do("open", "tap tab-find", "tap Tea and Sugar");
@@ -90,6 +89,7 @@ static class TeamKillsCommand
         run.Play(() => Client.Teams.RequestToJoin("1", joined: () => { }));
     }
 
+    /// <returns>The button with which the player then gives a heart.</returns>
     static string GoToGiving(Run run, TeamPlayer player)
     {
         Join(run);
@@ -104,6 +104,7 @@ static class TeamKillsCommand
         return "give";
     }
 
+    /// <returns>The button with which the player then collects the hearts.</returns>
     static string GoToCollecting(Run run, TeamPlayer player)
     {
         Join(run);

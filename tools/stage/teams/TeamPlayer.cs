@@ -46,6 +46,8 @@ sealed class TeamPlayer
         }
     }
 
+    /// <summary>Follows one command. "type" only types a text, "enter" also presses Enter after it.</summary>
+    /// <returns>False if that wasn't possible.</returns>
     bool Try(string verb, string what)
     {
         switch (verb)
@@ -72,7 +74,7 @@ sealed class TeamPlayer
                 hand.Type(what);
                 return true;
             case "lose":
-                MainContainer.MetaInventory.Heart -= int.Parse(what);
+                MainContainer.MetaInventory.Heart -= int.Parse(what.Split(' ')[0]);  // "2 hearts"
                 return true;
             case "have":
                 return what == $"{MainContainer.MetaInventory.Heart} hearts" || what == $"{MainContainer.MetaInventory.CurrentCoin} coins";

@@ -87,6 +87,8 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
     {
         var player = new TeamPlayer(run, name, startAt);
         Require($"{name}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
+
+        // The game downloads the billboard by itself. This shows that the server sends files too.
         var downloader = run.Get<DownloadableAssetDownloader>();
         Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => downloader.IsLabelDownloadedCacheBase("BillBoard")));
         var tokens = JwtPrefs.Credentials.LoadCredentials()!;

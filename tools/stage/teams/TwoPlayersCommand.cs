@@ -15,7 +15,7 @@ static class TwoPlayersCommand
     public static int Run(Options options)
     {
         Console.InputEncoding = Console.OutputEncoding = new UTF8Encoding(false);
-        if (options.Has("name")) return FollowCommands(options);
+        if (options.Has("name")) return FollowCommands(options);  // this process is one of the two games
         using var folder = new TempFolder();
         List<Process> started = [];
         var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
@@ -59,7 +59,7 @@ static class TwoPlayersCommand
         Tell(bita, "open", "have 2200 coins", "see خوش اومدی", "tap message", "type Thank you!", "tap send",
             "tap ask for hearts", "see 0/5");
         Tell(arash, "tap refresh", "see Thank you!", "tap give", "see 1/5", "have 1510 coins");
-        Tell(bita, "lose 2", "tap to inbox", "see Arash", "tap collect", "have 4 hearts", "open", "tap tab-chat");
+        Tell(bita, "lose 2 hearts", "tap to inbox", "see Arash", "tap collect", "have 4 hearts", "open", "tap tab-chat");
         Tell(arash, "open", "tap tab-team", "tap Bita", "tap kick", "tap yes", "see 1/30");
         Tell(bita, "tap message", "type Hello?", "tap send", "see no longer in this team", "open", "see Create team");
         restartServer();

@@ -35,7 +35,7 @@ sealed class ClanRow
         var names = Layers(Row(12, name, residentLeaf, leader, team).To(Side.Start)).Grow();
         Plate = Row(14, rank, avatar, badge, names, kick, Row(CellGap, cells[0].Part, cells[1].Part), arrow)
             .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Named("line");
-        Part = Layers(Plate.Down(share: 0));  // 0 is the top of its place
+        Part = Layers(Plate.Down(share: 0));  // at the top of its place, so that the gap to the next row is below it
     }
 
     Component Plate { get; }

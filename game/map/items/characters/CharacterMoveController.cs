@@ -58,7 +58,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         prefs.IsActive = IsShown;
         prefs.Position = Position;
         prefs.Rotation = Rotation;
-        if (lastAnimation is not (null or Walk)) prefs.Animation = lastAnimation;
+        if (lastAnimation is not (null or Walk)) prefs.Animation = lastAnimation;  // after a restart it must not walk in place
         Run.Get<Prefs>().Save();
     }
 

@@ -34,7 +34,7 @@ public sealed class MapItemMaterial(MapItemConfig config) : BaseMapItem(config)
                 if (state == shownState && picture != null) sprite.Picture = picture;
             });
         }
-        AnimationFinished();
+        AnimationFinished();  // the picture changes without an animation
     }
 
     public override void SelectingProcessStarted()

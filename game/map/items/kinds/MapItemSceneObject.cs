@@ -73,7 +73,7 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
         shownState = index;
         LoadLooks(look => IsShown(look, index));
         for (int look = 0; look < pieces.Length; look++) pieces[look]?.Object.Active = IsShown(look, index);
-        AnimationFinished();
+        AnimationFinished();  // without waiting for an animation
     }
 
     public override void SelectingProcessStarted()

@@ -14,7 +14,8 @@ public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
         base.UpdateSelectedItem(index, playWithAnimation);
-        if (index == 0 || !playWithAnimation || hasPlayedAnimation) return;
+        if (index == 0) return;  // the first look is visible in all states, so it never appears anew
+        if (!playWithAnimation || hasPlayedAnimation) return;
         var newPiece = PieceOf(index);
         if (newPiece == null) return;
         hasPlayedAnimation = true;  // after a fade this stays true, so an item fades in only one new state

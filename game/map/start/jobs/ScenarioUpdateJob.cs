@@ -44,7 +44,7 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
         if (isClaimed && !isClaimedByStory) return;
 
         map.Animation.SetAnimationToDefault(entity.Name);
-        map.World.GetAndMarkChanged<VariationComponent>(entity).index = 1;
+        map.World.GetAndMarkChanged<VariationComponent>(entity).index = 1;  // the first variant
         map.World.Find<ClaimComponent>(entity)?.claimedVariationIndexes = [];
 
         var movement = map.World.Find<MovementComponent>(entity);

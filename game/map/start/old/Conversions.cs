@@ -23,6 +23,8 @@ static class Conversions
         {
             if (!MapItemPrefs.Has(element) || MapItemPrefs.StateOf(element) < 0 || !variations.Contains(element)) continue;
             int variationCount = variations.GetConfigFromFeatureRepository(element).variationElements.Count;
+
+            // The old states were numbered from 0, the variants are numbered from 1.
             if (variationCount == OldStateCount) Map.Variation.SetVariation(element, MapItemPrefs.StateOf(element) + 1);
         }
     });
@@ -78,6 +80,8 @@ static class Conversions
         if (!oldCharacter.IsActive) return;
         Map.Visibility.SetVisibleState(element, true);
         Map.Animation.SetAnimation(element, oldCharacter.Animation);
+
+        // These moves end where they begin, so they only put the character there.
         if (oldCharacter.HasPosition)
             Map.Movement.StartMove(element, oldCharacter.Position, oldCharacter.Position, IMovementService.AtOnce);
         Map.Rotation.StartRotate(element, oldCharacter.Rotation, oldCharacter.Rotation, IMovementService.AtOnce);

@@ -20,8 +20,8 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
 
     public bool IsSwitching { get; private set; }
 
-    /// <summary>Where the camera flies. At the lakeside this is the shore, in the town it is a lawn.</summary>
-    static Vector3 AnimationResetPosition => MapSpace.CameraOver(MapSpace.ToWorld(12, 12));
+    /// <summary>A place without buildings, where the camera waits. At the lakeside this is the shore, in the town it is a lawn.</summary>
+    static Vector3 FreePlace => MapSpace.CameraOver(MapSpace.ToWorld(12, 12));
 
     static LoadingCanvas LoadingScreen => MainContainer.LoadingCanvas;
 
@@ -73,7 +73,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         var touchBlocker = Canvas.InFrontOf(camera.SecondCamera, layer: 20).Object;
         touchBlocker.Add(new Shade { Colour = default });
         IsSwitching = true;
-        popups.IncreaseBackLocker();
+        popups.IncreaseBackLocker();  // the back key does nothing meanwhile
         camera.IncreaseBlockUserCanMoveCamera();
         if (hidesHud) MetaContainer.MetaHudPanel!.HideHUDWithAnimation();
         try { yield return Wait.For(ChangeMapBehindAnimation(mapId)); }
@@ -97,7 +97,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
 
         // The camera flies to a free place of the old map before the animation covers the screen.
         camera.KillTween();
-        camera.AnimatePosition(AnimationResetPosition, FlightSeconds, Ease.InOutSine);
+        camera.AnimatePosition(FreePlace, FlightSeconds, Ease.InOutSine);
         yield return Wait.Seconds(FlightSeconds);
 
         PlindoMusic.StopMusicMeta();

@@ -12,7 +12,7 @@ sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
     protected override void Frame()
     {
         bool isEndingNow = pass.IsOver && pass.IsCurrentlyActivated;
-        if (isEndingNow) ClosePassDialogs();
+        if (isEndingNow) ClosePassDialogs();  // the dialog with the remaining gifts only opens on a free map
         pass.Tick();  // ends the pass if its time is up
 
         bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;

@@ -34,7 +34,7 @@ public static class ProgressiveOfferButton
 
     static void OnClick()
     {
-        if (Now < Model.preActiveEndDate) return;
+        if (Now < Model.preActiveEndDate) return;  // the icon is grey: the offer is announced, but hasn't begun
 
         if (ProgressiveOfferPrefData.IsShownPreEventScenario)
         {

@@ -69,7 +69,7 @@ static class SeasonGiftShow
     static void PresentGuest(SeasonPassStepInfo step, Action onSeen)
     {
         string picture = Look.TasksSprites[step.VIPReward.IconIndex];
-        bool isAnimated = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl;
+        bool isAnimated = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl;  // every cat has this type
         Popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
         {
             Title = ServerWords.TermOrWords(step.stepTitle),

@@ -57,7 +57,7 @@ static class SeasonPassMainTutorial
         {
             foreach (int step in stepsOfTour)
             {
-                giftOfTour = track.FindCell(step, isVip: true);
+                giftOfTour = track.FindCell(step, isVip: true);  // the tutorial's page highlights this gift
                 yield return Wait.For(track.GlideTo(step, ScrollSeconds));
                 yield return Wait.Seconds(PauseSeconds);
             }

@@ -13,7 +13,9 @@ public sealed class OrderJournal
     // SAVE: don't change this key.
     internal const string Key = "order_journal";
 
-    const double AnnouncedWithinSeconds = 5;
+    /// <summary>How long after a sale the player has surely seen it.</summary>
+    const double SecondsUntilSeen = 5;
+
     const int MaxUsedReceipts = 50;
 
     /// <summary>How long an unpaid order is kept. Its payment page may stay open in the browser for hours.</summary>
@@ -36,7 +38,7 @@ public sealed class OrderJournal
         string? text = prefs.Encrypted.TextOrNull(Key);
         stored = text == null ? new(StoredOrders.NewBuyer(), []) : StoredOrders.Read(text);
         if (stored.Unreadable.Count > 0) run.Note($"error: {stored.Unreadable.Count} entries of the journal of orders can't be read.");
-        UnannouncedProducts = [.. stored.Untold];  // a copy, because the stored list also gets the products that are settled in this run
+        UnseenProductsOfLastRun = [.. stored.UnseenProducts];  // a copy, because products that are settled in this run join the stored list
     }
 
     public IReadOnlyList<Order> OpenOrders => stored.Orders;
@@ -48,7 +50,7 @@ public sealed class OrderJournal
     /// Products that were settled just before the last run ended, so that the player may not have seen it. Whoever tells the player about
     /// one must remove it from this list.
     /// </summary>
-    public List<string> UnannouncedProducts { get; }
+    public List<string> UnseenProductsOfLastRun { get; }
 
     public event Action<Sale>? OrderSettled;
 
@@ -175,12 +177,12 @@ public sealed class OrderJournal
     /// Removes the products from the save that were settled in this run, some seconds after the last sale: by then the player has seen
     /// them.
     /// </summary>
-    internal void ForgetAnnouncedProducts()
+    internal void ForgetSeenProducts()
     {
-        if (stored.Untold.Count == UnannouncedProducts.Count) return;  // nothing to remove
-        if (run.Clock.Real - lastSettledAt < AnnouncedWithinSeconds) return;
-        stored.Untold.Clear();
-        stored.Untold.AddRange(UnannouncedProducts);
+        if (stored.UnseenProducts.Count == UnseenProductsOfLastRun.Count) return;  // nothing to remove
+        if (run.Clock.Real - lastSettledAt < SecondsUntilSeen) return;
+        stored.UnseenProducts.Clear();
+        stored.UnseenProducts.AddRange(UnseenProductsOfLastRun);
         Save();
     }
 
@@ -196,7 +198,7 @@ public sealed class OrderJournal
         if (!PaidGoods.Add(order)) return null;  // this garden already has the goods
 
         var model = order.Model;
-        stored.Untold.Add(model.ProductId);  // until the player has surely seen the purchase
+        stored.UnseenProducts.Add(model.ProductId);  // if the game is killed now, the next run tells the player about the purchase
         if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
         if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
         lastSettledAt = run.Clock.Real;
@@ -208,6 +210,8 @@ public sealed class OrderJournal
         var sale = new Sale(model, debt, IsFirst: !AdjustPref.FirstPurchaseCoinSended) { Order = order };
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
+
+        // The goods of a transferred order were given once before, in a garden that was erased or given up. The purchase was reported then.
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.Transferred);
         OrderSettled?.Invoke(sale);
         return sale;
@@ -229,8 +233,8 @@ public sealed class OrderJournal
     /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
     internal void OnGardenErased(bool isSaved, IEnumerable<Sale> unseenSales)
     {
-        UnannouncedProducts.Clear();
-        stored.Untold.Clear();
+        UnseenProductsOfLastRun.Clear();
+        stored.UnseenProducts.Clear();
         if (!isSaved)
         {
             var unseenOrders = unseenSales.Select(sale => sale.Order).OfType<Order>();

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using System.Text.RegularExpressions;
 
 namespace Wemble.Shop;
@@ -9,8 +10,10 @@ namespace Wemble.Shop;
 /// <param name="Buyer">Identifies the player at stores that know no order tokens.</param>
 sealed partial record StoredOrders(string Buyer, List<Order> Orders)
 {
+    const string UnseenProductsKey = "Untold";
+
     /// <summary>Products that were settled a moment ago. The player may not have been told about them yet.</summary>
-    public List<string> Untold { get; init; } = [];
+    [JsonPropertyName(UnseenProductsKey)] public List<string> UnseenProducts { get; init; } = [];
 
     /// <summary>The receipts of the last settled orders. A receipt must not be used twice.</summary>
     public List<string> UsedReceipts { get; init; } = [];
@@ -27,9 +30,12 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     {
         if (TryRead<JsonNode>(text) is not JsonObject journal) return ReadDamaged(text);
 
-        // "Untold" are the settled products that the player may not have been told about yet.
         string buyer = journal[nameof(Buyer)]?.ToString() ?? NewBuyer();
-        var result = new StoredOrders(buyer, []) { Untold = ReadTexts(nameof(Untold)), UsedReceipts = ReadTexts(nameof(UsedReceipts)) };
+        var result = new StoredOrders(buyer, [])
+        {
+            UnseenProducts = ReadTexts(UnseenProductsKey),
+            UsedReceipts = ReadTexts(nameof(UsedReceipts)),
+        };
 
         // Entries that couldn't be read at an earlier start are tried again.
         var lists = new[] { journal[nameof(Orders)], journal[nameof(Unreadable)] }.OfType<JsonArray>();

@@ -33,6 +33,7 @@ sealed class TestStore(Run run)
     public void Do<T>(StoreStep step, Func<Task<T?>> work, Action<T?> onDone) where T : class =>
         run.Watch(DoWithTrouble(Switches[step], work, onDone), $"the test store's {step}");
 
+    /// <param name="trouble">What a developer has chosen to go wrong in this step.</param>
     async Task DoWithTrouble<T>(StoreTrouble trouble, Func<Task<T?>> work, Action<T?> onDone) where T : class
     {
         if (trouble == StoreTrouble.Hangs) return;

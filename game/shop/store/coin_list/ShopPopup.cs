@@ -53,7 +53,7 @@ public sealed class ShopPopup : BasePopup
 
     void PurchaseItem(ShopItemModel_V2 pack)
     {
-        Checkout.Buy(pack.ToPurchase() with { Seller = ShopSeller.OlderKind }, OnBought, OnFailed);
+        Checkout.Buy(pack.ToPurchase() with { Seller = ShopSeller.CoinListKind }, OnBought, OnFailed);
 
         void OnBought(Sale sale)
         {

@@ -29,7 +29,7 @@ static class TournamentIconView
 
     static void OnTapped()
     {
-        bool isOnline = ContestParts.CheckNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr);
+        bool isOnline = ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Popup.Tournament.InternetErr);
         if (isOnline) ShowPreparedDialog(joinsAutomatically: false);
     }
 

@@ -153,7 +153,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     void PlayOrClaim()
     {
         if (IsClaiming) return;
-        bool isOnline = ContestParts.CheckNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr);
+        bool isOnline = ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Popup.Tournament.InternetErr);
         if (!isOnline) return;
         TournamentLogic.Current.SwitchToClaimIfOver();
         if (IsClaimMode)

@@ -71,7 +71,7 @@ sealed class TournamentStartPopup : BasePopup
     {
         if (isJoining) return;
         if (MustPayEntry && !TryPayEntry()) return;
-        if (!ContestParts.CheckNetwork(LocalizationTerms.General.Error.InternetConnection)) return;
+        if (!ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Error.InternetConnection)) return;
         bool asksForProfile = !TournamentPref.HasProfile;
         ContestParts.WithProfile(() => Run.Watch(Join(comesFromOtherDialog: asksForProfile), "joining the contest"));
     }

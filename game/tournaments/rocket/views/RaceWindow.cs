@@ -42,7 +42,7 @@ sealed class RaceWindow
     /// <param name="offlineMessage">The error message if the player is offline.</param>
     public static bool CheckRaceIsOpen(string offlineMessage)
     {
-        if (!ContestParts.CheckNetwork(offlineMessage)) return false;
+        if (!ContestParts.CheckOnlineOrShowError(offlineMessage)) return false;
         bool isOver = RocketTournamentLogic.Current.IsTimeUp;
         if (isOver) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.RocketTournament.LeagueOver);
         return !isOver;

@@ -147,7 +147,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     void TryToClaim()
     {
         hasTriedToClaim = true;
-        bool isOnline = ContestParts.CheckNetwork(LocalizationTerms.General.Popup.Tournament.InternetErr);
+        bool isOnline = ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Popup.Tournament.InternetErr);
         if (isOnline) Run.Watch(Claim(), "claiming the race's prize");
     }
 
@@ -159,6 +159,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         if (IsGone) return;
         if (result == null)
         {
+            // MustClaim is false if the server has answered that the race is still running. Then there is no prize yet, and no error.
             if (MustClaim) PurchaseFeedback.ShowFailure(LocalizationTerms.Fixed.Tournament.ClaimFailed);
             return;
         }
