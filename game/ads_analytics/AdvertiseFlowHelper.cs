@@ -58,7 +58,7 @@ public static class AdvertiseFlowHelper
 
         void OnRequestFinished()
         {
-            // This is called once for each running request of the placement. Only the first call finds the dialog open.
+            // This function is called once for each running request of the placement. Only the first call finds the dialog open.
             if (!IsOpen(loadingDialog)) return;
             Popups.RemoveDialog(loadingDialog);
             if (AdHandler.IsVideoCached(type)) ShowAd(advModel, isReported);

@@ -2,7 +2,7 @@ namespace Wemble.AdsAnalytics;
 
 /// <summary>
 /// Stores values that reports need: on which screen the player is, why the player went to the shop, and how many videos were rewarded.
-/// SAVE: the key names.
+/// SAVE: don't change the key names.
 /// </summary>
 public static class AnalyticsPref
 {
@@ -43,7 +43,7 @@ public static class AnalyticsPref
 
     /// <summary>
     /// Called when the player taps on something that costs coins. If the shop opens because the player has too few, the report of that
-    /// visit contains these two values.
+    /// visit names the trigger and the location.
     /// </summary>
     public static void SaveLastTrigger(string trigger, string location)
     {

@@ -29,7 +29,9 @@ public sealed class ClanContainer
         if (IsClanSetupDone && IsClanUnlocked) DonationsInbox.Fetch();
     }
 
-    /// <summary>Sends the player's level to the server. If that fails, the next level is sent anyway.</summary>
+    /// <summary>
+    /// Sends the player's level to the server. A failed request isn't repeated, because the level is sent again whenever the teams open.
+    /// </summary>
     public void SendPlayersLevel()
     {
         if (!IsClanSetupDone) return;

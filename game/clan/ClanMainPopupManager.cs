@@ -60,7 +60,7 @@ public sealed class ClanMainPopupManager
         if (hasAvatarFailed && !dialog.IsGone) ShowNoInternet();
     }
 
-    /// <summary>Takes the place of a request that isn't sent. It has no failure.</summary>
+    /// <summary>Used when no request has to be sent. It ends at once, without a failure.</summary>
     static Task<ClanFailureResponse?> NoRequest() => Task.FromResult<ClanFailureResponse?>(null);
 
     static async Task<ClanFailureResponse?> RefreshModels() =>

@@ -1,6 +1,6 @@
 namespace Wemble.Clan;
 
-/// <summary>SAVE: the key names.</summary>
+/// <summary>The stored values of the teams. SAVE: don't change the key names.</summary>
 public static class ClanPrefs
 {
     const string MainTutorial = "Clan_shown_main_tutorial", SettledFounding = "Clan_Settled_Founding_";

@@ -9,7 +9,7 @@ static class ClanWords
     public const int MaxNameLength = 32;
 
     /// <summary>
-    /// Removes emojis. Residents send the key of a text instead of the text itself, so the text is looked up first.
+    /// Removes emojis. Residents (computer players) send the key of a text instead of the text itself, so the text is looked up first.
     /// </summary>
     public static string WithoutEmojis(string text) => StringUtility.RemoveEmojis(ServerWords.ToShownText(text));
 

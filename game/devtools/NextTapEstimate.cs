@@ -12,7 +12,7 @@ sealed class NextTapEstimate
     // free cell, or one into which a random tile will fall.
     const int Unknown = -1, FirstPiece = 100;
 
-    /// <summary>A piece on the board, and what one hit on it is worth when a tile is cleared beside it.</summary>
+    /// <summary>A piece on the board, and the value of one hit on it. It is hit when a tile beside it is cleared.</summary>
     /// <param name="NeededColour">The colour that the tile must have. Null if any colour hits the piece.</param>
     readonly record struct PieceValue(CellContent Item, double Value, MatchType? NeededColour, bool CanFall);
 

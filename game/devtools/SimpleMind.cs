@@ -16,7 +16,7 @@ public sealed class SimpleMind(Random chance) : IBotMind
         return CellToTap(bestGroups[chance.Next(bestGroups.Count)]);
     }
 
-    /// <summary>0 is the best.</summary>
+    /// <summary>Ranks a group. 0 is the best rank.</summary>
     static int PriorityOf(ChainInfo chain)
     {
         if (chain.CanGenerateCombo) return 0;

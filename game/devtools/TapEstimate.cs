@@ -72,7 +72,7 @@ sealed class TapEstimate(Grid grid)
         var piece = cell.CurrentItem!.Master;
         neededColour = null;
 
-        // A piece that two different colours hit is taken to be hit by every colour.
+        // If both yellow and red tiles hit the piece, it is assumed that tiles of every colour do.
         bool isHitByAnyColour = IsHitByNeighbour(piece, MatchType.Yellow) && IsHitByNeighbour(piece, MatchType.Red);
         if (!isHitByAnyColour)
         {

@@ -55,7 +55,7 @@ public sealed class SOController : Component
     {
         if (!Activate(Regular)) return;
         SODatabase.SeenFirstTimeRegularOffer.Set();
-        // The repair in RegularPackage.Init is only for first offers that an old version started.
+        // The repair in RegularPackage.Init is for first offers that an old version started. This one doesn't need it.
         SODatabase.RemovedLockedOffer.Set();
     }
 

@@ -1,8 +1,8 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// Remembers which events were already reported, for events that are reported only once for each garden. Each Mark method returns true at
-/// the first call and false afterwards. SAVE: the key names.
+/// Remembers which events were already reported, for events that are reported only once in a player's progress. Each Mark method returns
+/// true at the first call and false afterwards. SAVE: don't change the key names.
 /// </summary>
 public static class AdjustPref
 {

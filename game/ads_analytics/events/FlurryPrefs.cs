@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>Stores when the game was installed. SAVE: the key name.</summary>
+/// <summary>Stores when the game was installed. SAVE: don't change the key name.</summary>
 public static class FlurryPrefs
 {
     const string InstallDateKey = "Flurry_Analytics_Install_Date";

@@ -48,7 +48,7 @@ public static class GameAnalytics
     public static void SendShopVisitCustomEvent(int level, string location, string trigger) =>
         Design("ShopVisit", level, location, trigger);
     public static void SendInstaVisitCustomEvent(int level) => Design("Instagram", level);
-    /// <summary>Reports a purchase without its price. Not only the progressive offer uses it.</summary>
+    /// <summary>Reports a purchase without its price. Despite the name of the report, it is used for other offers too.</summary>
     public static void SendPurchaseItemNoneValue(bool isFirstPurchase) => Design("ProgressiveOffer", PurchaseItemType(isFirstPurchase));
     public static void ReadyPiggyBank() => Design("LiveOps:PiggyBank:Ready", Level);
     public static void ResetPiggyBank() => Design("LiveOps:PiggyBank:Reset", Level);

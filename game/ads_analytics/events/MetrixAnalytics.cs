@@ -2,7 +2,7 @@ namespace Wemble.AdsAnalytics;
 
 /// <summary>Several reports for Metrix that are sent with one call. Those that are null aren't sent.</summary>
 /// <param name="Token">The slug of an event.</param>
-/// <param name="SendOnce">Whether the event is only sent if this garden has never sent it.</param>
+/// <param name="SendOnce">Whether the event is sent only once in a player's progress.</param>
 /// <param name="LevelNumber">A level that the player has won.</param>
 /// <param name="SortName">The store's name.</param>
 public sealed record MetrixEventData(double? Price = null, string? Token = null, bool SendOnce = false, int? LevelNumber = null,

@@ -2,7 +2,7 @@ namespace Wemble.AdsAnalytics;
 
 /// <summary>
 /// Reports events to a service that has its own name for each of them. <see cref="SendEventOnce"/> stores that an event was sent, so that
-/// each garden sends it only once.
+/// it is sent only once in a player's progress.
 /// </summary>
 /// <param name="SentPrefix">SAVE: the names of these stored values begin with it.</param>
 public readonly record struct Tracker(string Service, string SentPrefix)

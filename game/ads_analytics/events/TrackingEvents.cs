@@ -30,7 +30,7 @@ public sealed class TrackingEvents
     /// <summary>The tokens that are reported when the scene of a task has been played, by the id of the task.</summary>
     public Dictionary<int, string[]> AdjustTasksPlayed = [];
 
-    // The next three are by the number of the level.
+    // In the next three fields, the keys are the numbers of levels.
     public Dictionary<int, FirstLevelTokens> AdjustFirstLevels = [];
     public Dictionary<int, LevelTokens> AdjustLevels = [];
     public Dictionary<int, string> MetrixLevelsWon = [];

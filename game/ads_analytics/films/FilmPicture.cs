@@ -55,12 +55,12 @@ sealed class FilmPicture(Film film, Action clicked) : View
         // The width is estimated from the number of letters.
         float width = Math.Min(MaxBubbleWidth, words.Length * label.Size * .54f + 130);
 
-        // These are measured from the middle of the picture.
+        // Horizontal positions are measured from the middle of the picture.
         float maxOffset = (Width - width) / 2 - Edge;
         float tailX = cue.X - Width / 2;
         float bubbleX = Math.Clamp(tailX, -maxOffset, maxOffset);
 
-        // This one is measured from the lower edge of the picture.
+        // The vertical position is measured from the lower edge of the picture.
         float bubbleBottom = cue.Y - TailLength - Height;
 
         return Bubble(label).Wide(width).At(.5f, 1, Rightward(bubbleX), bubbleBottom)

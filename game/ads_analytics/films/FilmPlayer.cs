@@ -6,7 +6,7 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 public sealed class FilmPlayer(Run run)
 {
-    /// <summary>The order of the film's camera: it draws above the loading screen.</summary>
+    /// <summary>The drawing order of the film's camera: films are drawn in front of the loading screen.</summary>
     const int InFrontOfLoading = 6000;
 
     /// <summary>The films that come next. The last one is taken first.</summary>

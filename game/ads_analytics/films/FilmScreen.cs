@@ -95,7 +95,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         yield return Wait.For(Animate(0, 1, AppearSeconds / 2, alpha => fadeBlock.Alpha = alpha));
         yield return Wait.For(loadingPictures);
 
-        // It turns on, and the film runs until its end or until the player closes it.
+        // The TV turns on, and the film runs until its end or until the player closes it.
         var turningOn = Animate(0, 1, TurnOnSeconds, SetPictureHeight);
         while (!IsOver && seconds < film.Length)
         {
@@ -107,7 +107,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         turningOn.Kill(complete: true);  // the player may close the film while the TV still turns on
         if (TryToEnd()) ReportEnd(isWatched: true);
 
-        // It turns off and disappears.
+        // The TV turns off and disappears.
         yield return Wait.For(Animate(1, 0, TurnOffSeconds, SetPictureHeight));
         Inside.ScaleTo(SmallScale, DisappearSeconds).With(Ease.InQuad).Unscaled();
         yield return Wait.For(Animate(1, 0, DisappearSeconds, alpha => fadeBlock.Alpha = alpha));

@@ -87,7 +87,7 @@ public sealed class AdService(Run run) : IAdService
     /// <summary>Asks the networks one after another, until one has loaded an advert.</summary>
     async Task<bool> RequestFromAllNetworks(AdPlace place)
     {
-        // Other requests may change the list while this one waits, so there is no foreach.
+        // No foreach, because other requests may change the list while this one waits.
         int position = 0;
         while (position < active.Count)
         {

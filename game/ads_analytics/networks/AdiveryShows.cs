@@ -51,14 +51,14 @@ sealed class AdiveryShows(Run run)
     {
         var closed = RemoveCurrent();
         if (closed == null) return;
-        earlierAd = closed;  // the event may belong to the advert before, so this one can still get its reward
+        earlierAd = closed;  // the event may belong to an earlier advert, so the closed one can still get its reward
         closed.Closed();
     }
 
     public void OnRewarded()
     {
-        // The network may report the same reward twice. If the last reward was only a moment ago, this is the same one again, because no
-        // video is so short. Only the videos of tests are: they end at the moment when they open.
+        // The network may report the same reward twice. No real video is so short that its reward can follow this soon after the last one.
+        // Videos in tests end at the moment when they open, so they aren't checked.
         bool isTestVideo = lastOpenedAt == Now;
         bool isRepeated = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;
         if (isRepeated) return;

@@ -121,7 +121,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
                 video.OnClosed();
                 break;
             case AppodealEvent.Closed or AppodealEvent.Finished:
-                video.OnRewarded();  // a watched video reports both, and is rewarded once
+                video.OnRewarded();  // a watched video sends both events, but is rewarded only once
                 break;
         }
     }

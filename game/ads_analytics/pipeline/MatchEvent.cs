@@ -10,7 +10,7 @@ public abstract class MatchEvent(string name) : AdjustEvent<MatchEventRequiremen
         data.ActivityType = config.activityType;
         data.ActivityName = config.activityName;
 
-        // All events have the same parameters. Level attempts use this one for the level's difficulty.
+        // All events have the same parameters. Events about levels report the difficulty as their PageSource.
         data.PageSource = match.Difficulty switch
         {
             DifficultyUi.Normal => "normal",

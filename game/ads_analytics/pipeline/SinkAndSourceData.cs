@@ -11,7 +11,7 @@ public sealed class SinkAndSourceData
     public int CoinAmount, StarAmount, HeartAmount, RocketAmount, BombAmount, PinwheelAmount, TrowelAmount, RakeAmount, WaterPipeAmount,
         CurrencyCollection;
 
-    /// <summary>These are -1 if the player gains them, for any duration. Otherwise they are 0.</summary>
+    /// <summary>-1 if the player gains infinite hearts or boosters, however long they last. Otherwise 0.</summary>
     public float InfiniteHeartAmount, InfiniteRocketAmount, InfiniteBombAmount, InfinitePinwheelAmount;
 
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// How often a placement offers a rewarded video to the players of one segment. SAVE: the server uses the same names.
+/// How often a placement offers a rewarded video to the players of one segment. SAVE: don't change the names, because the server uses them.
 /// </summary>
 public abstract class BaseAdvConfig
 {

@@ -6,7 +6,7 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 public sealed class ExtraMoveAdvController() : BaseAdvController<ExtraMoveAdvConfig>(VideoAdType.ExtraMove, "extra_move")
 {
-    const string GiveUpCountKey = "extra_move_adv_Count_user_lost_and_didnt_buy_coin";  // SAVE
+    const string GiveUpCountKey = "extra_move_adv_Count_user_lost_and_didnt_buy_coin";  // SAVE: don't change the key
 
     public override bool CanShowAd() => base.CanShowAd() && Stored.Int(GiveUpCountKey) >= Config.showAdAfterCountOfNotBuying;
 

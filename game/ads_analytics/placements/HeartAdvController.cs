@@ -3,7 +3,9 @@ namespace Wemble.AdsAnalytics;
 /// <summary>Offers a video for hearts to players who have none left.</summary>
 public sealed class HeartAdvController() : BaseAdvController<HeartAdvConfig>(VideoAdType.Heart, "heart")
 {
-    /// <summary>SAVE. Unlike the time in the base class, this one doesn't change when a new day resets the count.</summary>
+    /// <summary>
+    /// SAVE: don't change the key name. Unlike the time in the base class, this one doesn't change when a new day resets the count.
+    /// </summary>
     const string LastTimeKey = "heart_last_time_watched_for_day_gap";
 
     public override bool CanShowAd()

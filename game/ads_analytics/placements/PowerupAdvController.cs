@@ -6,7 +6,7 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 public sealed class PowerupAdvController(bool isTournament) : BaseAdvController<PowerupAdvConfig>(VideoAdType.PowerUp, "Powerup")
 {
-    // SAVE
+    // SAVE: don't change the key names.
     static string LossCountKey(bool isTournament) =>
         isTournament ? "lose_before_powerup_number_for_tournament" : "lose_before_powerup_number";
 
@@ -56,5 +56,5 @@ public sealed class PowerupAdvConfig : BaseAdvConfig
 
 public sealed record PowerupRewardType(Powerups _powerupKind, int amountOfReward);
 
-/// <summary>The tools. SAVE: the server uses these numbers.</summary>
+/// <summary>The tools. SAVE: don't change the numbers, because the server uses them.</summary>
 public enum Powerups { Rake = 0, Trowel = 1, WaterPipe = 2 }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.AdsAnalytics;
 
-/// <summary>The server's settings for one kind of rewarded video. SAVE: the server uses the same names.</summary>
+/// <summary>The server's settings for one kind of rewarded video. SAVE: don't change the names, because the server uses them.</summary>
 public sealed class RewardAdInfo
 {
     [JsonPropertyName("is_active")] public bool IsActive;

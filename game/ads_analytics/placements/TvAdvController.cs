@@ -3,13 +3,13 @@ namespace Wemble.AdsAnalytics;
 /// <summary>Offers videos for coins at the TV icon on the map. The first videos of a day need no waiting time between them.</summary>
 public sealed class TvAdvController() : BaseAdvController<TvAdvConfig>(VideoAdType.Tv, "tv")
 {
-    const string WatchedKey = "tv_watched_count_without_timer";  // SAVE
+    const string WatchedKey = "tv_watched_count_without_timer";  // SAVE: don't change the key
 
     static int WatchedCount => Stored.Int(WatchedKey);
 
     public override bool CanShowAd()
     {
-        // The limit of a day counts here too. Without it, the base method might never be called, and only that one notices a new day.
+        // At the daily limit, base.CanShowAd must be called, because only that method notices a new day and resets the counts.
         int maxWithoutWaiting = Math.Min(Config.canWatchWithoutTimerCount, Config.ShowPerDay);
         return WatchedCount < maxWithoutWaiting || base.CanShowAd();
     }

@@ -6,7 +6,7 @@ namespace Wemble.AdsAnalytics;
 /// <summary>Shows an interstitial after some won levels, before the map opens.</summary>
 public sealed class WinInterstitialAdController(Run run)
 {
-    const string LastLevelShownKey = "win-interstitial-last-level-shown-key";  // SAVE
+    const string LastLevelShownKey = "win-interstitial-last-level-shown-key";  // SAVE: don't change the key
 
     static int Level => MainContainer.MetaInventory.LastLevel;
 
@@ -29,8 +29,8 @@ public sealed class WinInterstitialAdController(Run run)
     }
 
     /// <summary>
-    /// Called after a win, when the player's level has already gone up. Wins in the tournament don't raise the level, so the level is
-    /// stored: no level shows a second interstitial.
+    /// Called after a win, when the player's level has already gone up. Wins in the tournament don't raise the level. So the level is
+    /// stored, and there is only one interstitial at each level.
     /// </summary>
     public void TryToShow()
     {

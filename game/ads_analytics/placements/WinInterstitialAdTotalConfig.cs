@@ -1,8 +1,8 @@
 namespace Wemble.AdsAnalytics;
 
 /// <summary>
-/// Which player segments see interstitials after wins, and how often. It is read from content/data/InterstitialAds. SAVE: the server uses
-/// the same names.
+/// Which player segments see interstitials after wins, and how often. It is read from content/data/InterstitialAds. SAVE: don't change the
+/// names, because the server uses them.
 /// </summary>
 public sealed class WinInterstitialAdTotalConfig : CachingAbTestable<WinInterstitialAdTotalConfig>
 {

@@ -17,7 +17,7 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
 
     const int MaxBytesPerBatch = 60_000;
 
-    /// <summary>How many of these bytes are left free for the parts of a batch before and after the reports.</summary>
+    /// <summary>How many of the batch's bytes are kept free for the text before and after the reports.</summary>
     const int HeaderBytes = 200;
 
     /// <summary>Error codes of SQLite.</summary>

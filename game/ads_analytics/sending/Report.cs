@@ -17,7 +17,7 @@ sealed record Report(string Service, string Kind, string Detail, IReadOnlyList<(
     public static Report Of(ResourceEvent e, DateTimeOffset time) => new(GameAnalytics.Service, e.IsSource ? "Source" : "Sink", "",
         [("currency", e.Currency), ("amount", e.Amount), ("item_type", e.ItemType), ("item_id", e.ItemId)], time);
 
-    /// <summary>SAVE: the server uses these names.</summary>
+    /// <summary>Writes the report as the server reads it. SAVE: don't change the names, because the server uses them.</summary>
     public string ToJson()
     {
         // Errors from other parts of the game may contain passwords and tokens. They are removed here.

@@ -55,7 +55,7 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
         });
     }
 
-    /// <summary>Calls back. Some real networks do it twice, and a switch makes this one do it too.</summary>
+    /// <summary>Calls back once, or twice if the switch for that is on. Some real networks call back twice.</summary>
     void CallOnceOrTwice(Action callback, double delaySeconds = 0) =>
         CallAfter(delaySeconds, switches.AnswersTwice ? callback + callback : callback);
 

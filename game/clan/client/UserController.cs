@@ -5,8 +5,8 @@ namespace Wemble.Clan;
 public sealed class UserController(ModelsContainer models)
 {
     /// <summary>
-    /// Fetches the player's own data. Among them is how long the player must wait to ask for hearts again. It replaces the time that the
-    /// game has stored, which may be wrong after a lost reply or a change of the clock.
+    /// Fetches the player's own data. Among them is how long the player must wait to ask for hearts again. This waiting time replaces the
+    /// one that the game has stored, which may be wrong after a lost reply or a change of the clock.
     /// </summary>
     public Task<ClanFailureResponse?> RefreshMe() => RequestController.Read<User>(ClanRequests.RefreshUser(), me =>
     {

@@ -4,15 +4,15 @@ namespace Wemble.Clan;
 /// Collects the hearts that teammates have given. The server removes them, and the game adds them to the player's hearts, exactly once.
 /// </summary>
 /// <remarks>
-/// A collection is saved before the request is sent. If the reply is lost, the next list of donations tells what has happened: the server
-/// gives the rest of a donation a new id, so if the old id is gone, the hearts were collected.
+/// A collection is saved before the request is sent. If the reply is lost, the next list of donations tells what has happened: after a
+/// collection, the server gives the remaining hearts a new id. So if the old id is gone, the hearts were collected.
 /// </remarks>
 sealed class ClanDonationConsumer
 {
     const string UnansweredKey = "Clan_Unanswered_Collection", CollectedKey = "Clan_Collections";
     const int MaxRememberedCollections = 30;
 
-    /// <summary>SAVE: the names of the members.</summary>
+    /// <summary>SAVE: don't rename the members.</summary>
     /// <param name="Bucket">The id of the donation.</param>
     /// <param name="Donors">Null if an earlier version has saved it.</param>
     sealed record Collection(string Bucket, int Lives, string[]? Donors = null)
@@ -59,7 +59,7 @@ sealed class ClanDonationConsumer
 
         if (UnansweredCollection is { } collection)
         {
-            // The server gives the rest of a donation a new id. So if the old id is gone, the hearts were collected.
+            // After a collection, the server gives the remaining hearts a new id. So if the old id is gone, the hearts were collected.
             bool isIdGone = !Client.Models.Donations!.Any(collection.IsOf);
             EndUnansweredCollection(wasSuccessful: isIdGone);
         }

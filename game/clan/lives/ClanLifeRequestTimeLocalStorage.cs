@@ -6,7 +6,7 @@ namespace Wemble.Clan;
 /// </summary>
 public static class ClanLifeRequestTimeLocalStorage
 {
-    // SAVE: the key. Despite its name the value is the end of the waiting time, in UTC.
+    // SAVE: don't change the key. Despite its name, the value is the end of the waiting time, in UTC.
     static StoredTime End => new("Clan_Start_Time_Of_Life_Request_Timer", IsUtc: true);
 
     static TimeSpan LongestWait =>

@@ -8,7 +8,7 @@ sealed class LifeGiving
 {
     const string UnansweredKey = "Clan_Unanswered_Gifts";
 
-    /// <summary>The gifts whose replies the game hasn't got yet. SAVE: the names of the members.</summary>
+    /// <summary>The gifts whose replies the game hasn't got yet. SAVE: don't rename the members.</summary>
     /// <param name="PaidPoints">For how many help points the player has got coins.</param>
     sealed record UnansweredGifts(string Player, int PaidPoints, int Gifts);
 
@@ -31,7 +31,7 @@ sealed class LifeGiving
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        // SettleByHelpPoints reads both numbers. It can't rely on the help points while a gift is being sent.
+        // SettleByHelpPoints reads both counters to see whether a gift is being sent. It can't rely on the help points then.
         runningRequests++;
         startedRequests++;
 

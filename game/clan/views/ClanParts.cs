@@ -23,11 +23,11 @@ static class ClanParts
         Layers(page).Pad(Gap, 44, Gap, 48).On("panel").Fill().Named("panel"),
         CloseButton(close).At(1, 0, 24, -46)).Size(1756, 900).At(.5f, .5f, 0, 56);
 
-    /// <summary>A page whose side column ends with an explanation of the leaf, which marks residents.</summary>
+    /// <summary>A page whose side column ends with an explanation of the leaf, which marks residents (computer players).</summary>
     public static Component Page(Component main, params ReadOnlySpan<Component?> side) =>
         PlainPage(main, Column(0, Column(Theme.Inner, side).Grow(), Portrait.Legend().High(50)).Size(SideWidth, PageHeight));
 
-    /// <summary>A page without that explanation, for pages that don't show any residents.</summary>
+    /// <summary>A page without the explanation of the leaf, for pages that don't show any residents.</summary>
     public static Component PlainPage(Component main, params ReadOnlySpan<Component?> side) =>
         Row(Gap, Column(Theme.Inner, side).Size(SideWidth, PageHeight), Layers(main).Size(MainWidth, PageHeight));
 
@@ -47,7 +47,7 @@ static class ClanParts
             .At(.5f, 0, 0, 316),
         Caption("").Sized(32).Shows(members, ClanWords.Members).At(.5f, 0, 0, 374)).Size(SideWidth, 560).Named("cloth");
 
-    /// <summary>The same for a team that can change while the banner is shown.</summary>
+    /// <summary>The banner of a team that can be replaced by another one while the banner is shown.</summary>
     /// <param name="currentTeam">Returns the team. If it returns null, the banner doesn't change.</param>
     /// <param name="formatName">Prepares the team's name for showing it.</param>
     public static Component TeamBanner(Team firstTeam, Func<Team?> currentTeam, Func<string, string> formatName)

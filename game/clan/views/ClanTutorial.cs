@@ -65,7 +65,7 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
             RunTutorial();
         });
 
-        // The first step fades in slowly and counts as done after that. The others count at once.
+        // The first step fades in slowly, and is saved as done after that. The other steps are saved as done at once.
         if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), () => Stored.Set(step.Key, true));
         else Stored.Set(step.Key, true);
     }

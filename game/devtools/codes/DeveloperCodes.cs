@@ -50,7 +50,7 @@ public sealed class DeveloperCodes
     }
 }
 
-/// <summary>Stores whether the cheats are on. SAVE: the key's name.</summary>
+/// <summary>Stores whether the cheats are on. SAVE: don't change the key name.</summary>
 public static class CheatPref
 {
     const string Key = "Cheat_Code_Active";

@@ -169,7 +169,7 @@ public sealed class PaidAccounts
                 OpenTeaWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
         if (fault != null) return fault;
 
-        // While the clock is wrong, these may rightly be missing.
+        // While the clock is wrong, the subscription card and the starter pack may rightly be missing.
         if (clockIsAheadBy != default) return null;
         return FindSubscriptionFault(LocalTime.Now.Date) ?? FindStarterPackFault(LocalTime.Now);
     }
@@ -236,7 +236,8 @@ sealed class PaidTracks(string name, TimeSpan length)
     }
 
     /// <summary>
-    /// Called at each start of the game. Gifts that are already taken then don't count as new, even if the last start didn't know them.
+    /// Called at each start of the game. Gifts that the player took before this start don't count as new, even if they weren't known at the
+    /// last start.
     /// </summary>
     public void OnGameStart()
     {
@@ -257,8 +258,8 @@ sealed class PaidTracks(string name, TimeSpan length)
     }
 
     /// <summary>
-    /// Checks that each payment has opened the golden track of one pass, or will open that of a later one, and that the player hasn't got
-    /// any gift more often than they have paid for.
+    /// Checks that each payment has opened the golden track of one pass, or will open it in a later pass. Also checks that the player
+    /// hasn't got any gift more often than they have paid for.
     /// </summary>
     /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
     /// <param name="timeLeft">How long this pass still lasts by the computer's clock.</param>

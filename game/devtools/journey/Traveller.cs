@@ -85,7 +85,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
     }
 
     /// <summary>
-    /// Only then does the player join the champions' contest. It has no end, so they would never come back to the levels.
+    /// The player joins the champions' contest only after the last level. The contest has no end, so they would never come back to the
+    /// levels.
     /// </summary>
     bool HasWonAllLevels => Stock.LastLevel > run.Get<LevelSource>().LastLevel;
 
@@ -232,7 +233,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
             return;
         }
 
-        // On the map, "play" starts a level. Before that, it is the button with which the player passes the splash.
+        // On the map, the button "play" starts a level. On the splash, it opens the map.
         if (IsSplashOver && !WantsToPlay) return;
         if (!readsAll && DrawYes(.1) && Tap("skip")) return;  // some players skip the intro
         Tap("play");

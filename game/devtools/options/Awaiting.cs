@@ -1,7 +1,8 @@
 namespace Wemble.DevTools;
 
 /// <summary>
-/// Lets an option wait for what it has started. The task that it returns ends only then, so the stage knows when to run the next option.
+/// Lets an option wait for what it has started. The option's task ends only when that is done, so the stage knows when to run the next
+/// option.
 /// </summary>
 static class Awaiting
 {

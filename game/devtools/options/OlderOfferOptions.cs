@@ -79,7 +79,7 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
     [Option("Stores SpentMoney. A price group that is already chosen stays.")]
     public void SetSpentMoney() => Change(() => SODatabase.SetSpecialOfferUserPaidAmountUntilNow(SpentMoney));
 
-    /// <summary>Makes the player one of this group, and goes to the level and the task at which the offer is tested.</summary>
+    /// <summary>Puts the player into this group, and goes to the level and the task at which the offer is tested.</summary>
     /// <param name="tier">The player's tier as a buyer.</param>
     /// <param name="paid">How much money the player has paid so far.</param>
     void GoToOffer(int group, int tier, int paid)

@@ -27,7 +27,7 @@ sealed class StoredValueOptions(Run run)
             return;
         }
 
-        // For an empty text and for 0, nothing is written.
+        // An empty text and 0 aren't logged.
         bool isZero = value is 0 or 0f;
         bool isEmptyText = value is string text && string.IsNullOrWhiteSpace(text);
         if (isZero || isEmptyText) return;

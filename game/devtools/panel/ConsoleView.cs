@@ -37,7 +37,7 @@ sealed class ConsoleView(float width) : View
         if (line.StartsWith("error", StringComparison.OrdinalIgnoreCase) || line.Contains(" Err: ")) return errorColour;
         if (line.StartsWith("Warning", StringComparison.Ordinal)) return warningColour;
         if (line.StartsWith("There is no", StringComparison.OrdinalIgnoreCase)) return warningColour;
-        if (line.EndsWith(" only.")) return warningColour;  // "Works on the map only."
+        if (line.EndsWith(" only.")) return warningColour;  // such as "Works on the map only."
         return line.EndsWith(": done") ? successColour : Theme.White;
     }
 

@@ -3,7 +3,7 @@ using Wemble.Map;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// A snapshot: a copy of the player's progress. Each <see cref="GameData{TKey,TValue}"/> is a stored value with its key. SAVE: the names of
+/// A snapshot: a copy of the player's progress. Each <see cref="GameData{TKey,TValue}"/> is a stored value with its key. SAVE: don't rename
 /// the fields.
 /// </summary>
 public sealed class GameDataBucket

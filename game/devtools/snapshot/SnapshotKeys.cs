@@ -24,8 +24,8 @@ abstract class SnapshotKeys
     protected static bool Fits(string? key, string keyPattern) => key != null && Regex.IsMatch(key, $"^{keyPattern}$");
 
     /// <summary>
-    /// Copies all values in this list. The keys stand here as the game stores them, also where they are misspelt. Values with a third
-    /// argument get this default if they aren't stored.
+    /// Copies all values in this list. The keys stand here as the game stores them, also where they are misspelt. The third argument of a
+    /// call is the default for a value that isn't stored.
     /// </summary>
     protected void CopyStoredValues(GameDataBucket snapshot)
     {

@@ -56,7 +56,7 @@ public static class DailyRewardController
         return true;
     }
 
-    /// <summary>Removes the reminder of older versions. They had only one, with this key. SAVE: the key name.</summary>
+    /// <summary>Removes the reminder of older versions. They had only one, with this key. SAVE: don't change the key name.</summary>
     static void RemoveReminderOfOldVersions()
     {
         var oldReminder = new Reminder("notif_daily_reward");
@@ -64,7 +64,9 @@ public static class DailyRewardController
         Run.Current.Get<Prefs>().Delete(oldReminder.Key);
     }
 
-    /// <summary>An hour on a later day in the player's local time. It is also right if summer time starts or ends in between.</summary>
+    /// <summary>
+    /// An hour on a later day in the player's local time. The hour is right even if summer time starts or ends before that day.
+    /// </summary>
     static DateTimeOffset OnDayAfter(DateTimeOffset time, int days, int hour)
     {
         var day = LocalTime.Of(time).Date.AddDays(days);

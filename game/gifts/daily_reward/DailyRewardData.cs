@@ -1,6 +1,6 @@
 namespace Wemble.Gifts;
 
-/// <summary>The stored state of the daily rewards. SAVE: the key names.</summary>
+/// <summary>The stored state of the daily rewards. SAVE: don't change the key names.</summary>
 public static class DailyRewardData
 {
     /// <summary>After this many daily rewards, the progress bar starts again from 0.</summary>
@@ -16,7 +16,7 @@ public static class DailyRewardData
     /// <summary>How many daily rewards the player has got. It is a count, not a time.</summary>
     public static int Time { get => Stored.Count(KeyCount); set => Stored.SetCount(KeyCount, value); }
 
-    /// <summary>When the dialog was last requested.</summary>
+    /// <summary>Despite its name, this is the time when the dialog was last requested.</summary>
     public static DateTimeOffset LastClaimTime
     {
         get => Stored.PastLocalTime(KeyCailm) ?? Run.Current.Clock.Utc;

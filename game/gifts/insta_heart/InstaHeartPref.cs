@@ -1,6 +1,6 @@
 namespace Wemble.Gifts;
 
-/// <summary>Stores whether the player has opened the game's page and got the extra heart. SAVE: the key name.</summary>
+/// <summary>Stores whether the player has opened the game's page and got the extra heart. SAVE: don't change the key name.</summary>
 public static class InstaHeartPref
 {
     const string Key = "Heart_Fifth_Add";

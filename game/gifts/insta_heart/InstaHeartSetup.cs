@@ -18,7 +18,8 @@ static class InstaHeartSetup
     }
 
     /// <summary>
-    /// Called when the player wants to open the game's page in another way, for example from the settings. That brings the heart too.
+    /// Called when the player opens the game's page elsewhere, for example in the settings. Shows the dialog if the player can still get
+    /// the heart.
     /// </summary>
     static bool ShowPopupIfOffered()
     {

@@ -30,7 +30,7 @@ sealed class PiggyBankOptions(PiggyBankLogic bank)
 
     void Change(Action change)
     {
-        // If a new piggy bank is due, it must start first. It would be emptied otherwise after the change.
+        // If a new piggy bank is due, start it before the change. It would start afterwards otherwise, and be empty.
         bank.CheckAndStartState();
         change();
         bank.CheckAndStartState();

@@ -8,7 +8,7 @@ namespace Wemble.Gifts;
 /// </summary>
 public sealed class JsonHandler(Run run)
 {
-    /// <summary>SAVE: the key name.</summary>
+    /// <summary>SAVE: don't change the key name.</summary>
     internal const string WaitingKey = "push_messages_waiting";
 
     readonly List<PushMessage> unanswered = [.. StoredMessages().Where(message => WebPageOf(message) != null)];

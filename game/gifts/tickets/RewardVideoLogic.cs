@@ -85,7 +85,7 @@ public sealed class RewardVideoLogic(Run run)
         TicketCount = 0;
         GoldVideoCount = 0;
 
-        // Any times that are long over: the player needn't wait for the next video.
+        // Set both times to days ago, so that the player needn't wait for the next video.
         StartVideoDay = Now.AddDays(-5);
         LastVideoFinishedTime = Now.AddDays(-1);
     }

@@ -2,7 +2,7 @@ namespace Wemble.Gifts;
 
 /// <summary>
 /// The stored state of the garden cinema. A cycle starts with the first ticket and lasts a day; the names of the values call it "video
-/// day". SAVE: the key names.
+/// day". SAVE: don't change the key names.
 /// </summary>
 static class RewardVideoPref
 {

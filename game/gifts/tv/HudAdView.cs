@@ -41,7 +41,7 @@ sealed class HudAdView
         if (state == State.Ready) return true;
         if (state == State.Gone) return false;
 
-        // This must come before the daily limit is checked, because on a new day it resets the count.
+        // Call CanShowAd before checking the daily limit: on a new day, it resets the count of videos.
         bool canShow = tv.CanShowAd();
         if (tv.ReachMaximumWatchForToday())
         {

@@ -1,7 +1,7 @@
 namespace Wemble.Gifts;
 
 /// <summary>
-/// Stores when the player was last in the game, and how many presents for coming back the player has got. SAVE: the key names.
+/// Stores when the player was last in the game, and how many presents for coming back the player has got. SAVE: don't change the key names.
 /// </summary>
 public static class WelcomeBackRewardData
 {

@@ -19,7 +19,7 @@ static class WelcomeBackSetup
 
     static void Check()
     {
-        // This must come first, because it reads the time that is then replaced.
+        // Check this first: it reads LastLogOutTime, which is replaced afterwards.
         WelcomeBackRewardConfig.Current.CheckForWelcomeBackReward();
         WelcomeBackRewardData.LastLogOutTime = Run.Current.Clock.Utc;
     }

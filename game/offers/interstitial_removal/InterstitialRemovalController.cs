@@ -12,7 +12,7 @@ namespace Wemble.Offers;
 /// </summary>
 public sealed class InterstitialRemovalController
 {
-    // SAVE: the seller's name in orders.
+    // SAVE: don't change this name, because stored orders contain it.
     public const string Seller = "no-adverts";
 
     /// <summary>

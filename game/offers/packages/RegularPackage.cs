@@ -59,7 +59,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).RegisterThresholds();  // also during a pause, because Check needs them then too
+        new SpecialOfferCheck(model).RegisterThresholds();  // also during a pause, because Check needs these limits to end it
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
         if (!hasExpired) return;
@@ -133,8 +133,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     /// <summary>Stores whether the player is out of coins and boosters.</summary>
     static void UpdateEmptyPockets(SpecialOfferCheck check)
     {
-        // Init may have registered new limits for this offer. The inventory checks them only when its next change comes, so they are
-        // checked here.
+        // Init may have registered new limits for this offer. The inventory compares them only when the player's stock changes, so they are
+        // compared here.
         var thresholds = Run.Current.Get<OfferActivation>();
         thresholds.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);
         thresholds.CheckActivationCoinCount(MainContainer.MetaInventory.CurrentCoin);

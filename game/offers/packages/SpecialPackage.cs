@@ -3,8 +3,8 @@ using Wemble.Shop;
 namespace Wemble.Offers;
 
 /// <summary>
-/// An offer that comes only once. There is one model for players who have paid before, and one for those who haven't. If the first one
-/// ended unbought and the player pays for something later, the other one may still come.
+/// An offer that comes only once. There is one model for players who have paid before, and one for those who haven't. If a player lets the
+/// first one end and pays for something else later, the other one may still come.
 /// </summary>
 public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPackage")
 {

@@ -7,8 +7,8 @@ namespace Wemble.Offers;
 public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPackage")
 {
     /// <summary>
-    /// The player's segment when the pack started. The pack keeps it, because it may have to be found again if a wrong clock ended it too
-    /// early. SAVE: don't change the key name.
+    /// The player's segment when the pack started. With it, the same pack is found again if a wrong clock has ended the pack too early.
+    /// SAVE: don't change the key name.
     /// </summary>
     static StoredCount Segment => new("starting-package-segment-id-key");
 

@@ -10,7 +10,7 @@ namespace Wemble.Offers;
 /// </summary>
 public static class MultipleStepSpecialOfferLogic
 {
-    // SAVE: the seller's name in orders.
+    // SAVE: don't change this name, because stored orders contain it.
     public const string Seller = "offer-step";
 
     static Clock Clock => Run.Current.Clock;

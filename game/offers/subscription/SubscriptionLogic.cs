@@ -133,11 +133,11 @@ public static class SubscriptionLogic
 
     /// <summary>
     /// Called when the player has bought a card. Players can pay for a second card on a payment page that was still open in the browser.
-    /// Its days follow those of the first.
+    /// The days of the second card follow those of the first.
     /// </summary>
     internal static void ActivateOrProlong()
     {
-        if (!CanBeClaim())
+        if (!CanBeClaim())  // the player has no card with gifts left
         {
             Activate();
             return;

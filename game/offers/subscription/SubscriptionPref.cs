@@ -15,7 +15,7 @@ static class SubscriptionPref
     public static DateTime? LastUseDate { get => Read(LastUseKey); set => Write(LastUseKey, value); }
 
     /// <summary>
-    /// The days after <see cref="StartDate"/> that the clock had shown before the purchase. There are none unless the clock was set back.
+    /// Days after <see cref="StartDate"/> that the clock had already shown before the purchase. Empty unless the clock was set back.
     /// </summary>
     public static DateTime[] LaterStarts
     {
@@ -24,7 +24,7 @@ static class SubscriptionPref
     }
 
     /// <summary>
-    /// The day on which the map was last opened, then the later days on which it had been opened before the clock was set back.
+    /// First the day on which the map was last opened. After it, later days on which the map was opened before the clock was set back.
     /// </summary>
     public static DateTime[] SeenDays
     {
@@ -32,7 +32,7 @@ static class SubscriptionPref
         set => Stored.SetJson(SeenDaysKey, value);
     }
 
-    /// <summary>How many cards the player has bought while this one was valid. Each prolongs it.</summary>
+    /// <summary>How many further cards the player has bought while a card was valid. Each adds thirty days.</summary>
     public static int ExtraCards { get => Stored.Count(MoreKey); set => Stored.SetCount(MoreKey, value); }
 
     /// <summary>

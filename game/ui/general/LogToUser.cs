@@ -30,7 +30,8 @@ public sealed class LogToUser : MessagePopup
         if (hasConfirmButton) return ErrorPanel(label, Confirm, close: null);
         var panel = Column(Theme.Gap, Icon("video", 150), label).Pad(70, 60).On("panel");
         panel.Holding(CloseButton(CloseSelf).At(1, 0, 30, -30));
-        // While a video is being loaded, a tap beside the message doesn't close it: the second click of a double click would cancel it.
+        // While a video is being loaded, a tap beside the message doesn't close it: the second click of a double click would cancel the
+        // video.
         if (dotAnimation != null) return panel;
         return Layers(Space().Fill().Tap(CloseSelf).Named("beside"), panel.Tap(() => { })).Fill();
     }

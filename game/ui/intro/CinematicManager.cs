@@ -56,8 +56,8 @@ public sealed class CinematicManager(Canvas canvas) : Component
     }
 
     /// <summary>
-    /// Opens the map behind the last picture. The map begins with a black screen. The picture stays until that is shown, and then fades
-    /// out. If the black screen doesn't appear, for example after an error, the picture goes after six seconds.
+    /// Opens the map behind the last picture. The map begins with a black screen. The last picture stays until the black screen is shown,
+    /// and then fades out. If the black screen doesn't appear, for example after an error, the picture fades out after six seconds.
     /// </summary>
     IEnumerator<Wait> OpenMap()
     {

@@ -104,7 +104,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
 
     Pictures Pictures => Run.Get<Pictures>();
 
-    /// <summary>The look's picture with this ending, or the plain one if there is none with it.</summary>
+    /// <summary>The look's picture whose name has this ending. If there is none, the picture without an ending.</summary>
     Picture LookPicture(string ending = "") => Pictures.Of(Pictures.Has(look.Picture + ending) ? look.Picture + ending : look.Picture);
 
     void OnPressed(Finger finger)

@@ -20,7 +20,9 @@ public static class LabelExtensions
         return label;
     }
 
-    /// <summary>For large letters on paper, on which a light outline of the usual width looks like a stain. Set the size before.</summary>
+    /// <summary>
+    /// For large letters on paper, on which a light outline of the usual width looks like a stain. Set the size before calling this.
+    /// </summary>
     public static Label WithThinOutline(this Label label)
     {
         label.EdgeWidth /= 2;

@@ -6,8 +6,8 @@ namespace Wemble.Ui;
 /// <param name="progress">Asked in every frame.</param>
 public sealed class ProgressBar(Component fill, Func<float> progress) : Component, IMeasured
 {
-    // The height of the fill as a share of the bar's height, and the smallest width of the fill as a share of the same height: with less,
-    // its round ends would be squeezed.
+    // The height and the smallest width of the fill, as shares of the bar's height. If the fill were narrower, its round ends would be
+    // squeezed.
     const float FillHeight = .732f, MinFillWidth = 1.1f;
 
     const float GlideSpeed = 7;
@@ -20,7 +20,7 @@ public sealed class ProgressBar(Component fill, Func<float> progress) : Componen
     public Component Fill { get; } = fill;
 
     /// <summary>
-    /// Shows each new value at once. For a progress that moves smoothly by itself, or the bar would lag behind its text.
+    /// Shows each new value at once. Use it for a progress that already moves smoothly. The bar would lag behind its text otherwise.
     /// </summary>
     public ProgressBar WithoutGliding()
     {

@@ -70,7 +70,7 @@ public sealed class PopupManager : Component
         }
         catch
         {
-            // There is no dialog that could close, so requests would wait forever.
+            // No dialog has opened, so none will close. Restore the old state, or later requests would wait forever.
             isQueueBusy = wasBusy;
             if (scene != null) scene.IsShowingPopup = wasBusy;
             throw;

@@ -6,7 +6,7 @@ namespace Wemble.Ui;
 /// Lists the reminders of all features. It also schedules the reminders that belong to no feature: that the player's hearts are full, and
 /// that the player hasn't played for some time.
 /// </summary>
-/// <remarks>SAVE: the keys of the reminders.</remarks>
+/// <remarks>SAVE: don't change the keys of the reminders.</remarks>
 public sealed class NotificationController : Component
 {
     public static Reminder NotifIdSunflowerStart => new("notif_sunflower_start");

@@ -11,11 +11,11 @@ public static class GiftBoxSpriteContainer
             .Select(colour => new GiftBoxInfo(colour, $"gift-{colour}-1", colour)),
     ];
 
-    /// <summary>Finds a box by its colour. Upper and lower case don't matter. For an unknown colour it is the first box.</summary>
+    /// <summary>Finds a box by its colour, written in upper or lower case. Returns the first box if the colour is unknown.</summary>
     public static GiftBoxInfo FindByKey(string key) =>
         info.FirstOrDefault(box => box.Key.Equals(key, StringComparison.OrdinalIgnoreCase), info[0]);
 
-    /// <summary>For an unknown index it is the first box.</summary>
+    /// <summary>Returns the first box if there is none with this index.</summary>
     public static GiftBoxInfo GetGiftByIndex(int index) => info.ElementAtOrDefault(index) ?? info[0];
 
     /// <summary>Finds the box that a picture shows. There are several pictures of each box.</summary>

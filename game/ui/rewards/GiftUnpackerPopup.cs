@@ -200,8 +200,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
     }
 
     /// <summary>
-    /// Closes the dialog. If the rewards contain a cosmetic, first starts the story's task that puts it into the garden, and closes all
-    /// other dialogs too, so that the player sees it.
+    /// Closes the dialog. If the rewards contain a cosmetic, the story's task puts it into the garden. All other dialogs are closed too, so
+    /// that the player sees it.
     /// </summary>
     protected override void Leave()
     {

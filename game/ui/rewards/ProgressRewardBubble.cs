@@ -30,7 +30,7 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
         float width = rewards.Count * PictureSize * InventoryReward.WidthShare + 2 * Gap;
         ProgressRewardBubble made = null!;
         var box = picture.Object.Find<Box>() ?? picture.Object.Add(new LayersBox());
-        // The box calls this function at once.
+        // The box calls this function inside Add, so "made" is set afterwards.
         box.Add(() =>
         {
             var cells = Row(0, Each(rewards, reward => InventoryReward.Make(reward, PictureSize)));

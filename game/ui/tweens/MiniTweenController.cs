@@ -7,7 +7,7 @@ public enum MiniTweenType { Enter, Exit, Custom }
 /// <param name="makeTweens">Makes the tweens of an animation. Called each time the animation is played.</param>
 public sealed class MiniTweenController(Func<MiniTweenType, IEnumerable<Tween>> makeTweens) : Component
 {
-    // Counted from the start of an animation, even if the animation takes longer.
+    // How long after the start of an animation OnEnd is called, even if the animation takes longer.
     const double OnEndAfterSeconds = .2;
 
     Sequence? sequence;

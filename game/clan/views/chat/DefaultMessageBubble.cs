@@ -24,7 +24,7 @@ sealed class DefaultMessageBubble(Message message) : ChatBubble(message)
         var tail = Icon(plate + (IsOwn == TranslationUtil.IsRTL() ? "-left" : "-right")).At(IsOwn ? 1 : 0, 0, IsOwn ? 24 : -24, 22);
         var bubble = Column(0, Row(12, name, time).To(Side.Start), text, tail).Pad(30, 12, 30, 22).On(plate).Named("words");
 
-        // The padding limits the width of long messages. Beside those of others it leaves room for the button.
+        // The padding limits the width of long messages. Messages of other players leave room for the report button, too.
         if (IsOwn) return WithAvatar(bubble).Pad(ClanParts.MainWidth - MaxWidth - 40, 0, 0, 0);
         beside = Layers();
         return WithAvatar(bubble.Tap(OfferReport), beside).Pad(0, 0, ClanParts.MainWidth - MaxWidth - 150, 0);

@@ -78,8 +78,8 @@ sealed class TeamForm(Team? team)
     }
 
     /// <summary>
-    /// Changes the minimum level by one. If it is already the highest or lowest possible one, shows a message instead, and disables the
-    /// button until the other one is used.
+    /// Changes the minimum level by one. If the highest or lowest possible level is reached, shows a message instead, and disables the
+    /// button until the player taps the other one.
     /// </summary>
     void StepLevel(int step)
     {

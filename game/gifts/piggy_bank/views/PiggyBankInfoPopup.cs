@@ -23,8 +23,8 @@ public sealed class PiggyBankInfoPopup : BasePopup
     static Component Step(string picture, string words) => StepCard(Icon(picture, 210), Text(words).Sized(32).Size(240, 84), 276);
 
     /// <summary>
-    /// The text contains the coins of the first size, 7500 and 15000. They are replaced by those of the current size. This must be done in
-    /// one step: the new value of the first number may be 15000, and must not be replaced again.
+    /// The text contains the coins of the first size, 7500 and 15000. Replace both numbers in one step by those of the current size: the
+    /// first one may become 15000, and must not be replaced again.
     /// </summary>
     static string Description()
     {

@@ -26,9 +26,7 @@ public sealed class RegularPackagePopup : SOPopUp
     protected override Component Build() => MakeContent("ribbon-turquoise", "offer-niche-regular", PictureOf(Model),
         Person("mrs-teaglass", 700).At(0, 1, 30, -50), Blinking("offer-lights", .6));
 
-    /// <summary>
-    /// Finds the first picture on which everything that can be seen is also in the package. The last one shows only coins.
-    /// </summary>
+    /// <summary>Finds the first picture that shows only rewards of this package. The last picture shows only coins.</summary>
     static string PictureOf(SOModel model)
     {
         return pictures.First(picture => picture.VisibleRewards.All(IsInPackage)).Name;

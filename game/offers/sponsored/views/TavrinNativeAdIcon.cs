@@ -21,7 +21,7 @@ static class TavrinNativeAdIcon
             return face;
         }
 
-        // Also replaces the coin when the sponsor's picture has been loaded.
+        // Whether the icon is shown. Also replaces the coin when the sponsor's picture has been loaded.
         bool IsThere()
         {
             if (offer.IsOpen && face != null && face.Picture != offer.LoadedIcon) icon.Rebuild();

@@ -26,7 +26,7 @@ public sealed class TavrinNativeAdPopup : BasePopup
                 Row(12, Icon(Offer.LoadedRewardIcon, 72), Text($"+{Digits(Offer.Model.RewardAmount)}").Sized(52).OneLine()).Inset(),
                 Button(ExternalText(ServerWords.TermOrWords(Offer.Model.ADButtonTitle)), Visit).Wide(440).Named("visit")),
             Speech(LocalizationTerms.Film.StandIn).Sized(Theme.Small).Coloured(Theme.SoftInk)).Wide(900);
-        // The title comes from the sponsor, not from the game's own texts.
+        // The title is the sponsor's text, not one of the game's own. Mark its labels as such.
         foreach (var title in panel.Object.FindAllBelow<Label>().Where(label => label.Text == Offer.Title))
             title.IsWrittenByOthers = true;
         return panel;

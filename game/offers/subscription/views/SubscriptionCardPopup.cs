@@ -89,7 +89,7 @@ public sealed class SubscriptionCardPopup : BasePopup
 
     void Purchase(ShopItemModel card)
     {
-        // An earlier order for the card may have been settled while this dialog was open.
+        // The player may already have a card: an earlier payment may have been confirmed while this dialog was open.
         if (!SubscriptionLogic.CanBePurchased())
         {
             Rebuild();
