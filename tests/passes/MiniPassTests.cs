@@ -169,9 +169,9 @@ public sealed class MiniPassTests : IDisposable
         OpenStall();
         week.Tap("ticket");
         week.Tap("buy");
-        week.Await<SeasonPassRewardItemPopup>();
+        week.WaitFor<SeasonPassRewardItemPopup>();
         week.Tap("go on");
-        week.Await<MiniSeasonPassMainPopup>();
+        week.WaitFor<MiniSeasonPassMainPopup>();
         Assert.Equal((true, 8), (Pass.IsPremiumPurchased, Stock.GetMaxHeart()));
     }
 
