@@ -59,7 +59,7 @@ static class LevelChecks
         {
             var piece = cell.Piece;
             if (piece == null) continue;
-            int min = piece.Layers[0], max = piece.Layers[1];
+            int min = piece.Layers[0], max = piece.Layers[1];  // min is 1 for all pieces that take hits
             if (cell.Layer < min || cell.Layer > max)
                 yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {max}", cell.Line);
         }

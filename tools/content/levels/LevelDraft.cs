@@ -167,6 +167,7 @@ sealed class LevelDraft(int number, Shape shape)
     /// </summary>
     void AddAdjustments(JsonObject json)
     {
+        // The level has adjustments, and a list for each of the three kinds.
         json["hdda"] = true;
         json["ddaes"] = true;
         json["ddae"] = true;

@@ -147,7 +147,7 @@ sealed class Places(Shape shape)
         var rows = Enumerable.Range(0, shape.Height);
         return placing switch
         {
-            "bottom" or "sides" => rows.Reverse(),
+            "bottom" or "sides" => rows.Reverse(),  // "sides" fills all columns from the bottom up
             "top" => rows,
             _ => rows.OrderBy(y => Math.Abs(y - MiddleY)).ThenByDescending(y => y),  // from the middle row up and down
         };

@@ -95,7 +95,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             return;
         }
         puppet.Sheet.AddPicture(pictureFile, look, prefix);
-        puppet.PictureGroup ??= PictureStep.GroupOf(pictureFile);
+        puppet.PictureGroup ??= PictureStep.GroupOf(pictureFile);  // all parts of the puppet join the group of its first picture
     }
 
     /// <summary>Reads the bones, and reports parts that no bone moves.</summary>

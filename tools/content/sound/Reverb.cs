@@ -42,8 +42,8 @@ sealed class Reverb
         {
             int length = (int)(delayLengths[i] * (.7 + .6 * size));  // in a large room, echoes come later
             delayLines[i] = new float[length];
-            // At the end of the reverb, an echo has faded to a thousandth, which is 10 to the power of -3. One round through the line takes
-            // only a part of that time, so it gets the same part of the exponent.
+            // How much weaker an echo gets in one round through the line. After all rounds of the reverb together, which are
+            // framesOfReverb / length, it has faded to a thousandth: 10 to the power of -3.
             decays[i] = (float)Math.Pow(10, -3 * length / framesOfReverb);
         }
         leftDiffusers = diffuserLengths.Select(length => new float[length]).ToArray();

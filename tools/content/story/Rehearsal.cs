@@ -25,6 +25,7 @@ sealed class Rehearsal(Script script)
         {
             town = PlayDay(day, town);
             var newStrolls = script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)));
+            // The game undoes all changes of a stroll, so the town stays as it was.
             foreach (var stroll in newStrolls) Play(stroll, half: 0, town, day.Areas);
             progress.OneMore();
         }
@@ -118,6 +119,7 @@ sealed class Rehearsal(Script script)
         var town = townBefore.Copy();
         if (task.Kind == TaskKind.Stroll)
         {
+            // The game only begins a stroll while the person is visible.
             var stroller = script.Cast[task.Name].Element;
             town[stroller] = town[stroller] with { IsShown = true };
         }
@@ -151,6 +153,7 @@ sealed class Rehearsal(Script script)
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
         bool startsWhereItStands = cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false };
+        // People aren't checked, because every scene puts them somewhere itself before they move.
         if (startsWhereItStands && !element.IsPerson && town.PlaceOf(element) != cue.From)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 

@@ -200,7 +200,8 @@ sealed partial class SceneWriter
             if (actsAtOnce) continue;
             // The idle animation is a puppet's first one.
             var animations = script.Art.AnimationsOf(person.Looks[0].File);
-            AddAnimation(person, animations is [var idle, ..] ? idle.Name : "", put.Delay, 0);
+            string idleName = animations is [var idle, ..] ? idle.Name : "";
+            AddAnimation(person, idleName, put.Delay, seconds: 0);  // it is also the default animation, so it goes on
         }
     }
 

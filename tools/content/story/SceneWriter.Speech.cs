@@ -131,7 +131,8 @@ sealed partial class SceneWriter
         var thing = FindElement(line, line.Word(1));
         if (thing == null) return;
         if (ReadText(line, firstWord: 2, MaxLineLength) is not { } text) return;
-        if (darkThatStays != null || picture != null) AddMistake(line, "nobody can tap it in the dark or under a picture: end that first");
+        if (darkThatStays != null || shownPicture != null)
+            AddMistake(line, "nobody can tap it in the dark or under a picture: end that first");
         if (thing.Map != map) AddMistake(line, $"'{thing.Name}' belongs to the other map");
         thing.IsPointedAt = true;
         var lesson = new JsonObject

@@ -14,7 +14,7 @@ sealed partial class SceneWriter
     const string ClosesPanel = "change";
 
     /// <summary>The bursts that this step shows. The next step hides them.</summary>
-    readonly List<MapElement> puffs = [];
+    readonly List<MapElement> burstsToHide = [];
 
     void ShowOrHideAll(Line line, float delay, bool shows)
     {
@@ -104,7 +104,7 @@ sealed partial class SceneWriter
     /// </summary>
     void Give(Line line, float delay)
     {
-        step.AddPart(ClosesPanel);
+        step.AddPart(ClosesPanel);  // so nobody can speak in this step
         string name = line.Word(1);
         bool isOlderItem = int.TryParse(line.Word(2), out int state) && script.Map.Find(name) == null;
         if (isOlderItem)
@@ -132,6 +132,6 @@ sealed partial class SceneWriter
         var puff = script.Map.Add(new(name, map, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
         ShowOrHide(line, puff, delay, shows: true);
-        puffs.Add(puff);
+        burstsToHide.Add(puff);
     }
 }

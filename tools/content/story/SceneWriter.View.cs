@@ -13,7 +13,7 @@ sealed partial class SceneWriter
     Shot? shot;
 
     /// <summary>The line that shows the present close-up picture. Null if there is none.</summary>
-    Line? picture;
+    Line? shownPicture;
 
     /// <summary>The line that has darkened the screen until the next <c>dark</c>. Null if the screen isn't dark.</summary>
     Line? darkThatStays;
@@ -116,7 +116,7 @@ sealed partial class SceneWriter
         if (name != "off" && line.CheckName(context, "picture", name, script.Art.Pictures))
         {
             step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
-            picture = line;
+            shownPicture = line;
         }
         if (endsAtOnce || name == "off") EndPicture(line);  // also names the picture, because the game must know which one fades out
         else step.Set(("hasCutSceneImage", true), ("cutSceneImage", name));
@@ -124,8 +124,8 @@ sealed partial class SceneWriter
 
     void EndPicture(Line line)
     {
-        if (picture == null) AddMistake(line, "no picture shows here that could end");
-        step.Set(("hasCutSceneImage", true), ("cutSceneImage", picture?.Word(1)), ("hasCutSceneFadeOut", true));
-        picture = null;
+        if (shownPicture == null) AddMistake(line, "no picture shows here that could end");
+        step.Set(("hasCutSceneImage", true), ("cutSceneImage", shownPicture?.Word(1)), ("hasCutSceneFadeOut", true));
+        shownPicture = null;
     }
 }

@@ -73,8 +73,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsUndoneAfterwards) SendHome();
-        // The bursts of the last step must be hidden by another step.
-        if (puffs.Count > 0) BeginStep(head.Children[^1]);
+        // Every step hides the bursts of the one before it. So if the last step has bursts, an empty step follows.
+        if (burstsToHide.Count > 0) BeginStep(head.Children[^1]);
         return steps;
     }
 
@@ -90,8 +90,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         step = new(line) { IsTownHidden = darkThatStays != null, Shot = shot };
         steps.Add(step);
-        foreach (var puff in puffs) step.AddToList("CharacterElementHideList", puff.Name);
-        puffs.Clear();
+        foreach (var burst in burstsToHide) step.AddToList("CharacterElementHideList", burst.Name);
+        burstsToHide.Clear();
     }
 
     /// <summary>Writes a line and the lines below it into the current step.</summary>
@@ -127,7 +127,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     void EndStep()
     {
         step.Shot = shot;
-        step.IsTownHidden |= picture != null || darkThatStays != null;
+        step.IsTownHidden |= shownPicture != null || darkThatStays != null;
         WritePanel();
         foreach (var movements in step.Cues.Where(cue => cue.IsMovement).GroupBy(cue => cue.Element!))
         {
@@ -141,7 +141,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
 
     void CheckEnd()
     {
-        if (picture != null) AddMistake(picture, "this picture never ends: write 'picture off'");
+        if (shownPicture != null) AddMistake(shownPicture, "this picture never ends: write 'picture off'");
         if (darkThatStays != null && task.Kind != TaskKind.Finish)
             AddMistake(darkThatStays, "this dark stays for ever: only the day's last task may end in it");
         foreach (var cue in steps[..^1].SelectMany(earlier => earlier.Cues).Where(cue => cue.Kind == CueKind.AskName))
@@ -166,7 +166,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (!CheckOnlyOne(line, "sound") || !line.CheckName(context, "sound", name, script.Sounds)) return;
         step.Set(("HasAudio", true), ("Audio", name), ("audioDelay", delay));
         if (script.Songs.TryGetValue(name, out double songSeconds))
-            CheckSong(line, delay, songSeconds, mutesMusic);
+            CheckSong(line, delay, songSeconds, mutesMusic);  // the game mutes the music during every song
         else if (mutesMusic)
             step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.SoundLines[name], context)));
     }

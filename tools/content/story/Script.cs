@@ -55,7 +55,7 @@ sealed class Script(BuildContext context)
     public Mark? FindPlace(string name)
     {
         if (Marks.TryGetValue(name, out var mark)) return mark;
-        if (Cast.ContainsKey(name)) return null;
+        if (Cast.ContainsKey(name)) return null;  // people walk about, so their names are no places
         var things = Map.Named(name);
         if (things.Count == 0) return null;
         var sum = things.Aggregate(Vector3.Zero, (sum, thing) => sum + thing.Place);

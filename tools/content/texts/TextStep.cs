@@ -43,8 +43,9 @@ sealed partial class TextStep : IBuildStep
         }
         foreach (var (key, term, line) in context.Shared<StoryTerms>().All)
         {
-            // Like the texts of a feature, those of the story needn't be in the file that their keys name.
-            foreach (string mistake in FindMistakes(key, term, FeatureFolder, files)) line.AddMistake(context, mistake);
+            // These texts stand in the story's scripts, not in the file that their keys name. FindMistakes doesn't ask for that file if the
+            // text seems to come from the folder of the features.
+            foreach (string mistake in FindMistakes(key, term, file: FeatureFolder, files)) line.AddMistake(context, mistake);
             persian[key] = term.Persian;
             english[key] = term.English;
         }

@@ -92,7 +92,8 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             from y in Enumerable.Range(-reach, reach * 2)
             from x in Enumerable.Range(-reach, reach * 2)
             where paving.HasFlowers(x, y) && IsPainted(plan, MapSpace.ToPixels(x, y), overhang: 0) && plan.OwnerOf(x + .5, y + .5) == area
-            select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = plan.AreaAt(x + .5, y + .5) == 0 };
+            let isBehindWalls = plan.AreaAt(x + .5, y + .5) == 0  // everything there is paler
+            select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = isBehindWalls };
         return flowers.Concat(OutsideOf(plan, area, isRuined));
     }
 
@@ -185,6 +186,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
         string name = $"stand-in-{area}";
+        // The picture shares texture pages with the ground that is shown at the same time.
         string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
         return new(name, X: 0, Y: 0, Scale: 1 / StandInScale);  // the picture's anchor is tile (0, 0)

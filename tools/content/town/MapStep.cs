@@ -61,7 +61,8 @@ sealed class MapStep : IBuildStep
         bool canMove = element.Looks.TrueForAll(look => look.Kind is LookKind.Picture or LookKind.Puppet);
         if (element.Pace > 0 && !canMove) yield return $"'{name}' can't move: only pictures and puppets do";
         // The game's loading screen would wait forever for an area without elements.
-        if (MapAssets.SubElementsOf(element, map) is []) yield return $"nothing belongs to the area '{name}': put something there";
+        var elementsOfArea = MapAssets.SubElementsOf(element, map);  // null if this element doesn't stand for an area
+        if (elementsOfArea is []) yield return $"nothing belongs to the area '{name}': put something there";
     }
 
     static IEnumerable<string> MistakesOf(MapPlan plan, MapElements map, ArtIndex art)

@@ -48,7 +48,7 @@ sealed class PlanStep : IBuildStep
 
         var main = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
         main.IsShown = true;
-        main.IsStored = false;
+        main.IsStored = false;  // it is shown again whenever the game starts, until the area is loaded
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
         ground.Area = area;
@@ -74,7 +74,8 @@ sealed class PlanStep : IBuildStep
                 var ownLines = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
                 string elementName = count == 1 ? name : $"{name}.{i + 1}";
                 var element = CreateElement(elementName, nameInPlan: name, ownLines[0], plan);
-                if (plan.Items.Contains(name)) map.Items.Add(element);
+                bool isFromOlderEvent = plan.Items.Contains(name);
+                if (isFromOlderEvent) map.Items.Add(element);
                 else map.Add(element);
                 element.Looks.AddRange(ownLines.Select(LookOf));
                 if (plan.Roaming.Contains(name)) LetRoam(element, i);
@@ -96,7 +97,7 @@ sealed class PlanStep : IBuildStep
             Pace = isLivingPrize ? 1 : 0,  // without a pace it couldn't change between its poses
             IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
             HasLookChoice = plan.Picked.Contains(nameInPlan),
-            IsStored = !plan.Signposts.ContainsKey(nameInPlan),
+            IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // at each start, the game decides anew whether to show signposts
         };
     }
 

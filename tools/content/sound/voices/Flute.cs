@@ -32,7 +32,8 @@ sealed class Flute : Voice
             double overtones = .75 * Math.Sin(2 * angle) + .5 * Math.Sin(3 * angle);
             double tone = loudness * (Math.Sin(angle) + note.Brightness * overtones);
 
-            // The breath is strongest at the start. PERF: its filter follows the pitch only every 64 samples.
+            // The breath is a noise about an octave above the tone, and strongest at the start. PERF: its filter follows the pitch only
+            // every 64 samples.
             if (i % 64 == 0) breathFilter.SetFrequency(hertz * 2.1, sharpness: 1.2);
             double breathStrength = .05 + .16 * Math.Exp(-time / .03);
             samples[i] = (float)(tone + breathStrength * breathFilter.BandPass(random.NextSigned()));

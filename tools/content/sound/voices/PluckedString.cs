@@ -22,7 +22,7 @@ abstract class PluckedString : Voice
     protected abstract double PluckPosition { get; }
 
     /// <summary>How long the finger or hammer touches the string. 1 is usual. Longer touches sound softer.</summary>
-    protected abstract double PluckLength { get; }
+    protected abstract double PluckLengthFactor { get; }
 
     /// <summary>The pitches that the body makes louder.</summary>
     protected abstract ReadOnlySpan<double> BodyHertz { get; }
@@ -78,7 +78,7 @@ abstract class PluckedString : Voice
         double period = Mixer.Rate / note.Hertz;
         double usualSeconds = .0008 - .0006 * note.Brightness;  // a short push makes a bright sound
         double maxLength = period * .45;  // the push must be over before half a vibration
-        double pushLength = Math.Min(Mixer.Rate * PluckLength * usualSeconds, maxLength);
+        double pushLength = Math.Min(Mixer.Rate * PluckLengthFactor * usualSeconds, maxLength);
         double returnDelay = period * PluckPosition;
         float[] pluck = new float[(int)(pushLength + returnDelay) + 2];
         for (int i = 0; i < pluck.Length; i++) pluck[i] = (float)(Push(i / pushLength) - Push((i - returnDelay) / pushLength));
@@ -95,7 +95,7 @@ abstract class PluckedString : Voice
     static (double Damping, double FactorForAllTones) CalculateFading(Note note)
     {
         double highHertz = Math.Min(Math.Max(HighHertz, note.Hertz * 3), Mixer.Rate * .4);
-        // How long the lowest tone and the high ones take to fade to a thousandth.
+        // How long the lowest tone and the high ones take to fade to a thousandth. In a bright note, the high ones last longer.
         double lowSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Brightness);
 
         // A thousandth of the strength is a millionth of the energy, or 10 to the power of -6. Find the filter that leaves the high tones

@@ -16,7 +16,7 @@ abstract class RingingThing : Voice
         double strength = 1;
         foreach (double ratio in ToneRatios)
         {
-            bool canBeHeard = note.Hertz * ratio < Mixer.Rate * .4;
+            bool canBeHeard = note.Hertz * ratio < Mixer.Rate * .4;  // 19,200 Hertz
             if (canBeHeard) AddTone(note, samples, ratio, strength);
             strength *= .25 + .75 * note.Brightness;
         }
