@@ -28,8 +28,9 @@ sealed class ClanDonationInboxElement : InboxElement<ClanDonationInboxElementDat
             button).Pad(28, 16, 28, 24).On("chat-life").Fill();
     }
 
+    /// <summary>The message rises above the middle of the row. Above the button it would cover the one that closes the dialog.</summary>
     public void ShowYourLivesAreAlreadyFullAnimatedError() =>
-        ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, button, holdSeconds: 2.5);
+        ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Inbox.YourHeartsArefullNow, this, holdSeconds: 2.5);
 
     public void PlayReceivedDonationsAnimation(int count)
     {

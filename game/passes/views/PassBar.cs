@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The progress bar of a pass: on its left the medal, on its right the next step. It animates how the collected medals fill it. The result
+/// The progress bar of a pass: on its left the medal, on its right the next step. The view has room for both. It animates how the collected medals fill it. The result
 /// is stored before, so nothing depends on the animation.
 /// </summary>
 /// <param name="place">Where the player stood before the collected medals were moved.</param>
@@ -28,12 +28,12 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
 
     int NeededMedals => track.NeededMedals(Shown.Step);
 
-    protected override Component Build() => Layers(
+    protected override Component Build() => Layers(Layers(
         Bar(Width, () => shownMedals / NeededMedals, height: Height).WithoutGliding()
             .Holding(WhiteText("", 40, ButtonLook.Gold.Outline)
                 .Shows(() => (Medals: (int)shownMedals, NeededMedals), bar => $"{Digits(bar.Medals)}/{Digits(bar.NeededMedals)}")),
         Icon(medal, SignSize + 8).Tap(() => MedalTapped?.Invoke()).Named("medal").At(0, .5f, -SignSize * .7f),
-        nextStep = Layers(MakeNextStep()).Size(SignSize, SignSize).At(1, .5f, SignSize * .7f));
+        nextStep = Layers(MakeNextStep()).Size(SignSize, SignSize).At(1, .5f, SignSize * .7f))).Pad(70, 0).High(100);
 
     Component MakeNextStep()
     {

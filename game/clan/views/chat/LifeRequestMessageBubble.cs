@@ -6,8 +6,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>
-/// A member asks for hearts. Each teammate can give one and gets coins for it. On the player's own request the button opens the inbox,
-/// where the hearts can be collected.
+/// A member asks for hearts. Each teammate can give one and gets coins for it. On the player's own request the button opens the tab
+/// with the messages, where the hearts can be collected.
 /// </summary>
 sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
 {
@@ -35,7 +35,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     {
         fill = Count;
         bar = Bar(400, () => fill / MaxHearts, () => ClanWords.OutOf(Count, MaxHearts)).WithoutGliding();
-        button = (IsOwn ? Button(LocalizationTerms.Clan.Chat.ToInbox, OpenClanInboxTab).Named("to inbox") : GiveButton())
+        button = (IsOwn ? Button(LocalizationTerms.Tasks.Messages, OpenClanInboxTab).Named("to inbox") : GiveButton())
             .Pad(18, 0).Size(260, 96);
         var head = IsOwn ? OwnHead() : RequestLine(LocalizationTerms.Clan.Chat.NeedsHearts, ButtonLook.Danger.Outline);
         return WithAvatar(Row(20, Column(2, head, Row(8, Icon("heart", 66), bar).To(Side.Start)).Wide(500), button).Pad(26, 12, 24, 22)

@@ -62,9 +62,9 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         CloseButton(CloseSelf).At(1, 0, 66, -82)).Size(Width, Height)).Pad(0, 90, 0, 0);
 
     Component Header() => Row(70,
-        Layers(bar = Part("bar", new PassBar(pass.Definition.GetTrack(), placeBefore, pass.Medal,
+        bar = Part("bar", new PassBar(pass.Definition.GetTrack(), placeBefore, pass.Medal,
             pass.AssetModel.rewardAssetModel.bigPrizeSprite)
-            { MedalTapped = ShowInfo })).Pad(70, 0).High(100),
+            { MedalTapped = ShowInfo }),
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 

@@ -55,9 +55,8 @@ public sealed class SeasonPassMainPopup : BasePopup
         Ribbon(SeasonWords.Name, 760, Pass.Look.Ribbon, 128).At(.5f, 1, 0, -200),
         SeasonWords.Timer().At(.5f, 1, 0, -144),
         Row(20,
-            Layers(bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), placeBefore, Pass.Medal,
-                "pass-mega-prize") { MedalTapped = ShowMedalInfo }))
-                .Pad(70, 0).High(100).Named("medals"),
+            bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), placeBefore, Pass.Medal,
+                "pass-mega-prize") { MedalTapped = ShowMedalInfo }),
             ticket = Part("ticket plate", new PassTicket(Pass, SeasonPassVipPopup.Open)))
             .At(.5f, 1, 0, -40),
         InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin),
