@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 
 /// <summary>
 /// Reads the films: short scenes that the game shows in place of real video adverts. The head of <c>films/films.txt</c> explains how they
-/// are written. This step must run before those that build bursts and sounds, because these check whether all that the films need exists.
+/// are written. This step must run before the steps for bursts and sounds, because they check that everything exists that the films need.
 /// </summary>
 sealed class FilmStep : IBuildStep
 {
@@ -61,7 +61,7 @@ sealed class FilmStep : IBuildStep
         {
             line = cueLine;
             bool hasTime = line.Word(0) == "at";
-            // Empty words at the end save the methods below from checking how many there are.
+            // Empty words are added at the end, so that the methods below needn't check how many words the line has.
             string[] words = [.. line.Words.Skip(hasTime ? 2 : 0), "", "", "", ""];
             var cue = new JsonObject { ["Do"] = words[0], ["At"] = hasTime ? ReadNumber(line.Word(1)) : 0 };
             ReadAction(cue, words);

@@ -118,7 +118,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         child.RejectUnknownOptions(context);
     }
 
-    /// <summary>Finds places for the pieces by themselves, for a line like <c>place 8 crate bottom</c>.</summary>
+    /// <summary>Chooses places for the pieces of a line that doesn't name their cells, like <c>place 8 crate bottom</c>.</summary>
     List<Spot>? FindSpots(Line child, Piece piece, int amount)
     {
         var spots = places.Take(piece, child.Word(3), amount);

@@ -89,7 +89,7 @@ static class SupplyChecks
 
             bool isEndless = wanted.IsMadeIn(level.LevelNumber)
                 || IsEndless(wanted.Name, IsOnBoard, FallsIn)
-                || wanted.Name == "ladybug" && IsOnBoard("hat")  // each hit lets one fly out of the hat
+                || wanted.Name == "ladybug" && IsOnBoard("hat")  // each hit lets a ladybug fly out of the hat
                 || wanted.Name == "watermelon" && IsOnBoard("watermelon");  // when one leaves the board, the next one comes in
             if (isEndless) return null;
             return piecesOnBoard.Sum(piece => CountIn(piece.Name, piece.Cell, wanted));

@@ -139,7 +139,7 @@ sealed partial class Drawings
 
     static int LineOf(XElement element) => ((IXmlLineInfo)element).LineNumber;
 
-    /// <summary>Lets the drawing show so many more pixels on each side.</summary>
+    /// <summary>Adds a margin of this many pixels to each side of the drawing.</summary>
     static void AddMargin(XElement root, Frame frame, int margin)
     {
         // The viewBox has units of its own, which may be larger or smaller than pixels.

@@ -61,7 +61,7 @@ sealed class TwoHomes : IDisposable
     /// </summary>
     bool mustStartAgain;
 
-    // These belong to the present start of the game.
+    // The following fields are set at each start of the game.
     string placeName = "";
     Dictionary<string, object> lastGarden = [];
     Run run = null!;
