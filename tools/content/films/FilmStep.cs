@@ -55,7 +55,8 @@ sealed class FilmStep : IBuildStep
         }
 
         /// <summary>
-        /// Reads a line such as <c>at 2.7 move barbari 640,745 for=.35</c>. Without <c>at SECONDS</c>, it happens at the start.
+        /// Reads a line such as <c>at 2.7 move barbari 640,745 for=.35</c>. Without <c>at SECONDS</c>, the cue happens at the start of the
+        /// film.
         /// </summary>
         JsonObject ReadCue(Line cueLine)
         {
@@ -110,7 +111,7 @@ sealed class FilmStep : IBuildStep
         {
             bool isActor = words[0] == "actor";
             string nameInFilm = line.Option("as") ?? words[1];
-            cast[nameInFilm] = isActor ? words[1] : null;  // the puppet, whose animations it can play
+            cast[nameInFilm] = isActor ? words[1] : null;  // the actor's puppet, which has the animations that the actor can play
             ReadPlace(cue, words[2]);
             cue["Who"] = nameInFilm;
             cue["What"] = isActor ? CheckName("puppet", words[1], art.Puppets) : CheckName("picture", words[1], art.Pictures);

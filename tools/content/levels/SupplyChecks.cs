@@ -100,7 +100,7 @@ static class SupplyChecks
         {
             "egg" => piece == "lights" ? cell.LayerCount : 0,
             "yarn" => cell.ContentColors.Count,
-            "bubble" when piece == "bucket" => 9,  // it covers its own cell and the eight around it
+            "bubble" when piece == "bucket" => 9,  // a bucket puts bubbles on its own cell and the eight around it
             _ => Piece.All[piece].Item == wanted.Item ? 1 : 0,
         };
     }

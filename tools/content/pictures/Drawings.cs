@@ -268,7 +268,7 @@ sealed partial class Drawings
     sealed record Frame(double X, double Y, double ViewWidth, double ViewHeight, double Width, double Height);
 
     /// <summary>
-    /// Returns null if the drawing has neither a <c>viewBox</c> nor a size. If it has only one of them, the other is the same.
+    /// Returns null if the drawing has neither a <c>viewBox</c> nor a size. If it has only one of them, that one is used for both.
     /// </summary>
     static Frame? ReadFrame(XElement root)
     {

@@ -87,7 +87,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
         };
     });
 
-    /// <summary>The end of a range belongs to it for the game's own levels, but not for those of a cohort.</summary>
+    /// <summary>For the game's own levels, a range includes its end. For the levels of a cohort, it doesn't.</summary>
     static bool IsInRange(int number, (int Start, int End) range, int cohort)
     {
         if (number < range.Start) return false;

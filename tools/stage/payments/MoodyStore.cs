@@ -22,7 +22,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     public string Name => name;
     public List<StoreWindow> Windows { get; } = [];
 
-    /// <summary>From now on the store is reliable.</summary>
+    /// <summary>True: from now on the store is reliable.</summary>
     public bool IsCalm { get; set; }
 
     /// <summary>
