@@ -24,13 +24,13 @@ sealed class DesktopDevice(Run run) : Device(run)
                 ? new ProcessStartInfo(address) { UseShellExecute = true }
                 : new ProcessStartInfo("xdg-open", [address]);
             var opener = new Process { StartInfo = startInfo, EnableRaisingEvents = true };
-            // On Linux and Wine this program only looks for a browser. If there is none, its exit code says so a moment later.
+            // On Linux and Wine, the opener looks for a browser after Start has returned. If there is none, its exit code isn't 0.
             opener.Exited += (_, _) =>
             {
                 if (opener.ExitCode != 0) TellOpeningFailed(address);
                 opener.Dispose();
             };
-            opener.Start();  // it returns false if a running browser has opened the address, which is fine
+            opener.Start();  // returns false if a running browser has opened the address, which is no failure
             return true;
         }
         catch (Win32Exception) { return false; }

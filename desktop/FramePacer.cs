@@ -9,7 +9,8 @@ sealed class FramePacer
 {
     const double FrameSeconds = 1 / 60.0;
 
-    // If a machine is slower than that, the game runs more slowly. Playing all missed frames would take it even longer.
+    // How many frames are played at once, at most. If more were missed, the game runs more slowly, because playing all of them would cause
+    // a new delay.
     const int MaxFramesAtOnce = 6;
 
     ulong nextFrameAt = SDL3.SDL_GetTicksNS(), lastCallAt = SDL3.SDL_GetTicksNS();

@@ -36,7 +36,8 @@ sealed partial class GamePipe : IDisposable
         {
             using var pipe = new NamedPipeClientStream(".", name, PipeDirection.Out, Options);
             pipe.Connect(connectMilliseconds);
-            // On Windows only the active program may bring a window to the front. That is this one now, so it passes the right on.
+            // On Windows only the active program may bring a window to the front. This program is active now, so it passes the right on to
+            // the game.
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProgram);
             pipe.Write(Encoding.UTF8.GetBytes(text));
             return true;

@@ -105,8 +105,8 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     }
 
     /// <summary>
-    /// Makes the memory of drawn layers available for the next ones. A software driver would use another queue for each flush, see
-    /// <see cref="FreeQueuesOfSoftwareDriver"/>. So there this method waits until everything is drawn.
+    /// Makes the memory of drawn layers available for the next ones. With a software driver, this waits until everything is drawn.
+    /// Otherwise the driver would use another queue for each flush, see <see cref="FreeQueuesOfSoftwareDriver"/>.
     /// </summary>
     public void FreeLayers() => context.Flush(submit: IsSlow, synchronous: IsSlow);
 
@@ -158,7 +158,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         {
             Window.DrawRect(0, 0, size.Width, smallHeight, paint);
             context.Flush();
-            gl.Flush();  // gives it to the next queue
+            gl.Flush();  // gives this drawing to the next queue
         }
         bool isFirstBusy = !gl.TestAndDeleteFence(endOfFirst);
         Finish();

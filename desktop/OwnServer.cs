@@ -24,8 +24,8 @@ sealed class OwnServer : IDisposable
     {
         bool isRealGame = run.Setup is { RealTime: true, Data: not null };
 
-        // The server of a real game keeps its data beside the save, and begins anew if they are damaged. That of a simulated one only
-        // exists in memory.
+        // The server of a real game keeps its data beside the save, and begins anew if they are damaged. In a simulated game, the server
+        // has its data only in memory.
         World Open()
         {
             var world = isRealGame

@@ -5,7 +5,7 @@ namespace Wemble.Desktop;
 /// <summary>Returns unused memory to the system. By themselves .NET and, on Linux, the C library keep much of it for later.</summary>
 static partial class ProcessMemory
 {
-    // Options of mallopt.
+    // Options of mallopt, a function of the C library.
     const int MmapThreshold = -3, TrimThreshold = -1, ArenaMax = -8;
 
     /// <summary>

@@ -68,7 +68,7 @@ static partial class PulseSpeaker
     [LibraryImport(Library, EntryPoint = "pa_simple_write")]
     private static unsafe partial int Write(nint speaker, float* samples, nuint bytes, out int error);
 
-    /// <summary>pa_sample_spec.</summary>
+    /// <summary>PulseAudio's struct pa_sample_spec.</summary>
     struct SampleFormat
     {
         public int Format;
@@ -76,7 +76,7 @@ static partial class PulseSpeaker
         public byte Channels;
     }
 
-    /// <summary>pa_buffer_attr: sizes in bytes.</summary>
+    /// <summary>PulseAudio's struct pa_buffer_attr. The sizes are in bytes.</summary>
     struct BufferSizes
     {
         public uint Max, Target, Prebuffer, MinRequest, Fragment;

@@ -160,7 +160,7 @@ sealed unsafe class SoundDevice : Component
         while (!isDestroyed)
         {
             nint speaker = PulseSpeaker.Open(out _);
-            if (speaker == 0) SkipOneSecond();  // there is no output now: try again after it
+            if (speaker == 0) SkipOneSecond();  // there is no output now: try again in a second
             else
             {
                 mixer.StartMixing();

@@ -16,7 +16,7 @@ sealed unsafe partial class TrayNoticeBoard : INoticeBoard, IDisposable
     // The message that Windows sends to this class when something happens to the icon, and its values for clicks on the icon or the notice.
     const uint IconMessage = 0x8000 + 1, IconClicked = 0x202, NoticeClicked = 0x405;
 
-    // GWLP_WNDPROC, GWLP_USERDATA, HWND_MESSAGE, IDI_APPLICATION.
+    // In Windows these are called GWLP_WNDPROC, GWLP_USERDATA, HWND_MESSAGE and IDI_APPLICATION.
     const int WindowProcedure = -4, UserData = -21, MessageOnlyWindow = -3, ApplicationIcon = 32512;
 
     readonly Action clicked;

@@ -14,7 +14,8 @@ sealed unsafe class WindowEvents(Window window, Run run)
     readonly Touch touch = run.Get<Touch>();
     readonly Keys keys = run.Get<Keys>();
 
-    // The pressed keys, with their meaning when they were pressed. It depends on Ctrl, which the player may release first.
+    // The pressed keys, with the meaning that each had when it was pressed. The meaning depends on Ctrl, which the player may release
+    // first.
     readonly Dictionary<SDL_Scancode, EditKey> heldKeys = [];
 
     /// <summary>Whether the window is minimised.</summary>
@@ -119,7 +120,7 @@ sealed unsafe class WindowEvents(Window window, Run run)
         bool isIgnored = e.repeat && key is EditKey.Back or EditKey.Enter or EditKey.Space or EditKey.F12;
         if (isIgnored) return;
 
-        // If the player has pressed Ctrl meanwhile, the held key means something else now.
+        // If the player has pressed or released Ctrl since then, the held key has another meaning now.
         bool isHeld = heldKeys.TryGetValue(e.scancode, out var earlierMeaning);
         if (isHeld && earlierMeaning != key) keys.Release(earlierMeaning);
         heldKeys[e.scancode] = key;

@@ -1,8 +1,8 @@
 namespace Wemble.Online;
 
 /// <summary>
-/// The game's keys for the store and the advertising network. The game comes with some, and the server may replace them. SAVE: the key name
-/// and the members.
+/// The game's keys for the store and the advertising network. The game comes with some, and the server may replace them. SAVE: don't rename
+/// the key or the members.
 /// </summary>
 public sealed class ServerApiKeysRepository
 {

@@ -14,8 +14,8 @@ public static class Checkout
 
     /// <summary>Starts a purchase. While another one runs, nothing happens.</summary>
     /// <param name="bought">
-    /// Called when the order is settled and saved. The player hasn't received the goods yet (the sale's debt), so it must give them, for
-    /// example in a gift box. By default <see cref="ShowSuccess"/>.
+    /// Called when the order is settled and saved. The player hasn't received the goods yet (the sale's debt), so this callback must give
+    /// them, for example in a gift box. By default <see cref="ShowSuccess"/>.
     /// </param>
     /// <param name="failed">By default <see cref="ShowFailure"/>.</param>
     public static void Buy(PurchaseModel model, Action<Sale>? bought = null, Action<PurchaseError>? failed = null)
@@ -75,7 +75,7 @@ public static class Checkout
             : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{text}";
     }
 
-    /// <summary>Adds to the message that the payment server doesn't answer, if that is so.</summary>
+    /// <summary>If the payment server doesn't answer, adds that cause to the failure message.</summary>
     public static string WithCause(string failure) => ServerWords.WithCause(failure, ServerAddresses.Root);
 
     /// <summary>Like <see cref="ShowFailure"/>, but with a message of its own if the store didn't confirm the payment.</summary>

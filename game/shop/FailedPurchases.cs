@@ -27,8 +27,9 @@ sealed class FailedPurchases
     }
 
     /// <summary>
-    /// A late sale is a purchase that succeeded after the game had reported a failure. Shows the success of one late sale on the screen
-    /// that had reported the failure, and removes it from the list. Sales whose screen is closed or covered by another dialog stay there.
+    /// Tells the player that one late sale has succeeded, and removes it from the list. A late sale is a purchase that succeeded after the
+    /// game had reported its failure. The success is shown on the screen that sold the goods. If that screen is closed or covered by
+    /// another dialog, the sale stays in the list.
     /// </summary>
     public void ShowOneLateSale(List<Sale> lateSales)
     {
@@ -39,7 +40,8 @@ sealed class FailedPurchases
             if (failure == null) continue;
             if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
 
-            // While the message closes, the sale stays in the list. Its success is shown by a later call, or by the map.
+            // The screen can't show the success while the failure message is still closing. The sale then stays in the list, and a later
+            // call or the map shows it.
             if (!IsOnTop(failure.Screen)) return;
             failures.Remove(failure);
             lateSales.Remove(sale);

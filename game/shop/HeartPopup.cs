@@ -113,7 +113,7 @@ public sealed class HeartPopup : BasePopup
     }));
 
     /// <summary>Shows when the next heart comes, or when the infinite hearts end.</summary>
-    /// <param name="words">Stand before the time. If they are empty, the time stands in the middle.</param>
+    /// <param name="words">The words before the time. If they are empty, the time stands in the middle.</param>
     Component Countdown(string words) => Row(16,
         words == "" ? null : Caption(words).OneLine(),
         Space().Grow(),

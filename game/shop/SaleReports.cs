@@ -6,7 +6,7 @@ namespace Wemble.Shop;
 /// <summary>Analytics reports that most sellers send about a purchase for money. Sellers call them when an order is settled.</summary>
 public static class SaleReports
 {
-    /// <summary>Under which source reports name the goods of a purchase: the place where the player is now, and the sku.</summary>
+    /// <summary>The source that reports name for the goods of a purchase: the place where the player is now, and the sku.</summary>
     public static RewardSource SourceOf(string sku) =>
         new(AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku)
         {
@@ -17,8 +17,8 @@ public static class SaleReports
     /// <param name="firstToken">The name of Adjust's event if it is the player's first purchase.</param>
     /// <param name="laterToken">The name of Adjust's event for all later purchases.</param>
     /// <param name="isShopItem">
-    /// True for shop items, also those of other sellers. Adjust takes all prices for dollars, but only those of shop items are converted.
-    /// All others have always been reported in toman.
+    /// True for shop items, also those of other sellers. Adjust reads all prices as dollars, but the game converts only those of shop
+    /// items. It has always reported all others in toman.
     /// </param>
     public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
     {

@@ -260,8 +260,8 @@ public sealed class GameLoaderManager : Component
     }
 
     /// <summary>
-    /// Whether the splash offers to sign in. Until the first level is won, the settings can't be opened, and a player who already has a
-    /// garden should be able to load it before playing the beginning again.
+    /// Whether the splash offers to sign in. It does so until the player wins the first level, because the settings can't be opened before
+    /// that. So players who already have a garden needn't play the beginning again to load it.
     /// </summary>
     static bool MaySignIn =>
         MainContainer.MetaInventory.LastLevel == 1 && !GoogleSignInPref.IsSignedIn && SaveSystemManager.MayNewPlayerHaveCloudGarden;

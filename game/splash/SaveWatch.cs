@@ -3,8 +3,8 @@ using Wemble.Ui;
 namespace Wemble.Splash;
 
 /// <summary>
-/// Tells the player when the game can't be saved, and when saving works again. It does so once each time, in any scene, as soon as no other
-/// dialog is open.
+/// Tells the player when the game can't be saved, and when saving works again. Each message is shown once, in any scene, as soon as no
+/// other dialog is open.
 /// </summary>
 sealed class SaveWatch : Component
 {
@@ -24,7 +24,7 @@ sealed class SaveWatch : Component
     {
         var dialog = popups.ShowDialog<SaveNoticePopup>(SaveNoticePopup.Path);
         if (!isFailing) dialog.ShowWorksAgain();
-        // If the scene changes, the dialog disappears without this call. Then it is shown again.
+        // If a change of scene removes the dialog, this isn't called. Then the dialog is shown again.
         dialog.OnClose = () => isFailureKnown = isFailing;
     }
 }

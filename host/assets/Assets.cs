@@ -38,7 +38,9 @@ public sealed class Assets(Run run)
 
     readonly Dictionary<(Type, string), object> loaded = [];
 
-    /// <summary>The paths at which a download replaces the game's own file. The value is that own file, or null if there is none.</summary>
+    /// <summary>
+    /// The paths at which a download replaces the game's own file. The value is the path of the game's own file, or null if it has none.
+    /// </summary>
     readonly Dictionary<string, string?> replacedFiles = [];
     SortedDictionary<string, string>? files;
 
@@ -54,7 +56,7 @@ public sealed class Assets(Run run)
         {
             string path = WithoutExtension(Path.GetRelativePath(Folder, file));
             bool isDownloadOnly = path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal);
-            if (!isDownloadOnly) list[path] = file;  // the others are only there for the server: a game must download them first
+            if (!isDownloadOnly) list[path] = file;  // the server offers the others; the game must download them first
         }
         return list;
     }
@@ -144,7 +146,7 @@ public sealed class Assets(Run run)
     /// among the game's own pictures.
     /// </summary>
     internal string FileOf(string page) =>
-        // Downloads are in the list of files. As long as nothing has needed that list, there are none.
+        // Downloads are in the list of files. If the list wasn't made yet, there are no downloads.
         files?.GetValueOrDefault(WithoutExtension(page)) ?? Path.Combine(Folder, "pictures", Path.GetFileName(page));
 
     public bool Has(string path) => FindPath(path) != "";

@@ -7,7 +7,7 @@ namespace Wemble.Host;
 /// <param name="path">The file's path in the game's content, not on the disk.</param>
 public sealed partial record PackFile(string path, long size, string sha256)
 {
-    /// <summary>The same for this file in every version of its download.</summary>
+    /// <summary>The path without the part that differs between versions of the download.</summary>
     [JsonIgnore] public string PathWithoutVersion => WithoutVersion(path);
 
     /// <summary>Whether the file is a large image that holds many pictures.</summary>

@@ -6,14 +6,14 @@ namespace Wemble.Host;
 /// <summary>What the content builder writes about a picture: its size, and where its pixels are stored.</summary>
 /// <param name="Group">The folder that the picture comes from.</param>
 /// <param name="DrawnArea">The part of the picture that is stored. Empty edges are left out.</param>
-/// <param name="Cuts">One for each of the <see cref="PictureTable.Densities"/>.</param>
+/// <param name="Cuts">The places of the pixels: one for each of the <see cref="PictureTable.Densities"/>.</param>
 sealed record PictureEntry(
     string Name, string Group, float Width, float Height, Vector2 Anchor, SKRect DrawnArea, PictureStretch? Stretch, PictureCut[] Cuts)
 {
     /// <summary>
     /// Whether the stored picture is surrounded by transparent pixels, so that its edges look smooth. Pictures that stretch, or that reach
-    /// from one side of their drawing to the other, have none: they may be placed side by side, and a seam would be visible between them.
-    /// Their outermost pixels are repeated instead.
+    /// from one side of their drawing to the other, have no such rim: they may be placed side by side, and a seam would be visible between
+    /// them. Their outermost pixels are repeated instead.
     /// </summary>
     public bool HasRim
     {

@@ -8,7 +8,7 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Pictures : IDisposable
 {
-    /// <summary>A page leaves the graphics card when nothing of it was shown for so long.</summary>
+    /// <summary>How many seconds a page stays on the graphics card while none of its pictures is shown.</summary>
     internal const double SecondsUnseen = 2;
 
     /// <summary>The largest width and height of a downloaded picture.</summary>
@@ -118,7 +118,7 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Releases the pages that aren't shown in the next frame at once, instead of <see cref="SecondsUnseen"/> later. Called when the
+    /// Makes the next frame release all pages that it doesn't show. Normally they stay for <see cref="SecondsUnseen"/>. Called when the
     /// loading screen appears, to make room for its pictures, and when it has disappeared.
     /// </summary>
     /// <param name="thoroughly">Whether there is time to give all free memory back to the system, because nothing moves yet.</param>
@@ -204,7 +204,7 @@ public sealed class Pictures : IDisposable
 
     /// <summary>
     /// Called before a window draws a frame. Starts to read the pages that the frame needs, releases pages that aren't shown any more, and
-    /// then uploads one page that was preloaded to the graphics card. Only one, because several would delay the frame noticeably.
+    /// then moves one preloaded page to the graphics card. Only one, because several would delay the frame noticeably.
     /// </summary>
     /// <returns>The uploaded page, if an open scene has registered its group.</returns>
     internal PicturePage? ManagePages(ReadOnlySpan<DrawCommand> frame, IGraphicsDevice device)

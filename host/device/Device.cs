@@ -12,10 +12,10 @@ public class Device(Run run)
     /// <summary>Web pages can open links with this scheme to return the player to the game.</summary>
     public const string Scheme = "hostdl";
 
-    const string IdKey = "device_id";  // SAVE
+    const string IdKey = "device_id";  // SAVE: the id is stored under this name
 
     /// <summary>
-    /// If the program that opens an address fails later than this, the browser did open. The failure then only means that it was closed.
+    /// The program that opens an address may fail later than this. Then the browser was open, and the player has only closed it.
     /// </summary>
     const double OpeningTimeoutSeconds = 20;
 
@@ -62,7 +62,7 @@ public class Device(Run run)
     /// <summary>The name of the graphics card. "0" if it isn't known.</summary>
     public string Graphics { get; set; } = "0";
 
-    /// <summary>Asks for the advertising id. Null on desktop computers, which have none: the request is refused.</summary>
+    /// <summary>Asks the system for the advertising id. Null on desktop computers, because they have none.</summary>
     public Func<Task<(string Id, string Error)>>? RequestAdvertisingId { get; set; }
 
     public virtual string Clipboard { get; set; } = "";

@@ -8,7 +8,7 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Notices
 {
-    // SAVE: the names.
+    // SAVE: don't rename, because the schedule is stored under these names.
     const string ScheduleKey = "notices", LastIdKey = "notices_last_id";
 
     readonly Prefs prefs;

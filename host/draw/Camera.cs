@@ -32,7 +32,7 @@ public sealed class Camera : Component
 
     public Vector2 ToPixel(Vector3 world) => Projection.ToPixel(world);
 
-    /// <summary>Returns the point of the world under a pixel. It is as far away as the camera's object.</summary>
+    /// <summary>Returns the point of the world under a pixel. It lies at the depth of the camera itself.</summary>
     public Vector3 ToWorld(Vector2 pixel) => Projection.ToWorld(pixel);
 
     /// <summary>

@@ -12,9 +12,9 @@ sealed class Cameras
     public Camera? DraggableCamera => cameras.Find(camera => camera is { CanBeDragged: true, IsActive: true });
 
     /// <summary>
-    /// Finds the camera that shows a scene. An active camera of the scene itself comes first, then an inactive one of it, then the newest
-    /// active one of another scene. The second case matters when a scene has switched its camera off for another one: its interface must
-    /// still be shown.
+    /// Finds the camera that shows a scene. If the scene has cameras, an active one comes first, then an inactive one. Otherwise it is the
+    /// newest active camera of another scene. Inactive cameras count, because a scene that has switched its camera off still shows its
+    /// interface, which needs a camera to be placed.
     /// </summary>
     /// <param name="top">The scene's top object.</param>
     public Camera? For(SceneObject top)

@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Draws what the run shows. All objects are gone through again for each frame, so game code never has to report that something has
-/// changed.
+/// Draws what the run shows. It goes through all objects again for each frame, so game code never has to report that something has changed.
 /// </summary>
 public sealed class Drawing(Run run) : IDisposable
 {

@@ -140,8 +140,8 @@ public sealed class Painter
         var stored = ChooseSize(picture, endsScale * ScaleOf(objectTransform));
         if (stored == null) return;
 
-        // The renderer can't scale the fixed ends: it draws them as large as they are stored. So the target is enlarged until they have the
-        // right proportion to it, and the transform makes everything smaller again.
+        // The renderer draws the fixed ends as large as they are stored. To scale them, the target is enlarged first, and the transform
+        // then makes everything smaller.
         float enlarged = stored.Density / endsScale;
         Commands.Add(new()
         {

@@ -14,7 +14,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     SKShader? shader;
     Task? reading;
 
-    /// <summary>Whether the thread that <see cref="StartReading"/> has asked should still read it. False after a release.</summary>
+    /// <summary>Whether the thread that <see cref="StartReading"/> has started should still read the page. False after a release.</summary>
     volatile bool isReadingWanted;
 
     /// <summary>Given by the painter: see <see cref="DrawParameters.ContentNumber"/>.</summary>

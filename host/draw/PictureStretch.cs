@@ -6,7 +6,7 @@ namespace Wemble.Host;
 /// How a panel, button or ribbon is stretched: its four edges keep their shape, only the middle grows. The numbers are the widths of these
 /// edges, in the picture's own pixels.
 /// </summary>
-/// <param name="Top">0 if the picture is stretched only sideways. It is first scaled to the wanted height then.</param>
+/// <param name="Top">With 0, the picture is first scaled to the wanted height, and then stretched only sideways.</param>
 public sealed record PictureStretch(float Left, float Top, float Right, float Bottom)
 {
     /// <summary>Where the panel itself begins. Above it there may be empty space or gloss.</summary>

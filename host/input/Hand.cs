@@ -25,7 +25,7 @@ public sealed class Hand(Run run)
         return Find(nameOrWords).AsEnumerable().Reverse().Any(TryTap);
     }
 
-    /// <summary>Used for keys that do the same as a tap, such as Enter.</summary>
+    /// <summary>Taps an area. Used for keys that do the same as a tap, such as Enter.</summary>
     /// <returns>False if the area is covered.</returns>
     public bool TryTap(TapArea area) => touch.Areas().Where(candidate => candidate.Area == area).ToArray().Any(TryTap);
 

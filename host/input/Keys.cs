@@ -38,7 +38,7 @@ public sealed class Keys
     public void Hold(EditKey key) => events.Enqueue(() => PressNow(key, isHeld: true));
     public void Release(EditKey key) => events.Enqueue(() => held.Remove(key));
 
-    /// <summary>Called when the window loses the focus: it isn't told any more when the keys are released.</summary>
+    /// <summary>Called when the window loses the focus. From then on, the game isn't told when keys are released.</summary>
     public void ReleaseAll() => events.Enqueue(held.Clear);
 
     public void Type(string text) => events.Enqueue(() => typist?.Type(text));

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// Fingers and the mouse. The window and tests report what they do. In the next frame the areas under them are told, beginning with those
-/// in front.
+/// Receives from the window, or from tests, what fingers and the mouse do. In the next frame it tells the areas under them, beginning with
+/// those in front.
 /// </summary>
 public sealed class Touch
 {
@@ -133,7 +133,7 @@ public sealed class Touch
         foreach (var component in AllUnder(pixel))
         {
             if (component is DragArea drag) return drag;
-            if (component is not TapArea) return null;  // a panel
+            if (component is not TapArea) return null;  // a panel covers what is behind it
         }
         return null;
     }

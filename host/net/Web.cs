@@ -18,7 +18,7 @@ public sealed class Web(Run run) : IDisposable
 
     HttpMessageInvoker? builtInServer;
 
-    /// <summary>Opens the built-in server's web pages to a browser, and returns their address.</summary>
+    /// <summary>Starts to serve the built-in server's web pages to browsers, and returns their address.</summary>
     Func<Uri>? openBuiltInPages;
 
     /// <summary>Answers all requests instead of the network, if it is set.</summary>
@@ -34,7 +34,7 @@ public sealed class Web(Run run) : IDisposable
     public void ReplaceNetwork(HttpMessageHandler server) => standIn = new(server, disposeHandler: false);
 
     /// <summary>Sets the server that answers requests to <see cref="BuiltInAddress"/>.</summary>
-    /// <param name="openPages">Opens the server's web pages to a browser, and returns their address.</param>
+    /// <param name="openPages">Starts to serve the server's web pages to browsers, and returns their address.</param>
     public void SetBuiltInServer(HttpMessageHandler server, Func<Uri>? openPages = null)
     {
         builtInServer = new(server);

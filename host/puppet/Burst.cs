@@ -39,7 +39,7 @@ public sealed class Burst : Drawable
 
     protected override void Enabled() => Restart();
 
-    /// <summary>Starts it again. The particles fly differently each time.</summary>
+    /// <summary>Starts the burst again. The particles fly differently each time.</summary>
     public void Restart()
     {
         startTime = Now;

@@ -120,7 +120,10 @@ public sealed partial class Puppet
         if (figure != null) followers.Move(CurrentPose(figure), figure, PixelsPerUnit);
     }
 
-    /// <summary>Returns a bone's position relative to the puppet's object, or its middle if there is no such bone.</summary>
+    /// <summary>
+    /// Returns a bone's position relative to the puppet's object. If there is no such bone, returns the object's own position, which is
+    /// zero.
+    /// </summary>
     Vector3 PositionOf(string bone)
     {
         if (bone.Length == 0) return default;

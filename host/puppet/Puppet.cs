@@ -75,7 +75,7 @@ public sealed partial class Puppet : Drawable
         }
     }
 
-    /// <summary>Whether it moves on while the game is paused.</summary>
+    /// <summary>Whether the puppet moves on while the game is paused.</summary>
     public bool IsUnscaled { get; init; }
 
     internal double ClockTime => IsUnscaled ? Clock.Real : Clock.Time;
@@ -94,7 +94,7 @@ public sealed partial class Puppet : Drawable
         }
     }
 
-    /// <summary>If the animation doesn't exist, that is logged, and a short one without movements is returned.</summary>
+    /// <summary>Returns an animation. If it doesn't exist, logs that and returns a short one without movements.</summary>
     PuppetAnimation Find(string animation)
     {
         var found = Data?.Animation(animation);
@@ -118,7 +118,8 @@ public sealed partial class Puppet : Drawable
 
     /// <summary>Plays an animation after those that are playing or waiting on the track.</summary>
     /// <param name="delay">
-    /// Seconds from the start of the animation before it. 0 if it starts when that one ends; a loop ends after its current round then.
+    /// Seconds after the start of the animation before it. With 0, it starts when that animation ends. If that one is a loop, it ends after
+    /// its current round.
     /// </param>
     public AnimationPlayback Queue(string animation, double delay = 0, bool? loop = null, int track = 0)
     {
@@ -300,7 +301,7 @@ public sealed partial class Puppet : Drawable
     /// <summary>Called when an animation, or one round of a loop, has been played.</summary>
     void Complete(PuppetTrack track, AnimationPlayback playback)
     {
-        double endTime = playback.NextTime;  // read now, because it is another time in the next round
+        double endTime = playback.NextTime;  // read now, because the next round changes it
         playback.Round++;
         playback.NextMark = 0;
         Completed?.Invoke(playback);

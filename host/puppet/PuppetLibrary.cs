@@ -46,7 +46,8 @@ sealed class PuppetLibrary
 
     /// <summary>
     /// Runs in every frame. Raises the events that are due in the playing animations, and moves the objects that follow a puppet's bones.
-    /// PERF: most puppets have neither, so this costs them hardly anything. Their poses are calculated only when they are drawn.
+    /// PERF: most puppets have no such events or objects, so they take hardly any time here. Their poses are calculated only when they are
+    /// drawn.
     /// </summary>
     void UpdatePlaying(double seconds)
     {

@@ -20,10 +20,10 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     readonly float[] alphas = new float[figure.Bones.Length];
     readonly Random random = new((int)seed);
 
-    /// <summary>Where loops start that may start at a random point, as a share of their length.</summary>
+    /// <summary>Some loops start at a random point. This is that point, as a share of the loop's length.</summary>
     readonly double randomPoint = new Random((int)seed * 31).NextDouble();
 
-    /// <summary>Where game code has moved bones to, in the drawing.</summary>
+    /// <summary>The points to which game code has moved bones, in pixels of the drawing.</summary>
     Dictionary<int, Vector2>? bonePositions;
 
     /// <summary>When each automatic animation, such as blinking, was or will be started.</summary>
@@ -96,9 +96,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <summary>
-    /// Puts bones where game code wants them. A bone that the animation doesn't move is there at once. If the animation moves it, the
-    /// distance to that point is added little by little, so that the bone starts where the animation does and ends at the point. Other
-    /// movements, such as the arc of a jump, are kept.
+    /// Moves bones to the points that game code has chosen. If the animation doesn't move a bone, the bone is at its point at once.
+    /// Otherwise the bone's path is shifted more and more, so that it begins as usual and ends at the point. The shape of the path, such as
+    /// the arc of a jump, is kept.
     /// </summary>
     void MoveBones(PuppetMotion? motion)
     {

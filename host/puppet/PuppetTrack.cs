@@ -8,7 +8,7 @@ sealed class PuppetTrack
     /// <summary>The animation that is playing, or has ended and is still shown in its last pose.</summary>
     public AnimationPlayback? Current;
 
-    /// <summary>The animations that are played after it.</summary>
+    /// <summary>The animations that will be played after the current one.</summary>
     public readonly List<AnimationPlayback> Waiting = [];
 
     /// <summary>When the next event of the current animation is due, in the puppet's own time.</summary>
@@ -20,7 +20,9 @@ sealed class PuppetTrack
     /// <summary>When the last animation of the track began. Null if it is still waiting.</summary>
     public double? StartOfLast => Waiting.Count == 0 ? Current!.StartTime : null;
 
-    /// <param name="delayCountsFrom">Null if that time isn't known yet.</param>
+    /// <param name="delayCountsFrom">
+    /// The start of the animation before this one, or the present time if there is none. Null if that start isn't known yet.
+    /// </param>
     public void Add(AnimationPlayback playback, double? delayCountsFrom)
     {
         Waiting.Add(playback);

@@ -15,13 +15,14 @@ public sealed class RunSetup
     public bool Strict { get; init; }
 
     /// <summary>
-    /// A player watches the run in a window, so its clock never stops. The clock of a simulated run stands still while a request or the
-    /// disk is at work.
+    /// Whether a player watches the run in a window. Its clock never stops then. The clock of a simulated run stands still while a request
+    /// or the disk is at work.
     /// </summary>
     public bool RealTime { get; init; }
 
     /// <summary>
-    /// Screens are laid out only when a simulated finger needs the places of buttons. Makes bots faster that play thousands of levels.
+    /// Screens are laid out only when a simulated finger needs the places of buttons. This saves time for bots, which play thousands of
+    /// levels.
     /// </summary>
     public bool Unseen { get; init; }
 
@@ -49,7 +50,7 @@ public sealed class Run : IDisposable
     [ThreadStatic] static Run? current;
     static int typeCount;
 
-    /// <summary>The objects that <see cref="Get"/> returns, at the number of their type.</summary>
+    /// <summary>The objects that <see cref="Get"/> returns. The index of an object is the number of its type.</summary>
     readonly List<object?> sharedObjects = [];
     readonly List<IDisposable> disposables = [];
     readonly RunThreadQueue callbacks;
@@ -148,7 +149,9 @@ public sealed class Run : IDisposable
                 $"{typeof(T).Name} has no constructor without arguments or with a run: give the run one by Set."));
     }
 
-    /// <summary>Numbers the types that <see cref="Get"/> was asked for: an index into a list is faster than a dictionary.</summary>
+    /// <summary>
+    /// Gives a number to each type that <see cref="Get"/> was asked for. PERF: an index into a list is faster than a dictionary.
+    /// </summary>
     static class TypeNumber<T>
     {
         public static readonly int Value = Interlocked.Increment(ref typeCount) - 1;
@@ -204,7 +207,7 @@ public sealed class Run : IDisposable
         MovePuppets(Clock.Delta);
         Phases.Run(Phase.LateFrame);
         Phases.CallPendingStarts();
-        isLaidOut = isSeen && !Setup.Unseen;  // if this is false, EnsureLayout lays out when somebody needs it
+        isLaidOut = isSeen && !Setup.Unseen;  // if this is false, EnsureLayout lays out the screens when somebody needs it
         if (isLaidOut) LayOut();
         if (isSeen) Draw();
         Routines.Resume(WaitKind.EndOfFrame);
@@ -225,7 +228,7 @@ public sealed class Run : IDisposable
     /// </summary>
     public void RunWhileHidden() => callbacks.RunAll();
 
-    /// <summary>Runs the frames of so many seconds, as fast as possible.</summary>
+    /// <summary>Runs frames for this many seconds of the game, as fast as possible.</summary>
     public void Play(double seconds)
     {
         int frames = (int)Math.Round(seconds * 60);

@@ -24,7 +24,7 @@ sealed class RunThreadQueue(Run run) : SynchronizationContext
     public void WaitForWork()
     {
         waitingCount.Wait();
-        waitingCount.Release();  // Wait has counted the callback down, but only RunAll takes it out of the queue
+        waitingCount.Release();  // Wait has reduced the count, but the callback is still in the queue
     }
 
     public void RunAll()

@@ -23,17 +23,17 @@ public abstract class Component
     bool isOn = true;
     bool isCreated;
 
-    /// <summary>Whether it is switched on and its object is active, so that it has been enabled and gets its calls.</summary>
+    /// <summary>Whether the component gets its calls: it is switched on, and its object is active.</summary>
     internal bool IsActive;
 
     /// <summary>Whether <see cref="Started"/> will be called before the next phase.</summary>
     internal bool IsStartPending;
 
-    /// <summary>The phases in whose lists it is.</summary>
+    /// <summary>The phases whose lists contain this component.</summary>
     internal Phase ListedPhases;
     internal long CreationNumber;
 
-    /// <summary>What this component keeps busy. It is released when the component is disabled.</summary>
+    /// <summary>The leases that this component holds. They end when it is disabled.</summary>
     List<Lease>? leases;
 
     protected Component() => componentType = ComponentType.Of(GetType());

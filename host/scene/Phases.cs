@@ -78,7 +78,7 @@ sealed class PhaseList(Phase phase)
 {
     readonly List<Component> items = [];
 
-    /// <summary>Components that became active since the last run. They are called from the next run on.</summary>
+    /// <summary>Components that became active since the last call of <see cref="Run"/>. The next call puts them into the list.</summary>
     readonly List<Component> added = [];
 
     public static int CompareOrder(Component a, Component b)
@@ -100,7 +100,7 @@ sealed class PhaseList(Phase phase)
     {
         RemoveInactive();
 
-        // Those that became active since the last run.
+        // Insert the components that became active since the last call.
         foreach (var c in added)
         {
             if (c.IsActive) Insert(c);

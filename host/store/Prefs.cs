@@ -18,7 +18,9 @@ public sealed class Prefs : ValueStore, IDisposable
 
     bool isClosed, isRetryPlanned, isCopyRequested;
 
-    /// <summary>Opens the stores in the run's data folder, on another thread. Whoever reads the first value waits for that.</summary>
+    /// <summary>
+    /// Opens the stores in the run's data folder, on another thread. The first read of a value waits until they are open.
+    /// </summary>
     public Prefs(Run run) : this(run, run.Setup.Data is { } folder ? new SaveFile(folder, run) : null)
     {
     }
@@ -157,7 +159,7 @@ public sealed class Prefs : ValueStore, IDisposable
         }
         catch (Exception e)
         {
-            isCopyRequested |= makesCopy;  // the next save makes it
+            isCopyRequested |= makesCopy;  // the next save makes the copy
             OnSaveFailed(e);
             save.SetException(e);
         }

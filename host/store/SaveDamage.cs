@@ -5,6 +5,6 @@ namespace Wemble.Host;
 /// <param name="CopyMade">The time of the backup copy that replaced it. Null if there was no copy, so that a new game began.</param>
 public sealed record SaveDamage(string KeptAs, DateTimeOffset? CopyMade)
 {
-    /// <summary>SAVE: the name of the stored value.</summary>
+    /// <summary>SAVE: don't rename, because the value is stored under this name.</summary>
     internal const string Name = "save_damage";
 }

@@ -17,7 +17,9 @@ sealed class SaveFolder(string folder, Action<string> log)
     const int NoSpace = 28, ReadOnlyDisk = 30, NoQuota = 122, NoQuotaOnMac = 69;
     const int WindowsDiskFull = unchecked((int)0x80070070), WindowsHandleDiskFull = unchecked((int)0x80070027);
 
-    /// <summary>The names under which the backup copy contains the key of its values and the time when it was made. SAVE</summary>
+    /// <summary>
+    /// The names under which the backup copy contains the key of its values and the time when it was made. SAVE: don't rename.
+    /// </summary>
     const string CopiedKeyName = "key", CopyTimeName = "made";
 
     readonly string savePath = Path.Combine(folder, "wemble.save");
@@ -88,7 +90,9 @@ sealed class SaveFolder(string folder, Action<string> log)
         return file.Read(cipher);
     }
 
-    /// <summary>Whether the save is missing or empty although there was one: then the other files are still there.</summary>
+    /// <summary>
+    /// Whether the save is missing or empty although the game has saved before. In that case its key or the backup copy still exists.
+    /// </summary>
     bool IsContentLost()
     {
         var save = new FileInfo(savePath);

@@ -1,6 +1,9 @@
 namespace Wemble.Host;
 
-/// <summary>The three stores in the save file. Each can have a value with the same name. SAVE: the file contains the numbers.</summary>
+/// <summary>
+/// The three stores in the save file. Each can have a value with the same name. SAVE: don't change the numbers, because the file contains
+/// them.
+/// </summary>
 enum Shelf
 {
     Plain = 0, Encrypted = 1, Protected = 2,

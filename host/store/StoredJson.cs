@@ -31,10 +31,10 @@ public static class StoredJson
         Converters = { new TypeKeyedConverter() },
     };
 
-    /// <summary>Leaves out members that are null.</summary>
+    /// <summary>Writes an object, without the members that are null.</summary>
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, withoutNulls);
 
-    /// <summary>For servers that need all members, also those that are null.</summary>
+    /// <summary>Writes an object with all its members, also those that are null. Some servers need them.</summary>
     public static string WriteWithNulls<T>(T value) => JsonSerializer.Serialize(value, withNulls);
 
     /// <returns>Null if the text is "null".</returns>
@@ -47,7 +47,7 @@ public static class StoredJson
         return ThrowJsonException(() => node.Deserialize<T>(reading));
     }
 
-    /// <summary>The same for a type that is only known at run time.</summary>
+    /// <summary>Like <see cref="Read{T}"/>, for a type that is only known at run time.</summary>
     public static object? Read(string text, Type type) => ThrowJsonException(() => Read<JsonNode>(text).Deserialize(type, withoutNulls));
 
     /// <summary>

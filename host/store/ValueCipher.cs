@@ -17,7 +17,9 @@ sealed class ValueCipher(byte[]? storedKey, Action<byte[]> saveKey)
     /// <summary>Null if nothing was encrypted yet. A new key is made for the first value.</summary>
     public byte[]? Key { get; private set; } = storedKey is { Length: KeyLength } ? storedKey : null;
 
-    /// <returns>The nonce, the tag, and the encrypted type and value. SAVE: the file contains these bytes.</returns>
+    /// <returns>
+    /// The nonce, the tag, and the encrypted type and value. SAVE: don't change this order, because the save contains these bytes.
+    /// </returns>
     public byte[] Encrypt(Shelf shelf, string name, object value)
     {
         byte[] plain = ToBytes(value);

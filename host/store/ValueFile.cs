@@ -10,7 +10,7 @@ sealed class ValueFile : IDisposable
 {
     public const string JournalEnding = "-wal";
 
-    /// <summary>The name under which the file contains the checksum of its values. SAVE</summary>
+    /// <summary>The name under which the file contains the checksum of its values. SAVE: don't rename.</summary>
     public const string ChecksumName = "sum";
 
     /// <summary>SQLite's number of the setting that <see cref="CloseUntouched"/> uses.</summary>
@@ -95,7 +95,7 @@ sealed class ValueFile : IDisposable
         hashes = newHashes;
     }
 
-    /// <summary>SAVE: the checksum in the file is made of these hashes.</summary>
+    /// <summary>SAVE: don't change this calculation, because the checksum in the file is made of these hashes.</summary>
     static long HashOf(Shelf shelf, string name, object value)
     {
         // The database doesn't store the sign of -0, so 0 and -0 must have the same hash.

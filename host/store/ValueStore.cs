@@ -22,7 +22,7 @@ public class ValueStore
         this.file = file;
     }
 
-    /// <summary>Waits for the file when it is read for the first time.</summary>
+    /// <summary>The first call waits until the file is loaded.</summary>
     Dictionary<string, object> Values => values ??= file?.Load(shelf) ?? [];
 
     public IReadOnlyCollection<string> Names => Values.Keys;

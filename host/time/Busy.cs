@@ -12,7 +12,10 @@ public sealed class Busy(string name)
     public int Count => holds.Count;
     public event Action Changed = () => { };
 
-    /// <summary>Use it in a routine, not in an async method: a routine that is stopped still disposes of the lease.</summary>
+    /// <summary>
+    /// Makes this busy until the lease ends. Use it in a routine, not in an async method: a routine that is stopped still disposes of the
+    /// lease.
+    /// </summary>
     public Lease Hold(Component owner)
     {
         var lease = new Lease(this, owner);

@@ -49,7 +49,7 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
         timeSincePhysicsStep += Delta;
     }
 
-    /// <returns>Whether a physics step is due. It counts as played then.</returns>
+    /// <returns>True if a physics step is due. The clock then counts the step as played.</returns>
     internal bool TakePhysicsStep()
     {
         if (timeSincePhysicsStep < StepSeconds - Tolerance) return false;

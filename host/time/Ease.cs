@@ -24,7 +24,7 @@ public static class Eases
             case >= Ease.Flash: return Flash(ease, t);
         }
 
-        // The other eases stand in groups of three: In, Out and InOut. Out is In backwards, and InOut is the one after the other.
+        // The other eases stand in groups of three: In, Out and InOut. Out is In backwards. InOut is In, followed by Out.
         const double inOutFactor = 1.525;  // the usual one, by which InOutBack overshoots further
         int index = (int)ease - (int)Ease.InSine;
         int family = index / 3;

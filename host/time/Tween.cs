@@ -226,7 +226,7 @@ sealed class Tweens(Run run)
         tween.Owner = owner;
         if (owner.IsGone)
         {
-            tween.Owner = null;  // otherwise End would reduce the number of its running tweens, which doesn't include this one
+            tween.Owner = null;  // otherwise End would reduce the owner's RunningTweens, which don't include this one
             tween.End();
             return tween;
         }
@@ -235,7 +235,7 @@ sealed class Tweens(Run run)
         return tween;
     }
 
-    /// <summary>Called when a tween is added to a sequence, which moves it from then on.</summary>
+    /// <summary>Stops moving a tween. Called when it is added to a sequence, which moves it from then on.</summary>
     public void Release(Tween tween)
     {
         items.Remove(tween);

@@ -15,7 +15,7 @@ public readonly struct Wait
 
     static Wait ForTime(double seconds, bool real) => new() { Time = seconds, IsReal = real, Count = 1 };
 
-    /// <summary>The next frame.</summary>
+    /// <summary>Waits for the next frame.</summary>
     public static Wait Frame => Frames(1);
     public static Wait Frames(int n) => new() { Time = double.NaN, Count = n };
 
@@ -27,7 +27,7 @@ public readonly struct Wait
     public static Wait RealSeconds(double s) => ForTime(s, real: true);
     public static Wait EndOfFrame => new() { Kind = WaitKind.EndOfFrame, Time = double.NaN, Count = 1 };
 
-    /// <summary>The next physics step.</summary>
+    /// <summary>Waits for the next physics step.</summary>
     public static Wait Step => new() { Kind = WaitKind.Step, Time = double.NaN, Count = 1 };
 
     /// <summary>Waits until the condition is true. It is checked once in each frame, beginning with the next one.</summary>
@@ -156,7 +156,7 @@ public sealed class Routine
     /// <summary>Stores what the routine waits for now, and when that is due.</summary>
     void Await(Wait next)
     {
-        due = next.IsForTime ? StartOf(next) + next.Time : double.NegativeInfinity;  // others are never compared with the clock
+        due = next.IsForTime ? StartOf(next) + next.Time : double.NegativeInfinity;  // other waits don't depend on the clock
         wait = next;
         waitStartFrame = run.Clock.Frame;
         framesLeft = next.Count;

@@ -44,7 +44,7 @@ public sealed class LayoutChecker(Run run)
                 entries.Add((entry, scrolls));
                 continue;
             }
-            bool isClipped = entry.Group.Block!.ClipArea != null;  // as lists are, whose parts can be scrolled into the window
+            bool isClipped = entry.Group.Block!.ClipArea != null;  // a list, for example, which the player can scroll
             entries.AddRange(Flatten(entry.Group, scrolls || isClipped));
         }
         return entries;

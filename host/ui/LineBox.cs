@@ -66,7 +66,7 @@ public abstract class LineBox : Box
     {
         var boxSize = SwapAxes(size);  // its X is the length of the line, also in a column
 
-        // What the gaps and the parts of fixed length leave free is divided among the growing parts.
+        // The growing parts divide the length that the gaps and the other parts leave free.
         float free = boxSize.X + Gap;  // the loop takes a gap for each part, but there is none after the last one
         float shares = 0;
         foreach (var seat in SeatsToArrange)

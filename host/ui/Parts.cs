@@ -19,7 +19,7 @@ public static class Parts
     public static GridBox Grid(int columns, float gap, params ReadOnlySpan<Component?> parts) =>
         Bench.AddPart("grid", new GridBox { Columns = columns, Gap = gap }).Holding(parts);
 
-    /// <summary>Makes a window that scrolls a part which is higher than it.</summary>
+    /// <summary>Makes a box that scrolls a part which is higher than the box.</summary>
     public static ScrollBox Scroll(Component part) => Bench.AddPart("scroll", new ScrollBox()).Holding(part);
 
     /// <summary>
@@ -31,7 +31,7 @@ public static class Parts
     public static RowList<T> Rows<T>(IEnumerable<T> items, Func<T, float> rowHeight, Func<ListRow<T>> make) =>
         Bench.AddPart("rows", new RowList<T>(items, rowHeight, make));
 
-    /// <summary>Makes a window that scrolls a part which is wider than it. At first it shows the side where reading begins.</summary>
+    /// <summary>Makes a box that scrolls a part which is wider than the box. At first it shows the side where reading begins.</summary>
     public static ScrollBox ScrollSideways(Component part) => Bench.AddPart("scroll", new ScrollBox { IsSideways = true }).Holding(part);
 
     /// <summary>Makes a list for many items that scrolls in reading direction.</summary>

@@ -92,8 +92,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
 
-        // ScrollToItem puts an item in the middle of the window. Until the window's size is known, the item is at its beginning. The list
-        // will scroll back a little then, so the rows before the item are already made now.
+        // ScrollToItem puts an item in the middle of the window. Until the window's size is known, the item is at the window's beginning.
+        // The list will scroll back a little later, so the rows before the item are already made now.
         bool willScrollBack = itemToShow != null;
         int first = RowAt(willScrollBack ? Position - windowLength : Position);
         int end = first;

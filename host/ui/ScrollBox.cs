@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// A window that shows a part of something higher than it. The player scrolls with a finger, the wheel or the arrow keys. It can also
-/// scroll sideways.
+/// Shows a part of some content that is higher than this box. The player scrolls with a finger, the wheel or the arrow keys. The box can
+/// also scroll sideways.
 /// </summary>
 public class ScrollBox : Box
 {
@@ -141,7 +141,7 @@ public class ScrollBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         var content = Vector2.Zero;
-        // In the direction in which it scrolls, the content may be as long as it likes.
+        // In the direction in which the box scrolls, the content may have any length.
         var endless = IsSideways
             ? new AvailableSpace(float.PositiveInfinity, space.Height)
             : space with { Height = float.PositiveInfinity };

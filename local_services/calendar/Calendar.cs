@@ -21,7 +21,7 @@ sealed class Calendar(World world)
     public DateTimeOffset Midnight(int day)
     {
         var local = Date(day).ToDateTime(TimeOnly.MinValue);
-        // If summer time ends at midnight, that time comes twice. The larger offset belongs to the earlier one.
+        // If summer time ends at midnight, there are two midnights that night. The first one has the larger offset.
         var offset = Zone.IsAmbiguousTime(local) ? Zone.GetAmbiguousTimeOffsets(local).Max() : Zone.GetUtcOffset(local);
         return new(local, offset);
     }
@@ -37,7 +37,7 @@ sealed class Calendar(World world)
         return Every(moment, period: 7, offset: daysAfterSaturday, days);
     }
 
-    /// <summary>The same for an event that takes place every <paramref name="period"/> days.</summary>
+    /// <summary>Like <see cref="Weekly"/>, for an event that takes place every <paramref name="period"/> days.</summary>
     /// <param name="offset">On which day of the period the event begins, from 0.</param>
     public Occurrence Every(DateTimeOffset moment, int period, int offset, int days)
     {

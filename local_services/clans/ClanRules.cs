@@ -1,7 +1,7 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// The rules that the server reads from the game's own configuration of the teams. The parameters have the names in that file.
+/// The rules that the server reads from the game's own configuration of the teams. The parameters are named as in that file.
 /// </summary>
 sealed record ClanRules(ClanRules.Lists clanServerConfig, ClanRules.Hearts clanHeartRequestConfig, ClanRules.Membership teamConfig)
 {

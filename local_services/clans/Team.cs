@@ -7,8 +7,8 @@ sealed record Team(long Id, string? Term, string Name, string Description, strin
     public bool IsFoundedByPlayer => Term == null;
 
     /// <summary>
-    /// A number with six digits, by which players can search the team. Multiplying mixes the numbers, and gives each of the first 900,000
-    /// teams another one.
+    /// A number with six digits, by which players can find the team. The multiplication mixes the numbers. Each of the first 900,000 teams
+    /// gets a different one.
     /// </summary>
     public string Code => $"{100_000 + Id * 386_117 % 900_000}";
 }

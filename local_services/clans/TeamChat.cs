@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>SAVE: the numbers are stored. The names are sent to games.</summary>
+/// <summary>SAVE: don't change the numbers, which are stored, or the names, which are sent to games.</summary>
 enum ChatKind { Conversation, Join, Leave, Kick, LifeRequest, JoinRequest }
 
 /// <summary>

@@ -62,7 +62,8 @@ sealed class TeamContext
         db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + longestWait})");
         db.Run($"update team_bans set until = min(until, {now + TeamJoining.BanTime})");
 
-        // Delete what residents have said in the future. It may be the talk of a year, and all of it would get the same time.
+        // Delete the residents' messages with a date in the future. There may be a year's messages, and all of them would get the same
+        // time.
         db.Run($"delete from team_chat where at > {now} and kind = {ChatKind.Conversation} and person < 0");
         db.Run($"update team_chat set at = {now} where at > {now}");
         context.ResidentActions.CorrectFuturePlans();

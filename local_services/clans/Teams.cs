@@ -7,7 +7,7 @@ sealed class Teams(TeamContext context)
 
     Db Db => context.Db;
 
-    /// <summary>First the teams of players, the newest at the top. Then those of residents.</summary>
+    /// <summary>All teams. Those of players come first, the newest at the top, then those of residents.</summary>
     public List<Team> All() =>
         Db.All<Team>($"select id, term, name, description, avatar, min_level, private, owner, founder from teams order by iif(term is null, -id, id)");
 

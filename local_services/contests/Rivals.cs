@@ -33,7 +33,7 @@ static class Rivals
         return new(resident, (int)score, Since: wins.LastOrDefault(start));
     }
 
-    /// <summary>Returns a function for the items of one win: 50 to 150 % of the mean, given a random number from 0 to 1.</summary>
+    /// <summary>Returns a function that turns a random number from 0 to 1 into the items of one win: 50 to 150 % of the mean.</summary>
     public static Func<double, double> ItemsPerWin(ItemYield itemYield) => chance => itemYield.Mean * (.5 + chance);
 
     /// <summary>

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// The fair takes place for two weeks, then the treasure for one week, and so on. When a game starts, it gets the configurations of both,
-/// which say whether they are active.
+/// The fair takes place for two weeks, then the treasure for one week, and so on. When a game starts, the server sends it the
+/// configurations of both events. Each says whether its event is active.
 /// </summary>
 sealed class FairFeature : Feature
 {

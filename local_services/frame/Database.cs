@@ -84,7 +84,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         var connection =
             new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
-        // SQL functions for migrations, which replace stored texts by their hash or by their new spelling.
+        // Migrations call these functions in their SQL, to replace stored texts by their hash or by their new spelling.
         connection.CreateFunction("hash", (string text) => World.Hash(text), isDeterministic: true);
         connection.CreateFunction("on_any_keyboard", (string text) => Typed.OnAnyKeyboard(text), isDeterministic: true);
         return connection;
@@ -110,7 +110,9 @@ sealed class Database(SqliteConnection connection) : IDisposable
         return connection;
     }
 
-    /// <summary>Runs work in a transaction. If the work calls this method again, that becomes a part of the same transaction.</summary>
+    /// <summary>
+    /// Runs work in a transaction. If the work calls this method again, the inner call becomes a part of the same transaction.
+    /// </summary>
     public T InTransaction<T>(Func<Db, T> work)
     {
         Interlocked.Increment(ref callers);

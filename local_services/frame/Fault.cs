@@ -8,7 +8,7 @@ public sealed record Fault(string Path)
     /// <summary>How many requests are affected. Null: all.</summary>
     public int? Times { get; set; }
 
-    /// <summary>How likely a request is affected, from 0 to 1.</summary>
+    /// <summary>How likely it is that a request is affected, from 0 to 1.</summary>
     public double Share { get; init; } = 1;
 
     /// <summary>How long the answer takes.</summary>

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// Limits how often a caller may do something, and how much of it at the same time. The counts are only kept in memory. Each has a key of
-/// the caller's choice.
+/// Limits how many requests of a kind a caller may send, and how many of them may run at the same time. The counts are only kept in memory.
+/// Each count has a key, which the calling code chooses.
 /// </summary>
 sealed class Limits(World world)
 {

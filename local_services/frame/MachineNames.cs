@@ -8,7 +8,9 @@ namespace Wemble.LocalServices;
 /// <summary>Finds the addresses under which games on other machines reach this server, to tell the host.</summary>
 static class MachineNames
 {
-    /// <summary>Lists the addresses at which games on other machines can reach this server. It prints them when it starts.</summary>
+    /// <summary>
+    /// Lists the addresses at which games on other machines can reach this server. The server prints them when it starts.
+    /// </summary>
     /// <param name="listening">The address at which the server listens.</param>
     /// <param name="certificate">Games only accept a server if its certificate has the name that they have called.</param>
     public static IEnumerable<Uri> For(Uri listening, X509Certificate2? certificate)

@@ -35,7 +35,7 @@ public sealed class NetworkListener : IDisposable
         app = builder.Build();
         app.Run(Serve);
 
-        // Started on another thread. This one waits, so it couldn't run the callbacks of the start.
+        // Start it on another thread. This thread waits meanwhile, so it couldn't run the callbacks of the start.
         Task.Run(() => app.StartAsync()).GetAwaiter().GetResult();
         Address = new(app.Urls.First());
     }

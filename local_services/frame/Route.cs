@@ -7,10 +7,10 @@ using Microsoft.AspNetCore.Routing.Template;
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// A path and the handler for its requests. The handler can have these parameters, in any order: the <see cref="World"/>, the <see
-/// cref="Request"/>, and the caller, which are found by their type; numbers, bools and texts, which are found by their name in the path's
-/// <c>{braces}</c> or in the query, and are optional if they are nullable or have a default value; any other type is read from the body.
-/// The handler returns a <see cref="Reply"/>, or any other object, which is sent as JSON.
+/// A path and the handler for its requests. The handler's parameters can have any order. The <see cref="World"/>, the <see cref="Request"/>
+/// and the caller are found by their type. Numbers, bools and texts are found by their name in the path's <c>{braces}</c> or in the query.
+/// They are optional if they are nullable or have a default value. A parameter of any other type is read from the body. The handler returns
+/// a <see cref="Reply"/>, or any other object, which is sent as JSON.
 /// </summary>
 /// <remarks>
 /// PERF: ASP.NET can do the same, but it compiles code for each route, which takes half a second at every start of the game.

@@ -19,7 +19,7 @@ sealed class Tokens(World world, byte[] secret)
     readonly SymmetricSecurityKey key = new(secret);
 
     /// <summary>
-    /// Makes a token. It has no date from which it is valid, because it would be refused if the server's clock was set back.
+    /// Makes a token. The token has no start date, because with one it would be refused after the server's clock was set back.
     /// </summary>
     /// <param name="subject">The name or id of the player or user.</param>
     public string Issue(TokenKind kind, string subject, Dictionary<string, object>? claims = null) =>

@@ -24,7 +24,7 @@ static class TypedCall
             .. hasResult ? [method.ReturnType] : Type.EmptyTypes,
         ];
 
-        // Choose the converter below that has as many types, for example ConvertFunction<World, string, object>.
+        // Choose the converter below with the same number of types, for example ConvertFunction<World, string, object>.
         string name = hasResult ? nameof(ConvertFunction) : nameof(ConvertAction);
         var converter = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length)
             .MakeGenericMethod(types);

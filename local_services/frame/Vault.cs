@@ -9,7 +9,7 @@ namespace Wemble.LocalServices;
 /// </summary>
 sealed class Vault(byte[]? serverKey)
 {
-    // SAVE: this prefix, the info "vault" for the key, and the order of the encrypted bytes: nonce, tag, text.
+    // SAVE: don't change this prefix, the info "vault" for the key, or the order of the encrypted bytes: nonce, tag, text.
     public const string Prefix = "closed:";
     const int KeyBytes = 32, NonceBytes = 12, TagBytes = 16;
 

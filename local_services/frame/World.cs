@@ -10,7 +10,8 @@ public sealed class World : IDisposable
     const string DatabaseName = "server.db", KeyName = "server.key";
 
     /// <summary>
-    /// When two requests arrive at the same time, the second may have read the clock first. Smaller steps back are ignored.
+    /// The clock only counts as set back if it is more than this behind the last request. Two requests that arrive together may read the
+    /// clock in the other order.
     /// </summary>
     static readonly TimeSpan clockTolerance = TimeSpan.FromSeconds(1);
 
@@ -90,7 +91,8 @@ public sealed class World : IDisposable
             if (!mayBeginAnew)
                 throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. "
                     + "Put it back from a backup, or say --anew: each game then sends its garden again.");
-            database.CopyTo(OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed"));  // the host may still find the key
+            // Keep a copy of the encrypted saves, because the host may still find their key.
+            database.CopyTo(OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed"));
             database.InTransaction(SavesFeature.DeleteEncrypted);
         }
         if (File.Exists(file)) OwnFile.SetAside(file, "before");
@@ -109,8 +111,8 @@ public sealed class World : IDisposable
     }
 
     /// <summary>
-    /// Writes a file into one folder and looks for it in the other, because paths can differ through links. A backup into the server's own
-    /// folder would replace the database that the running server writes to, and everything after that would be lost.
+    /// Writes a file into one folder and looks for it in the other, because links can give the same folder two paths. A backup into the
+    /// server's own folder would replace the database that the running server writes to, and everything after that would be lost.
     /// </summary>
     static bool AreSameFolder(string folder, string other)
     {
@@ -146,8 +148,8 @@ public sealed class World : IDisposable
     public Action<string> Log { get; set; } = Console.Error.WriteLine;
 
     /// <summary>
-    /// Set by a game with its own server: takes the link with which a page leads back to the game. It is called on any thread. If it is
-    /// null, the browser opens the link.
+    /// Opens the link with which a web page leads the player back to the game. A game with its own server sets this. It may be called on
+    /// any thread. If it is null, the browser opens the link.
     /// </summary>
     public Action<string>? HandLinkToGame { get; set; }
 
@@ -207,8 +209,8 @@ public sealed class World : IDisposable
     internal string SecretText(int bytes = 16) => Convert.ToHexStringLower(Secret(bytes));
 
     /// <summary>
-    /// Returns a random number from 0 to below 1 that depends only on the server's seed and on the given numbers. So it is always the same
-    /// for them and needn't be stored.
+    /// Returns a random number from 0 to below 1 that depends only on the server's seed and on the given numbers. The same numbers always
+    /// give the same result, so it needn't be stored.
     /// </summary>
     internal double Chance(params ReadOnlySpan<long> numbers)
     {

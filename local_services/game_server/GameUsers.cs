@@ -86,7 +86,7 @@ static class GameUsers
     }
 
     /// <summary>
-    /// The key under which a credential is stored. Too short ids are refused: a game that has no id yet sends one of these.
+    /// The key under which a credential is stored. Ids that are too short are refused, because games that have no id yet send such an id.
     /// </summary>
     static string KeyOf(World world, string kind, Proof proof) => World.Hash(kind switch
     {

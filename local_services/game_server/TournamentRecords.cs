@@ -38,8 +38,8 @@ static class TournamentRecords
 
     /// <summary>
     /// Adds a score. With the score 0 a game only asks for its rank. After the end a score no longer changes the rank, but it is accepted
-    /// and included in the reply: games send a refused score again and again, and earlier versions can't claim their prize before all has
-    /// arrived.
+    /// and included in the reply. Otherwise games would send it again and again, and earlier versions couldn't claim their prize before all
+    /// scores have arrived.
     /// </summary>
     public static object Write(World world, GameUser user, string id, Writing writing) => world.InTransaction(db =>
     {

@@ -29,7 +29,7 @@ sealed class IdentityFeature : Feature
     /// <exception cref="Refusal">The token is invalid.</exception>
     public static string Verified(World world, string? token) => Of(world, token) ?? throw Refusal.NotSignedIn;
 
-    /// <returns>The same, but null if the token is invalid or the identity was deleted.</returns>
+    /// <returns>The id of the identity to which the token belongs. Null if the token is invalid or the identity was deleted.</returns>
     public static string? Of(World world, string? token)
     {
         string? id = world.Tokens.SubjectOf(TokenKind.Identity, token);
@@ -70,7 +70,8 @@ sealed class IdentityFeature : Feature
     /// </summary>
     static string NameKey(string name) => Typed.OnAnyKeyboard(name.ToLowerInvariant());
 
-    // The reply has no member for the name alone. The game hides e-mail addresses in its log, and so the name too.
+    // The reply contains the name only as a part of an e-mail address. The game hides e-mail addresses in its log, so it hides the name
+    // too.
     static object MakeSignInReply(World world, Identity identity) => new
     {
         id = identity.Id,

@@ -12,8 +12,8 @@ static class Typed
     const char PersianZero = '\u06F0', ArabicZero = '\u0660';
 
     /// <summary>
-    /// Replaces all digits by Latin ones, and Arabic letters by Persian ones. SAVE: names are stored in this form, and passwords are hashed
-    /// in it.
+    /// Replaces all digits by Latin ones, and Arabic letters by Persian ones. SAVE: don't change this form, because names are stored and
+    /// passwords are hashed in it.
     /// </summary>
     public static string OnAnyKeyboard(string text) => WithPersianLetters(string.Concat(text.Select(ToLatinDigit)));
 
@@ -24,7 +24,9 @@ static class Typed
         return digit >= 0 ? (char)('0' + digit) : character;
     }
 
-    /// <summary>SAVE: earlier versions stored names in this form. They didn't replace digits.</summary>
+    /// <summary>
+    /// Replaces Arabic letters by Persian ones, but no digits. SAVE: don't change this form, because earlier versions stored names in it.
+    /// </summary>
     public static string WithPersianLetters(string text) => text.Replace(ArabicYeh, PersianYeh).Replace(ArabicKaf, PersianKaf);
 
     /// <summary>Two texts that look the same have the same key. Blanks, invisible characters and capitals make no difference.</summary>

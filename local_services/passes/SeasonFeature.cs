@@ -52,7 +52,7 @@ sealed class SeasonFeature : Feature
             var freeReward = step!["FreeReward"];
             if (freeReward?["ProfilePictureKey"] != null) freeReward["ProfilePictureKey"] = SeasonValue("portraitKey");
 
-            // Each golden reward with a scene brings one of the season's guests.
+            // Each golden reward that has a scene ("TaskItemPath") shows one of the season's guests.
             var goldenReward = step["VIPReward"];
             if (goldenReward?["TaskItemPath"] == null) continue;
             var guest = season["guests"]![guestIndex]!;

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>SAVE: the numbers.</summary>
+/// <summary>SAVE: don't change the numbers, because the database contains them.</summary>
 enum PaymentState { Unpaid, Paid, Consumed, Closed }
 
 /// <summary>One payment at a stand-in store, or on the web page.</summary>

@@ -65,7 +65,7 @@ sealed partial class WebPaymentFeature : Feature
         });
         if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;  // the form was invalid, so nothing has changed
 
-        // If everything is as the player wanted, go back to the game.
+        // If the payment is now as the player has chosen (paid or cancelled), go back to the game.
         var page = new PaymentPage(world);
         bool isPaid = payment.State != PaymentState.Closed;
         string? link = request.Field("link");

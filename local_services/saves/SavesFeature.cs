@@ -100,7 +100,7 @@ sealed class SavesFeature : Feature
             return new { save_data = world.Vault.Decrypt(stored), number, stamp };
         }
 
-        // If another player is linked to the identity meanwhile, no computer could find this garden again.
+        // Refuse the upload if another player was linked to the identity meanwhile: no computer could find this garden again.
         if (!db.Any($"select 1 from links where player = {player.Id}")) throw new Refusal(409, "SignIn/LinkedElsewhere");
 
         bool isOutdated = upload.based_on != null && upload.based_on != number;

@@ -4,8 +4,8 @@ namespace Wemble.Online;
 
 /// <summary>
 /// Stores the account that the game has at the current server: user name, tokens and whether the cloud save is connected. Each server
-/// address has its own account, so a player who returns to an earlier server finds their account there again. SAVE: the values are in
-/// <see cref="Prefs.Protected"/>, under the server's address and the key.
+/// address has its own account, so a player who returns to an earlier server finds their account there again. SAVE: don't change the names
+/// of the values in <see cref="Prefs.Protected"/>. They consist of the server's address and the key.
 /// </summary>
 public static class AccountPrefs
 {
@@ -16,7 +16,10 @@ public static class AccountPrefs
     internal static readonly string[] LegacyKeys =
         [JwtPrefs.UsernameKey, JwtPrefs.PasswordKey, JwtPrefs.CredentialsKey, GoogleSignInPref.Key, .. NakamaClientManager.SessionKeys];
 
-    /// <summary>SAVE: earlier accounts of the game at this server, the oldest first. Each is a dictionary of its values by key.</summary>
+    /// <summary>
+    /// Earlier accounts of the game at this server, the oldest first. Each is a dictionary of its values by key. SAVE: don't change this
+    /// key.
+    /// </summary>
     const string EarlierAccountsKey = "other_accounts";
 
     const int MaxEarlierAccounts = 5;
@@ -45,8 +48,8 @@ public static class AccountPrefs
     }
 
     /// <summary>
-    /// True if the game has no account of this server yet. It then tries the account of an earlier version. If the server doesn't know that
-    /// one, the game gets a new account.
+    /// True if the game has no account of this server yet. It then tries the account that an earlier version of the game has stored. If the
+    /// server doesn't know that one, the game gets a new account.
     /// </summary>
     static bool UsesLegacyAccount => !Prefs.Protected.Has(ServerPrefix + JwtPrefs.UsernameKey);
 
@@ -103,7 +106,7 @@ public static class AccountPrefs
             replacement = accounts[0];
             accounts.RemoveAt(0);
         }
-        DeleteAccountsOfThisServer();  // with the stored list of earlier accounts, which is written again below
+        DeleteAccountsOfThisServer();  // also deletes the list of earlier accounts, which is written again below
         foreach (var (key, text) in replacement) Set(key, text);
 
         // If there are too many, drop one that isn't connected to a cloud save.

@@ -1,6 +1,6 @@
 namespace Wemble.Online;
 
-/// <summary>The tokens, user name and password of the game's account. SAVE: the key names.</summary>
+/// <summary>The tokens, user name and password of the game's account. SAVE: don't change the key names.</summary>
 public static class JwtPrefs
 {
     internal const string CredentialsKey = "WEMBLE_JWT_CREDENTIALS_STORAGE_KEY", UsernameKey = "WEMBLE_JWT_LOGIN_INFO_STORAGE_KEY_USERNAME",

@@ -11,8 +11,8 @@ public static class JwtUtility
     public static bool IsConnecting => MainContainer.JwtContainer.IsJwtActive && !Connection.IsJwtInitializationDone;
 
     /// <summary>
-    /// Waits until the game has connected or failed to. If <see cref="JwtContainer.IsJwtActive"/> is false, the game never connects, so
-    /// this never ends.
+    /// Waits until the game has connected or failed to. If <see cref="JwtContainer.IsJwtActive"/> is false, the game never connects, and
+    /// this task never completes.
     /// </summary>
     /// <returns>True if the game is connected.</returns>
     public static Task<bool> WaitForJwtInitializationAsync() => Connection.Wait();

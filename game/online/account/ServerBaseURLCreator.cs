@@ -1,7 +1,7 @@
 namespace Wemble.Online;
 
 /// <summary>
-/// Builds the address of the main server from parts of its host name. They come with the game; a server can't replace them.
+/// Builds the address of the main server from parts of its host name. The parts come with the game, and a server can't replace them.
 /// </summary>
 sealed class ServerBaseURLCreator
 {

@@ -9,7 +9,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
     TaskCompletionSource<bool> result = new();
 
     /// <summary>
-    /// How often <see cref="Setup"/> was called. It tells whether a newer connection has replaced the one that still waits.
+    /// How often <see cref="Setup"/> was called. An attempt to connect uses it to see whether a newer attempt has replaced it.
     /// </summary>
     int setupCount;
 

@@ -32,8 +32,9 @@ public interface IAssetManagementService : IService
 }
 
 /// <summary>
-/// If a key is in neither list, the asset comes from the function that was given to <see cref="Provide"/> for its type. If there is none,
-/// it is the file with that name in <see cref="Folder"/>.
+/// Looks up the key in the list of downloaded assets and in the game's own list. If it is in neither, the asset comes from the function
+/// that was given to <see cref="Provide"/> for its type. If there is no such function, the asset is the file with that name in
+/// <see cref="Folder"/>.
 /// </summary>
 public sealed class AssetManagementService(Run run) : IAssetManagementService
 {

@@ -33,7 +33,7 @@ public sealed record CloudGarden(string Payload, string Stamp, string? History, 
             var stock = parts[nameof(MetaInventoryDataMarshal)];
             int level = stock?[nameof(MetaInventoryDataMarshal.LastLevel)]?.GetValue<int>() ?? 1;
             int coins = stock?[nameof(MetaInventoryDataMarshal.Coin)]?.GetValue<int>() ?? 0;
-            int day = parts["TaskAndDayDataMarshal"]?["CurrentDay"]?.GetValue<int>() ?? 1;  // code here must not use the story's classes
+            int day = parts["TaskAndDayDataMarshal"]?["CurrentDay"]?.GetValue<int>() ?? 1;  // this room can't use the story's classes
 
             var values = parts[nameof(GardenDataMarshal)]?[nameof(GardenDataMarshal.Plain)];
             var texts = values?[nameof(GardenDataMarshal.Values.Texts)];

@@ -3,7 +3,7 @@ namespace Wemble.Online;
 /// <summary>
 /// The part of the cloud save with all stored values of the garden, whichever feature they belong to. Values that aren't part of the garden
 /// are listed with <see cref="CloudSockets.ExcludeFromGarden"/>. The other parts repeat some of the values for older versions of the game.
-/// SAVE: the fields.
+/// SAVE: don't change the fields.
 /// </summary>
 public sealed class GardenDataMarshal : IDataMarshal<GardenDataMarshal>
 {

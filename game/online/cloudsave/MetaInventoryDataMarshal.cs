@@ -1,6 +1,6 @@
 namespace Wemble.Online;
 
-/// <summary>The part of the cloud save with the player's stock. SAVE: the fields and their order.</summary>
+/// <summary>The part of the cloud save with the player's stock. SAVE: don't change the fields or their order.</summary>
 public sealed class MetaInventoryDataMarshal : IDataMarshal<MetaInventoryDataMarshal>
 {
     public int Coin, Star, StarsWeShouldPayToUser, LastLevel, Rocket, Bomb, Disco, Rake, Trowel, WaterPipe, Heart, Booster5ExtraMoves;

@@ -10,7 +10,8 @@ namespace Wemble.Online;
 public sealed class SaveSystemManager : Component
 {
     const string SettingsPath = "popups/setting";
-    const string StampKey = "garden_exchanged", NameKey = "account_name", SigningOutKey = "signs_out", SignedOutKey = "signed_out";  // SAVE
+    // SAVE: don't change these keys.
+    const string StampKey = "garden_exchanged", NameKey = "account_name", SigningOutKey = "signs_out", SignedOutKey = "signed_out";
 
     /// <summary>The server refuses an upload with this term if the account's name is already linked to another garden.</summary>
     const string LinkedElsewhereTerm = "SignIn/LinkedElsewhere";
@@ -141,7 +142,8 @@ public sealed class SaveSystemManager : Component
         bool isKnown = GardenStamp.HistoryContains(cloudStamp) || cloudGarden?.Stamp == cloudStamp;
         if (!isKnown) cloudGarden = await Load();
 
-        // Older servers keep no stamps. If this is an earlier state all the same, remember its stamp, so that it is known from now on.
+        // The stamp may be unknown only because older servers keep none. If the cloud's garden is an earlier state of the one here, store
+        // its stamp, so that the game recognises it from now on.
         if (cloudGarden != null && IsEarlierStateWithoutStamp(cloudGarden)) GardenStamp.AddToHistory(cloudStamp);
 
         bool isEarlier = GardenStamp.HistoryContains(cloudStamp);
@@ -150,8 +152,9 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>
-    /// Recognises an earlier state of the garden here without the cloud's stamp, because older servers keep none. The last stamp in the
-    /// garden's own history is used instead. Older versions of the game kept no history; for them the levels are compared.
+    /// Whether the cloud's garden is an earlier state of the one here. The cloud's stamp isn't used, because older servers keep none. The
+    /// last stamp in the history of the cloud's garden takes its place. Older versions of the game kept no history. For their gardens the
+    /// levels are compared.
     /// </summary>
     static bool IsEarlierStateWithoutStamp(CloudGarden cloudGarden)
     {
@@ -161,8 +164,8 @@ public sealed class SaveSystemManager : Component
             return GardenStamp.HistoryContains(lastStamp);
         }
 
-        // If there was an exchange before, the cloud's garden was uploaded after it, by an older version on another computer. So it is no
-        // earlier state.
+        // If the gardens were exchanged before, an older version on another computer has uploaded the cloud's garden after that. So it is
+        // no earlier state of the one here.
         bool wasNeverExchanged = StampAtExchange == "";
         return wasNeverExchanged && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
@@ -224,7 +227,7 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>
-    /// Whether the cloud's garden is a later state of the one here, so that nothing is lost when it is loaded. It doesn't suffice that the
+    /// Whether the cloud's garden is a later state of the one here, so that nothing is lost when it is loaded. It isn't enough that the
     /// player hasn't played here since the last upload: a server that was restored from a backup has an earlier state.
     /// </summary>
     static bool IsLaterState(CloudGarden cloudGarden)

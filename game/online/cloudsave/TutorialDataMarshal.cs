@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Wemble.Online;
 
 /// <summary>
-/// The part of the cloud save with the tutorials that the player has seen, and the player's name. SAVE: the fields, their order and their
-/// keys.
+/// The part of the cloud save with the tutorials that the player has seen, and the player's name. SAVE: don't change the fields, their
+/// order or their keys.
 /// </summary>
 public sealed class TutorialDataMarshal : IDataMarshal<TutorialDataMarshal>
 {

@@ -8,8 +8,8 @@ public interface IAssetDownloadDeterminer : IService
     List<string> GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository days, int currentDay, bool fromTheFirst);
 
     /// <summary>
-    /// Whether the packs that list the downloads are here, and downloaded versions of all days that come with the game. Only then are
-    /// downloaded days used.
+    /// Whether the game can use downloaded days. It needs the packs that list the downloads, and a downloaded version of each day that
+    /// comes with the game.
     /// </summary>
     bool CouldLoadOnlineContent(OfflineContentReferenceContainer offline);
 }

@@ -31,7 +31,7 @@ public sealed class Catalogue(Run run)
 
     /// <summary>
     /// The files that come with the game. The game's catalogue also lists others. Must be read before the first pack is mounted, because
-    /// then downloaded files look the same.
+    /// after that downloaded files look the same.
     /// </summary>
     HashSet<PackFile> Shipped =>
         field ??= [.. BuiltIn.Values.SelectMany(files => files).Where(file => run.Get<Assets>().Has(file.path))];

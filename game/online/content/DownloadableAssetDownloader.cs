@@ -16,7 +16,7 @@ public interface IDownloadableAssetDownloader : IService
     bool IsLabelDownloadedCacheBase(string label);
 }
 
-/// <summary>Downloads packs by their labels, and stores the labels of the downloaded ones. SAVE: the key name.</summary>
+/// <summary>Downloads packs by their labels, and stores the labels of the downloaded ones. SAVE: don't change the key name.</summary>
 public sealed class DownloadableAssetDownloader(Run run) : IDownloadableAssetDownloader
 {
     internal const string Key = "downloaded_label_key";

@@ -5,7 +5,7 @@ namespace Wemble.Online;
 
 /// <summary>
 /// Manages the player's session at the game server, which runs the tournaments. A session is stored, so that the next start of the game can
-/// use it again. SAVE: the key names.
+/// use it again. SAVE: don't change the key names.
 /// </summary>
 public sealed class NakamaClientManager(Run run)
 {
@@ -83,7 +83,7 @@ public sealed class NakamaClientManager(Run run)
         const bool autoRefreshSession = false;
         if (config.Host != "") return new(config.HttpType, config.Host, config.Port, config.Key, new WebAdapter(run), autoRefreshSession);
 
-        // If the settings name no game server, the main server does its work.
+        // If the settings name no game server, the main server is used as the game server.
         var mainServer = ServerAddresses.Root;
         var adapter = new WebAdapter(run, basePath: mainServer.AbsolutePath.TrimEnd('/'));
         return new(mainServer.Scheme, mainServer.Host, mainServer.Port, config.Key, adapter, autoRefreshSession);

@@ -13,7 +13,7 @@ public sealed class FirebaseAuthentication(Run run)
     public Task SignInWithGoogle(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
         SignIn(service.SignIn, keepsToken: true, onSuccess, onFail);
 
-    /// <summary>The same, but the game doesn't keep the account's token.</summary>
+    /// <summary>Like <see cref="SignInWithGoogle"/>, but the game doesn't keep the account's token.</summary>
     public Task OnGamesSignIn(Action<UserGoogleAccountInfo>? onSuccess, Action<SignInException>? onFail) =>
         SignIn(service.SignIn, keepsToken: false, onSuccess, onFail);
 

@@ -3,14 +3,16 @@ namespace Wemble.Online;
 /// <summary>The account that the player has signed in with. The tokens are only kept in memory, never stored.</summary>
 public sealed record UserGoogleAccountInfo
 {
-    // SAVE: the members' names, also the misspelt one.
+    // SAVE: don't rename the members, not even the misspelt one.
     public string? UserId, Email, AuthCode, IdToken, DispalyName, FamilyName;
     public Uri? ImageUrl;
 
     public override string ToString() => nameof(UserGoogleAccountInfo);
 }
 
-/// <summary>Stores the account that the player has signed in with, for the session at the game server. SAVE: the key names.</summary>
+/// <summary>
+/// Stores the account that the player has signed in with, for the session at the game server. SAVE: don't change the key names.
+/// </summary>
 public static class GoogleAuthPrefs
 {
     const string SignedInKey = "is_user_already_signed_in", DataKey = "user_google_data";

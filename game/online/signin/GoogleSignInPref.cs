@@ -2,7 +2,7 @@ namespace Wemble.Online;
 
 public static class GoogleSignInPref
 {
-    internal const string Key = "google_sign_in";  // SAVE
+    internal const string Key = "google_sign_in";  // SAVE: don't change this key
 
     /// <summary>Whether the player has signed in, so that their garden is saved to the cloud.</summary>
     public static bool IsSignedIn { get => AccountPrefs.Int(Key) == 1; set => AccountPrefs.Set(Key, value ? 1 : 0); }

@@ -15,7 +15,7 @@ public class JWTRequest : HttpRequest
     public bool NeedsAccessCredentials { get; }
 }
 
-/// <summary>The two tokens of an account: one for requests, one to refresh it. SAVE: the members' names.</summary>
+/// <summary>The two tokens of an account: one for requests, one to refresh it. SAVE: don't rename the members.</summary>
 public sealed record JWTCredentials(string? AccessKey, string? RefreshKey)
 {
     internal bool IsValid => AccessKey != null && RefreshKey != null;

@@ -41,7 +41,8 @@ public abstract class JWTRequestHandler(string baseURI)
         string? storedRefreshKey = (await TryGetCredentials())?.RefreshKey;
         if (storedRefreshKey == null) return NotSignedIn<TBody>("New JWT Credentials were not provided!");
 
-        // The player may have changed the account while we waited. Its tokens must not be overwritten with those of the old account.
+        // The player may have changed to another account while we waited. The new account's tokens must not be overwritten with those of
+        // the old one.
         var refreshed = credentials with { AccessKey = newAccessKey };
         if (storedRefreshKey == credentials.RefreshKey) SetCredentials(refreshed);
         return await SendWith<TBody>(request, refreshed);

@@ -1,7 +1,8 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// Decides whether a feature must be switched off, and does so. Features add theirs to <see cref="ShopSockets.Disablers"/>.
+/// Decides whether a feature must be switched off, and switches it off. Each feature adds its own disabler to
+/// <see cref="ShopSockets.Disablers"/>.
 /// </summary>
 public interface IFeatureDisabler
 {

@@ -7,13 +7,13 @@ namespace Wemble.Shop;
 sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders orders, PurchaseModel model)
 {
     /// <summary>
-    /// While nobody knows whether an earlier order was paid, the same product isn't sold again for this time. After that, players can see
+    /// While nobody knows whether an earlier order was paid, the same product isn't sold again for this long. After that, players can see
     /// in their bank account whether they were charged.
     /// </summary>
     static readonly TimeSpan blockWhileInDoubt = TimeSpan.FromMinutes(10);
 
     /// <summary>
-    /// While a paid order can't be verified or consumed, the same product isn't sold again for this time. By then the payment service
+    /// While a paid order can't be verified or consumed, the same product isn't sold again for this long. By then the payment service
     /// should have been repaired.
     /// </summary>
     static readonly TimeSpan blockWhileUnverified = TimeSpan.FromDays(1);

@@ -26,8 +26,7 @@ public sealed class PurchaseHandler : IDisposable
     public bool IsPurchasing { get; private set; }
 
     /// <summary>
-    /// Whether the last purchase was refused because of an earlier order for the same product, of which nobody knows yet whether it was
-    /// paid.
+    /// Whether the last purchase was refused because the player may already have paid for an earlier order for the same product.
     /// </summary>
     public bool WasBlockedByOpenOrder { get; private set; }
 

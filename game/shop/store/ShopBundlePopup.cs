@@ -98,7 +98,7 @@ public sealed class ShopBundlePopup : BasePopup
     }
 
     /// <summary>Makes the cards of other features, such as the season pass.</summary>
-    /// <param name="narrowFrom">If there are so many cards or more, they are made narrow, so that all fit on one shelf.</param>
+    /// <param name="narrowFrom">If there are at least this many cards, they are made narrow, so that all fit on one shelf.</param>
     Component[] FeatureCards(int narrowFrom)
     {
         Component[] cards = [.. Sockets.Cards.GetAll()];

@@ -11,7 +11,7 @@ public sealed class ShopItemModel_V2 : IChecked
 {
     public string? FindFault()
     {
-        if (order <= 0) return null;  // a product of a pass or an event, which needs no goods here
+        if (order <= 0) return null;  // a product of a pass or an event, which may have no rewards here
         bool sellsNothing = rewards.Count == 0 || rewards.Exists(goods => goods.value <= 0);
         return sellsNothing ? "it sells nothing: \"shop_items\" needs goods with a value" : null;
     }

@@ -3,7 +3,7 @@ namespace Wemble.Shop;
 /// <summary>Settles the orders of the shop, of the older coin list, and of the dialog that opens when a level is lost.</summary>
 static class ShopSeller
 {
-    // SAVE: don't change these kinds, and not the names in the details.
+    // SAVE: don't change these kinds or the names in the details.
     public const string Kind = "shop", CoinListKind = "coin-list";
 
     /// <summary>Stored with the order as its <see cref="PurchaseModel.Data"/>.</summary>

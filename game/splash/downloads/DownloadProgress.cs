@@ -15,7 +15,7 @@ sealed class DownloadProgress
 
     public bool HasBegun => packageSizes.Count > 0;
 
-    /// <summary>Rounds each package to a tenth of a megabyte, so that the sum is the sum of the numbers that the player sees.</summary>
+    /// <summary>Rounds each package to a tenth of a megabyte, so that the total matches the numbers that the player sees.</summary>
     public static double TotalMb(IEnumerable<long> bytes) => (double)bytes.Sum(size => Math.Round(size / 1000 / 1000m, 1));
 
     /// <param name="completed">The sizes of the packages that are on the device already.</param>
@@ -43,7 +43,7 @@ sealed class DownloadProgress
     }
 
     /// <summary>
-    /// The downloaded bytes of each package. An earlier try may have downloaded a part of the current one, which counts too.
+    /// The downloaded bytes of each package. If an earlier try has downloaded a part of the current package, that part counts too.
     /// </summary>
     IEnumerable<long> DownloadedSizes
     {

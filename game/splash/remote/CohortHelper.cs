@@ -13,7 +13,7 @@ namespace Wemble.Splash;
 /// </summary>
 public static class CohortHelper
 {
-    const string BrandLinkKey = "brand_link";  // SAVE: the key. The game stores this link, but doesn't use it.
+    const string BrandLinkKey = "brand_link";  // SAVE: don't change it. The game stores this link, but doesn't use it.
 
     /// <summary>The key of each section, and the method that stores it. They are stored in this order.</summary>
     static readonly ImmutableArray<(string Key, Action<JsonObject> Save)> sections =

@@ -34,7 +34,8 @@ static class StartUpReply
     }
 
     /// <summary>
-    /// Reports that the request failed. It is only an information, not an error, because many players start without a network.
+    /// Reports that the request failed. The report counts as information, not as an error, because many players start the game without a
+    /// network.
     /// </summary>
     public static void ReportFailure(Exception e)
     {

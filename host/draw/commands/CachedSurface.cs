@@ -180,7 +180,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     public SKRectI ToSurface(SKRectI area) =>
         SKRectI.Create(Wrap(area.Left, columns * Cells.Side), Wrap(area.Top, rows * Cells.Side), area.Width, area.Height);
 
-    /// <summary>The remainder of a division, which is never negative here.</summary>
+    /// <summary>Returns the remainder of a division. Unlike that of %, it is never negative.</summary>
     static int Wrap(int position, int size) => (position % size + size) % size;
 
     public void Dispose() => pixels.Dispose();

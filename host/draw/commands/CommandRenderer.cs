@@ -61,7 +61,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
                 continue;
             }
 
-            batch.Draw();  // what was collected lies behind this command
+            batch.Draw();  // draws the collected pictures first, because they lie behind this command
             if (command.Parameters.Kind == DrawCommandKind.Layer)
             {
                 var layerArea = SKRectI.Intersect(command.Bounds, area);

@@ -40,7 +40,7 @@ sealed class DrawCommands
     /// <summary>The ground. It is returned even if a dialog covers it, because its picture must be ready when the dialog closes.</summary>
     public ReadOnlySpan<DrawCommand> Ground => All[..GroundEnd];
 
-    // PERF: the following leave out everything behind a picture that covers the view, for example the town behind the shop's background.
+    // PERF: AboveGround, World and OnScreen leave out everything behind a picture that covers the view, such as the town behind the shop.
     public ReadOnlySpan<DrawCommand> AboveGround => Visible(GroundEnd, commands.Count);
     public ReadOnlySpan<DrawCommand> World => Visible(0, WorldEnd);
     public ReadOnlySpan<DrawCommand> OnScreen => Visible(WorldEnd, commands.Count);
@@ -99,7 +99,7 @@ sealed class DrawCommands
     /// </summary>
     public SKRectI BoundsOf(in SKRect area, in Matrix3x2 transform)
     {
-        // The transform may rotate the area. Find out how far its corners reach from its middle then.
+        // The transform may rotate the area, so find out how far its corners reach from its middle.
         var middle = Vector2.Transform(new(area.MidX, area.MidY), transform);
         float halfWidth = Math.Abs(area.Width) / 2, halfHeight = Math.Abs(area.Height) / 2;
         float reachX = Math.Abs(transform.M11) * halfWidth + Math.Abs(transform.M21) * halfHeight + 1;

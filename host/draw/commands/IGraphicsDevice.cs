@@ -30,7 +30,10 @@ public interface IGraphicsDevice
     /// <param name="thoroughly">Whether there is time to give back as much as possible.</param>
     void FreeMemory(bool thoroughly);
 
-    /// <summary>Called when another scene has opened behind the loading screen. Cleaning that takes several frames is done now.</summary>
+    /// <summary>
+    /// Does cleaning that takes several frames. Called while the loading screen hides this, because another scene has just opened behind
+    /// it.
+    /// </summary>
     void TidyUp();
 }
 

@@ -54,7 +54,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     {
         if (isFirstFrame)
         {
-            // The player waits for this frame. The surfaces are made with the second one.
+            // The player is waiting for this frame, so the surfaces are only made for the second one.
             isFirstFrame = false;
             renderer.RenderAll(device.Window, commands);
             return;
@@ -95,12 +95,12 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
             PaintedPixels = DrawStaleAreas(frame, commands, onSurface, ground);
         }
         CopyToWindow(frame, commands.View);
-        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);  // what isn't on the surface
+        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);  // draws the commands that were left out of the surface
     }
 
     void CopyToWindow(CachedSurface frame, SKRectI view)
     {
-        // What crosses an edge of the surface continues at the opposite edge, so the view may lie there in several pieces.
+        // The surface wraps around at its edges, so the view may lie on it in several pieces.
         foreach (var piece in frame.SplitAtEdges(view))
         {
             var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);

@@ -7,7 +7,7 @@ sealed partial class ResidentActions
     const int MaxDaysOfTalk = 26, MaxDaysOfLifeRequests = 1;
 
     /// <summary>
-    /// Until when the running <see cref="CatchUp"/> does actions. The context's time is that of the current action meanwhile.
+    /// <see cref="CatchUp"/> does the actions that are planned until this time. Meanwhile the context's time is that of the current action.
     /// </summary>
     DateTimeOffset catchUpEnd;
 
@@ -20,7 +20,7 @@ sealed partial class ResidentActions
     public void CatchUp(long? onlyTeam = null)
     {
         var end = context.Now;
-        var endOfOuterCall = catchUpEnd;  // put back below, because this call may be one inside another
+        var endOfOuterCall = catchUpEnd;  // restored below, because an outer call of this method may still be running
         catchUpEnd = end;
         while (true)
         {
@@ -54,7 +54,7 @@ sealed partial class ResidentActions
     /// Plans what a team's residents (simulated players) say on one day, and when they ask for lives. Also plans the next call of this
     /// method, for the next day. If the team has no players, nothing more is planned.
     /// </summary>
-    /// <param name="isPlayerJoining">Whether a player is about to be added, who isn't in the list of members yet.</param>
+    /// <param name="isPlayerJoining">Whether a player is joining now who isn't in the list of members yet.</param>
     void PlanDay(Team team, int day, bool isPlayerJoining)
     {
         bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsResident);

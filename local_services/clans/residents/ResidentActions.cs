@@ -11,7 +11,7 @@ sealed partial class ResidentActions(TeamContext context)
 {
     const int FirstHour = 8, NightHour = 23, MaxResidentsInPlayersTeam = 8, MaxOpenRequests = 2, DaysOfHistory = 2;
 
-    /// <summary>SAVE: the numbers are stored.</summary>
+    /// <summary>SAVE: don't change the numbers, because the database contains them.</summary>
     enum Kind { PlanDay, Say, AskForLives, GiveLife, CloseLifeRequest, AnswerJoinRequest, JoinTeam }
 
     /// <param name="About">What it stands for depends on the kind: the number of a day, or the id of a person or of an entry in the

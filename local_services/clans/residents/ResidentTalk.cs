@@ -8,7 +8,7 @@ sealed class ResidentTalk(World world, Team team)
     /// <summary>Each text belongs to one day of this cycle. So none is repeated within five days.</summary>
     const int CycleDays = 6;
 
-    /// <summary>Stands in the keys of texts that any resident can say who isn't a character of the story.</summary>
+    /// <summary>This word is in the keys of the texts for all residents who aren't characters of the story.</summary>
     const string Anyone = "Anyone";
 
     /// <param name="Speaker">The resident's id. 0: any resident who isn't a character of the story.</param>
@@ -38,7 +38,7 @@ sealed class ResidentTalk(World world, Team team)
             yield return [.. speakers.Select((who, i) => new Line(IdOf(who), $"Residents/Line/Scene/{plan.Term}{i + 1}"))];
     }
 
-    /// <summary>Returns those that belong to this day of the cycle, in an order that changes every day.</summary>
+    /// <summary>Returns the items that belong to this day of the cycle, in an order that changes every day.</summary>
     IEnumerable<T> ChooseForDay<T>(IEnumerable<T> all, int day)
     {
         var ofThisDay = Shuffled(all, 0).Where((_, i) => i % CycleDays == day % CycleDays);

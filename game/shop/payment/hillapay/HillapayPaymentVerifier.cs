@@ -3,7 +3,7 @@ namespace Wemble.Shop;
 /// <summary>What <see cref="HillapayPaymentVerifier"/> needs to check a payment.</summary>
 sealed record HillapayVerificationModel(long OrderId, string TransitionToken, string ProductId);
 
-/// <param name="baseURL">It contains the first part of the query already.</param>
+/// <param name="baseURL">The server's address, together with the first part of the query.</param>
 sealed class HillapayPaymentVerifier(string baseURL) : IVerifier
 {
     public Task<PaymentStatus> Verify(string serializedPayload)

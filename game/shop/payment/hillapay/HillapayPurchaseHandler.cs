@@ -77,7 +77,8 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
     }
 
     /// <summary>
-    /// The SDK doesn't say whether a payment or a verification has failed. If a payment is waiting, the failure goes to it.
+    /// The SDK doesn't say whether a payment or a verification has failed. If a payment is waiting for its reply, this failure counts as
+    /// the reply.
     /// </summary>
     public void failedSDK(string errorModel)
     {

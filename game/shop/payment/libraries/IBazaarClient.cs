@@ -1,8 +1,8 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// The library of the store Cafe Bazaar. It must check the signature of each purchase, and return none with a wrong signature. Results are
-/// false or null if the store refused or didn't answer.
+/// The library of the store Cafe Bazaar. It must check the signature of each purchase, and must not return a purchase with a wrong one.
+/// Results are false or null if the store refused or didn't answer.
 /// </summary>
 public interface IBazaarClient : IStoreSdk
 {

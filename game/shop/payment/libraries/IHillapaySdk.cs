@@ -2,8 +2,8 @@ namespace Wemble.Shop;
 
 /// <summary>
 /// The Hillapay SDK. It charges an amount in rial, and replies to its receiver with JSON texts. If the real SDK needs more, such as a
-/// description, the class that implements this interface must add it. An "ipgModel" is its reply to a payment, and a "verifyModel" its
-/// reply to <see cref="Verify"/>.
+/// description, the class that implements this interface must add it. An "ipgModel" is the SDK's reply to a payment, and a "verifyModel" is
+/// the SDK's reply to <see cref="Verify"/>.
 /// </summary>
 public interface IHillapaySdk : IStoreSdk
 {

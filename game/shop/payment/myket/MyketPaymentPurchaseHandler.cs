@@ -1,12 +1,13 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// Pays through the Myket library. Its events name only the product and the receipt, not the order. It consumes a payment by its product
-/// too, which is safe because Myket sells no product again before the last payment for it is consumed.
+/// Pays through the Myket library. The library's events name only the product and the receipt, not the order. A request to consume a
+/// payment names only the product, too. That is safe, because Myket doesn't sell a product again before the last payment for it is
+/// consumed.
 /// </summary>
 sealed class MyketPaymentPurchaseHandler(IMyketBilling billing) : IPurchaseHandler
 {
-    /// <summary>A part of the store's error message if the player has cancelled.</summary>
+    /// <summary>The store's error message contains this code if the player has cancelled.</summary>
     public const string CancelCode = "-1005";
 
     readonly StoreReplies purchaseReplies = new(billing), consumeReplies = new(billing);

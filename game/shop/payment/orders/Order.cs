@@ -16,12 +16,12 @@ public enum OrderStage
 
     /// <summary>
     /// The player has paid, and the receipt is saved. The goods are given when the store has consumed the payment. A payment that is never
-    /// consumed goes back to the player.
+    /// consumed is refunded.
     /// </summary>
     Paid,
 
     /// <summary>
-    /// The store has consumed the payment: it can't go back to the player any more, so the goods must be given. No store is asked again.
+    /// The store has consumed the payment. It can't be refunded any more, so the goods must be given. No store is asked again.
     /// </summary>
     Consumed,
 

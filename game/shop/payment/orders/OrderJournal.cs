@@ -13,7 +13,7 @@ public sealed class OrderJournal
     // SAVE: don't change this key.
     internal const string Key = "order_journal";
 
-    /// <summary>How long after a sale the player has surely seen it.</summary>
+    /// <summary>This long after a sale, the player has surely seen that it succeeded.</summary>
     const double SecondsUntilSeen = 5;
 
     const int MaxUsedReceipts = 50;
@@ -142,7 +142,7 @@ public sealed class OrderJournal
     {
         (OrderStage.Consumed or OrderStage.Transferred, _) => order.Stage,
         (_, PaymentStatus.Consumed) => OrderStage.Consumed,
-        // A paid order is kept until its store has surely given the money back.
+        // A paid order is kept until its store has surely refunded the payment.
         (OrderStage.Paid, PaymentStatus.Closed) => IsOver(order, unansweredOrderLifetime) ? null : OrderStage.Paid,
         (OrderStage.Paid, _) or (_, PaymentStatus.Paid) => OrderStage.Paid,
         (_, PaymentStatus.Closed) => null,
@@ -152,8 +152,8 @@ public sealed class OrderJournal
     };
 
     /// <summary>
-    /// Called when a payment page reports a payment for which no purchase is waiting. The page doesn't say which order was paid, so all
-    /// unpaid orders of this gateway start again, and are kept as long as new ones.
+    /// Called when a payment page reports a payment for which no purchase is waiting. The page doesn't say which order was paid, so the
+    /// lifetime of all unpaid orders of this gateway starts again.
     /// </summary>
     internal void RestartUnpaidOrders(PaymentMethods gateway)
     {
@@ -174,8 +174,8 @@ public sealed class OrderJournal
     }
 
     /// <summary>
-    /// Removes the products from the save that were settled in this run, some seconds after the last sale: by then the player has seen
-    /// them.
+    /// Removes the products that were settled in this run from the save. Does nothing until some seconds after the last sale, because the
+    /// player may not have seen it yet.
     /// </summary>
     internal void ForgetSeenProducts()
     {
@@ -227,8 +227,8 @@ public sealed class OrderJournal
     }
 
     /// <summary>
-    /// Called before the current garden is erased. If the cloud has saved it, the paid goods are safe there. Otherwise the player loses
-    /// goods that they haven't seen yet, so their orders are opened again, and the next garden gets the goods.
+    /// Called before the current garden is erased. If the cloud has saved it, the paid goods are safe there. Otherwise the player would
+    /// lose goods that they haven't seen yet. So the orders of these goods are opened again, and the next garden gets the goods.
     /// </summary>
     /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
     internal void OnGardenErased(bool isSaved, IEnumerable<Sale> unseenSales)

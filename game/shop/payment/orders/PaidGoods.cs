@@ -6,7 +6,7 @@ namespace Wemble.Shop;
 /// </summary>
 static class PaidGoods
 {
-    /// <summary>SAVE: don't change the names, and not the key.</summary>
+    /// <summary>SAVE: don't change the names or the key.</summary>
     /// <param name="Id">The id of the order.</param>
     sealed record Paid(string Id, DateTimeOffset At, PurchaseModel Model);
 

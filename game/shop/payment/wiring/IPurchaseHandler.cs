@@ -1,8 +1,8 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// The part of a gateway that charges the player and consumes payments. It has no memory of its own: the token and the receipt are in the
-/// order. <see cref="PurchaseHandler"/> isn't one of these parts: it sells through the gateways.
+/// The part of a gateway that charges the player and consumes payments. It stores nothing itself: the token and the receipt are in the
+/// order. Not to be confused with <see cref="PurchaseHandler"/>, which sells through the gateways.
 /// </summary>
 public interface IPurchaseHandler : IGatewayPart
 {
@@ -20,8 +20,8 @@ public interface IPurchaseHandler : IGatewayPart
     string VerificationPayloadFor(Order order) => "";
 
     /// <summary>
-    /// Tells the store that the player gets the goods, so the payment can't go back any more. The order must have a receipt. If the payment
-    /// was consumed before, the result is <see cref="PaymentStatus.Consumed"/> too.
+    /// Tells the store that the player gets the goods, so that the payment can't be refunded any more. The order must have a receipt. If
+    /// the payment was consumed before, the result is <see cref="PaymentStatus.Consumed"/> too.
     /// </summary>
     Task<PaymentStatus> ConsumeInternal(Order order);
 
@@ -42,10 +42,10 @@ public enum PaymentStatus
     Unpaid,
     Paid,
 
-    /// <summary>The payment can't go back to the player any more, so the goods must be given.</summary>
+    /// <summary>The payment can't be refunded any more, so the goods must be given.</summary>
     Consumed,
 
-    /// <summary>The player hasn't paid and can't pay any more, or has got the money back.</summary>
+    /// <summary>The player hasn't paid and can't pay any more, or the payment was refunded.</summary>
     Closed,
 }
 

@@ -54,7 +54,7 @@ public sealed class ShopItem_Bundle : ShopItem_V2
             Row(8, Each(rewards[..upperCount], item => Reward(item, 60))),
             Row(8, Each(rewards[upperCount..], item => Reward(item, 60)))));
 
-        // The types between these two are the tools and boosters.
+        // The types after Coin, up to InfiniteHeart, are the tools, the boosters and infinite hearts.
         static bool IsShown(RewardItem item) => item.Value > 0 && item.Type is > RewardType.Coin and <= RewardType.InfiniteHeart;
     }
 }

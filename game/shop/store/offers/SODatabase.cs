@@ -34,8 +34,8 @@ public static class SODatabase
     public static StoredCount SeenFirstTimeRegularOffer => new("HasSeenFirstTimeRegularOfferKey");
 
     /// <summary>
-    /// Set together with <see cref="SeenFirstTimeRegularOffer"/>. Only saves of old versions lack it, which never removed the first regular
-    /// offer.
+    /// Set together with <see cref="SeenFirstTimeRegularOffer"/>. It is missing in saves of old versions, because those never removed the
+    /// first regular offer.
     /// </summary>
     public static StoredCount RemovedLockedOffer => new("RemoveLockedOfferFirstTimeKey");
 
@@ -108,7 +108,10 @@ public static class SODatabase
     /// <summary>Whether the player has few coins and boosters left.</summary>
     public static bool IsUsersPocketEmpty() => EmptyPocketsFlag.Value == 1;
 
-    /// <summary>Stores whether the player's pockets are empty. If they were empty before, their time and sessions go on counting.</summary>
+    /// <summary>
+    /// Stores whether the player's pockets are empty. If they were already empty, nothing changes: the time and the sessions since then are
+    /// still counted.
+    /// </summary>
     public static void SetEmptyPockets(bool areEmpty)
     {
         if (areEmpty && IsUsersPocketEmpty()) return;

@@ -26,7 +26,7 @@ public sealed class SOModel : IChecked
 
     [JsonPropertyName("enb")] public bool enabled;
 
-    // If the check is on, the offer is either only for "converted" players, who have paid before, or only for all others.
+    // If hasConversionCheck is true, the offer is only for "converted" players, who have paid before, or only for all others.
     [JsonPropertyName("hcc")] public bool hasConversionCheck;
     [JsonPropertyName("fcp")] public bool forConvertedPlayers;
 
@@ -55,8 +55,9 @@ public sealed class SOModel : IChecked
     [JsonPropertyName("hrsallpc")] public bool hasRequiredSessionsAfterLastLevelProgressCheck;
     [JsonPropertyName("rsallp")] public int requiredSessionsAfterLastLevelProgress;
 
-    // If the check is on, the offer is for players who have few power-ups (rockets, bombs, pinwheels) or few boosters (trowels, rakes,
-    // water pipes). "Few" means: all three kinds together are no more than the first limit, or two kinds are below the limit for two.
+    // If hasInventoryCheck is true, the offer is for players who have few power-ups (rockets, bombs, pinwheels) or few boosters (trowels,
+    // rakes, water pipes). "Few" means: all three kinds together are no more than the first limit, or two kinds are below the limit for
+    // two.
     [JsonPropertyName("hic")] public bool hasInventoryCheck;
     [JsonPropertyName("puelt")] public int powerUpsEqualLowerThan;
     [JsonPropertyName("tpuelt")] public int twoPowerUpsEqualLowerThan;
@@ -94,7 +95,7 @@ public sealed class SOModel : IChecked
         new(RewardType.Bomb, bombs), new(RewardType.Pinwheel, pinwheels), new(RewardType.Trowel, trowels),
         new(RewardType.Rake, rakes), new(RewardType.WaterPipe, waterPipes), new(RewardType.Rocket, rockets));
 
-    /// <summary>The reward counts minutes.</summary>
+    /// <summary>The reward's value is in minutes, infiniteHearts is in hours.</summary>
     RewardItem Hearts => new(RewardType.InfiniteHeart, infiniteHearts * 60);
 
     static RewardItem[] WithoutEmpty(params RewardItem[] items) => Array.FindAll(items, item => item.Value > 0);

@@ -8,7 +8,7 @@ namespace Wemble.Shop;
 /// </summary>
 public sealed class ZarinpalMarket(Run run)
 {
-    // SAVE: don't change this key, and not the names in the list.
+    // SAVE: don't change this key or the names in the list.
     const string Key = "UnattendedTransactions";
 
     sealed record TransactionDetail(string token, string sku, IReadOnlyList<RewardItem> rewards);
