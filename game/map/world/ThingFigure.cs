@@ -35,8 +35,9 @@ public sealed class ThingFigure
         if (thing.IsPuppet) Puppet = Figure.Add(new Puppet(thing.File) { Skin = thing.Skin });
         else Outline = AddPictures(thing);
 
-        bool isButterfly = thing.Layer == SceneryLayer.Air && !moves;
-        if (isButterfly) Item.Add(new Flutter(thing.Place.X));
+        // Butterflies and flying pigeons flutter. Scenes also show other things in the air, such as a book: these keep still.
+        bool hasWings = thing.Parts.Any(part => part.Name.StartsWith("wing-", StringComparison.Ordinal));
+        if (thing.Layer == SceneryLayer.Air && hasWings && !moves) Item.Add(new Flutter(thing.Place.X));
     }
 
     static int BaseOrderOf(SceneryLayer layer) => layer switch
