@@ -43,7 +43,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     /// <summary>What this spawner makes. If the list is empty, it uses the level's common list.</summary>
     public IReadOnlyList<SpawnItemModel> CustomSpawns { get; internal set; } = [];
 
-    /// <summary>What a sign above this spawner announces.</summary>
+    /// <summary>The item that a sign above this spawner announces. Null if there is no sign.</summary>
     public SpawnType? SpawnHint { get; internal set; }
 
     /// <summary>Whether items disappear into a portal here. They come out of <see cref="PortalEntry"/> and fall on from there.</summary>

@@ -175,7 +175,8 @@ public abstract partial class CellContent : Component
     public virtual void ExtractRecent() { }
 
     /// <summary>
-    /// Whether the item waits in its cell, still hidden, while a picture of it flies there. The next two methods begin and end this.
+    /// Whether the item waits in its cell, still hidden, while a picture of it flies there. Set by ReservedForAnimation, and reset by
+    /// UnreservedForAnimation.
     /// </summary>
     public bool IsReserved => isReserved;
     public void ReservedForAnimation() => isReserved = true;

@@ -48,7 +48,7 @@ public sealed partial class Grid(LevelManager level) : Component
     /// <summary>Raised after a move was subtracted from the player's moves. Grass grows then, and lessons continue.</summary>
     public event Action MoveSpent = () => { };
 
-    /// <summary>Raised when something counts for a target. The character beside the board is happy about it.</summary>
+    /// <summary>Raised when something counts for a target. The character beside the board cheers then.</summary>
     public event Action Cheered = () => { };
 
     protected override void Created()
@@ -90,10 +90,10 @@ public sealed partial class Grid(LevelManager level) : Component
         Begin(RemoveItemsOnExits());
     }
 
-    /// <summary>Items leave when they land on an exit. Those that the level puts on one never land, so they are removed here.</summary>
+    /// <summary>Items leave when they land on an exit. Items that start on an exit never land, so they are removed here.</summary>
     IEnumerator<Wait> RemoveItemsOnExits()
     {
-        yield return Wait.Until(() => !LevelManager.LoadingState.Any);  // the player should see it
+        yield return Wait.Until(() => !LevelManager.LoadingState.Any);  // the player should see how the items leave
         foreach (var cell in Cells) cell.CurrentItem?.LeaveIfOnExit();
     }
 

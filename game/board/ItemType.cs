@@ -1,6 +1,6 @@
 namespace Wemble.Board;
 
-/// <summary>What an item counts as for targets, events and rewards. SAVE: the numbers are stored.</summary>
+/// <summary>What an item counts as for targets, events and rewards. SAVE: don't change the numbers.</summary>
 public enum ItemType
 {
     None = 0, Sperator = 1, ColoredBalloon = 2, RocketAndBomb = 3, DiscoBallAndBomb = 4, DiscoBallAndRocket = 5,

@@ -12,19 +12,20 @@ public sealed record Piece
     public required string Name { get; init; }
 
     /// <summary>
-    /// SAVE: the item's number in the cells of stored levels. Null if levels can't place it, because it only comes out of another item.
+    /// The item's number in the cells of stored levels. Null if levels can't place the item, because it only comes out of another one.
+    /// SAVE: don't change it.
     /// </summary>
     public ContentType? Content { get; init; }
 
-    /// <summary>SAVE: the item's number as a target, also in levels that a server sends.</summary>
+    /// <summary>The item's number as a target, also in levels that a server sends. SAVE: don't change it.</summary>
     public ItemType Item { get; init; }
 
     /// <summary>The type in the <see cref="TileAttribute"/> of the item's class. Null for covers that have no class of their own.</summary>
     public RuntimeTileType? Tile { get; init; }
 
     /// <summary>
-    /// SAVE: the item's number in the lists of what spawners make. An item with colours has six numbers, one for each colour, and this is
-    /// the first of them.
+    /// The item's number in spawn lists. An item with colours has six numbers, one for each colour, and this is the first of them. SAVE:
+    /// don't change it.
     /// </summary>
     public SpawnType? Falls { get; init; }
 
@@ -40,7 +41,7 @@ public sealed record Piece
     /// <summary>How many columns and rows the item covers.</summary>
     public int[]? Size { get; init; }
 
-    /// <summary>SAVE: the item's number as a cover over the tile of a cell.</summary>
+    /// <summary>The item's number as a cover over the tile of a cell. SAVE: don't change it.</summary>
     public int Cover { get; init; }
     public bool HasColour { get; init; }
     public bool IsSpecial { get; init; }

@@ -22,9 +22,9 @@ static class FoundationSetup
     /// <summary>Leaves some values out of the "garden": this is the player's progress, as the cloud saves it.</summary>
     static void ExcludeLocalValuesFromCloudSave(CloudSockets cloud)
     {
-        // Values of this computer.
+        // These values only matter on this computer.
         cloud.ExcludeFromGarden("device_id", "notices*", "save_damage", "app_setting_music", "app_setting_sfx", "cohort_*");
-        // Copies of what the server sends when the game starts.
+        // These are copies of what the server sends when the game starts.
         cloud.ExcludeFromGarden("ab_*", "*-config-key", "*-config", "inordinate_extra_move_config", "lucky_claw_config",
             "lucky_wheel_config", "subscription_card_config", "core_ab_test_advs", "core_ab_test_chohort", "core_ab_test_heart_*",
             "core_ab_test_map_item_*", "core_level_*abtest_*", "shop_items_abtest*", "brand_link", "game_config_shop_*",

@@ -7,7 +7,7 @@ namespace Wemble.Foundation;
 
 /// <summary>
 /// Writes lists and objects as Base64 text: the name of the type, a space, and the JSON. Only the types in this list can be read, so a
-/// manipulated save can't create other objects. SAVE: the names.
+/// manipulated save can't create other objects. SAVE: don't change the names.
 /// </summary>
 static class StoredShapes
 {

@@ -1,6 +1,6 @@
 namespace Wemble.Inventory;
 
-/// <summary>A task of the story, as far as rewards know it.</summary>
+/// <summary>The part of a story task that rewards need.</summary>
 public interface IStoryTask
 {
     int Id { get; }

@@ -1,7 +1,8 @@
 namespace Wemble.Inventory;
 
 /// <summary>
-/// A booster that the player can use without limit for some time. Its three values are stored only during that time. SAVE: the key names.
+/// A booster that the player can use without limit for some time. Its three values are stored only during that time. SAVE: don't change the
+/// key names.
 /// </summary>
 public sealed class InfiniteBooster(Run run, string name)
 {
@@ -12,7 +13,7 @@ public sealed class InfiniteBooster(Run run, string name)
     readonly StoredTimer timer = new(run, run.Get<Prefs>(), $"{name}_Infinit_StartTime");
     readonly string activeKey = $"{name}_Infinit_Active", durationKey = $"{name}_Infinit_Duration";
 
-    /// <summary>Raised when the free time begins or ends.</summary>
+    /// <summary>Raised when the booster becomes infinite, and when this ends.</summary>
     public event Action Changed = () => { };
 
     public bool IsActive => prefs.Int(activeKey) == 1;

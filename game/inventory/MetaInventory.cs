@@ -2,7 +2,7 @@ namespace Wemble.Inventory;
 
 /// <summary>
 /// The player's stock: coins, stars, hearts, boosters and the last reached level. Each getter reads the saved value, and each setter
-/// saves it, together with all other changes of the same frame. SAVE: the key names.
+/// saves it, together with all other changes of the same frame. SAVE: don't change the key names.
 /// </summary>
 public sealed class MetaInventory(Run run)
 {
@@ -128,8 +128,8 @@ public sealed class MetaInventory(Run run)
     {
         value = Math.Clamp(value, 0, MaxCount);
 
-        // The garden stamp tells the cloud that the player has played since the last upload. It isn't renewed for rewards: that was done
-        // when they were earned, and they may be paid later, when the game starts.
+        // The garden stamp tells the cloud that the player has played since the last upload. Rewards don't renew it here, because they did
+        // so when the player earned them. They may reach the stock much later, at the next start of the game.
         int before = Count(key, countOfNewPlayer);
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;

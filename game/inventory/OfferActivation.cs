@@ -1,8 +1,9 @@
 namespace Wemble.Inventory;
 
 /// <summary>
-/// Remembers which offers may appear. An offer registers a number of coins or hearts at which the player runs low, or a level that the
-/// player must reach. The inventory calls the Check methods before each change. SAVE: the key names.
+/// Remembers which offers may appear. An offer may appear when the player has few coins or hearts left, or has reached a certain level.
+/// Each offer registers its own numbers for this. The inventory calls the Check methods before each change. SAVE: don't change the key
+/// names.
 /// </summary>
 public sealed class OfferActivation(Run run)
 {
@@ -13,7 +14,7 @@ public sealed class OfferActivation(Run run)
     readonly Prefs prefs = run.Get<Prefs>();
     readonly Dictionary<string, int> coinThresholds = [], heartThresholds = [], levelThresholds = [];
 
-    /// <summary>Only the first threshold of each offer counts.</summary>
+    /// <summary>If an offer registers several thresholds, only the first one counts.</summary>
     public void SetActivationCoinCount(string offer, int threshold) => coinThresholds.TryAdd(offer, threshold);
     public void SetActivationHeartCount(string offer, int threshold) => heartThresholds.TryAdd(offer, threshold);
     public void SetActivationLevel(string offer, int threshold) => levelThresholds.TryAdd(offer, threshold);

@@ -6,7 +6,7 @@ namespace Wemble.Inventory;
 public sealed class RewardProgressData
 {
     /// <summary>
-    /// The point of the bar where the player gets the gift. No two gifts of one bar have the same, so it also identifies the gift.
+    /// The point of the bar where the player gets the gift. Each gift of a bar has another point, so the point also identifies the gift.
     /// </summary>
     [JsonPropertyName("p")] public int Percent;
 

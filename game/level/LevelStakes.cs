@@ -44,12 +44,12 @@ public sealed class LevelStakes
     /// </summary>
     public Socket<Func<LoseNotice?>> QuitNotices { get; } = new();
 
-    /// <summary>What else the player loses by leaving. The same dialog shows one line for each.</summary>
+    /// <summary>What else the player loses by leaving. The dialog that asks before leaving shows one line for each.</summary>
     public Socket<Func<LoseNotice?>> QuitLines { get; } = new();
 
     /// <summary>
-    /// Only features that show <see cref="PlaqueMedals"/> in place of the level's name answer. As long as one of them answers true, the
-    /// medals stay. Some seconds after that, the name takes their place.
+    /// Whether the <see cref="PlaqueMedals"/> must stay visible, because the feature hasn't explained them yet. Only features that show
+    /// such medals answer. Some seconds after all of them have answered false, the level's name takes the medals' place.
     /// </summary>
     public Socket<Func<bool?>> NameWaitsForMedals { get; } = new();
 

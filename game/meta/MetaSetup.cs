@@ -34,7 +34,7 @@ static class MetaSetup
         templates.Register<WaitForNetConnectionPopup>(WaitForNetConnectionPopup.Path);
         run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
         run.Get<CloudSockets>().Parts.Add(FeaturesType.Story, marshals => marshals.Register(new TaskAndDayDataMarshal()));
-        // Settings and downloads that belong to this computer.
+        // These settings and downloads belong to this computer, so the cloud save leaves them out.
         run.Get<CloudSockets>().ExcludeFromGarden("map_decomposition_orderbased", "Online_Level_Loader_*");
         run.Get<MapSockets>().Built.Add(FeaturesType.Story, _ => TaskAndDayDataMarshal.RestoreDownloadedDays());
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new AccountOptions());

@@ -3,8 +3,8 @@ using Wemble.Online;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Loads a newer garden that the player has played on another computer, as soon as the map is free. If both gardens have been played,
-/// the player chooses which one to keep.
+/// Loads newer progress (a "garden") that the player has made on another computer, as soon as the map is free. If the player has also
+/// played on this computer, they choose which progress to keep.
 /// </summary>
 sealed class NewerGarden : Component
 {
@@ -21,7 +21,7 @@ sealed class NewerGarden : Component
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
 
     /// <summary>
-    /// Uploads the garden after each level, so that the player can go on at another computer while this game is still open.
+    /// Uploads the player's progress after each level, so that they can go on at another computer while this game is still open.
     /// </summary>
     protected override void Started()
     {
@@ -55,7 +55,7 @@ sealed class NewerGarden : Component
         if (answers.IsPostponed) return;  // the player has closed this question before, so it isn't asked again
 
         await Cloud.AskWhichToKeep();
-        // When the player has chosen a garden, the newer one isn't waiting any more.
+        // If the newer garden is still waiting, the player has closed the question without an answer.
         answers.IsPostponed = Cloud.NewerGarden?.Stamp == newer.Stamp;
     }
 }

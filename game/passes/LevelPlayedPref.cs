@@ -2,7 +2,7 @@ namespace Wemble.Passes;
 
 /// <summary>
 /// Stores for each game mode which level was played last, and how many tries the player has needed for it so far. Both passes share these
-/// values, and each of them counts a loss. SAVE: the key names.
+/// values. If both run, a loss counts as two tries. SAVE: don't change the key names.
 /// </summary>
 public static class LevelPlayedPref
 {

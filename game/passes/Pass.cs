@@ -23,7 +23,8 @@ public abstract class Pass(string medal)
     public virtual bool IsTutorialDone { get; set; } = true;
 
     /// <summary>
-    /// Whether the pass's time is up. The pass can still be activated then, because it is only closed while the map is open.
+    /// Whether the pass's time is up. <see cref="IsCurrentlyActivated"/> can still be true then, because a pass only ends while the map is
+    /// open.
     /// </summary>
     public abstract bool IsOver { get; }
 

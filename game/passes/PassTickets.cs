@@ -4,8 +4,8 @@ namespace Wemble.Passes;
 /// Remembers the tickets that the player has paid for. A ticket opens the golden track of one pass, and each of its gifts can be taken
 /// once. If a wrong clock starts a second pass meanwhile, the same ticket opens both, but a gift taken in one of them is gone in the other.
 /// </summary>
-/// <param name="key">SAVE: the key of the latest tickets.</param>
-/// <param name="unassignedKey">SAVE: the key of <see cref="UnassignedCount"/>.</param>
+/// <param name="key">SAVE: the latest tickets are stored under this key.</param>
+/// <param name="unassignedKey">SAVE: <see cref="UnassignedCount"/> is stored under this key.</param>
 sealed class PassTickets(string key, string unassignedKey)
 {
     const int MaxStoredTickets = 20;
@@ -13,12 +13,12 @@ sealed class PassTickets(string key, string unassignedKey)
     /// <param name="Passes">The start times of the passes that this ticket has opened.</param>
     /// <param name="Gifts">The steps whose golden gifts the player has taken.</param>
     /// <param name="UsedSince">When the ticket was used up. Far in the future if it isn't.</param>
-    // SAVE: the names.
+    // SAVE: don't rename, because stored data contains these names.
     sealed record Ticket(HashSet<DateTimeOffset> Passes, HashSet<int> Gifts, DateTimeOffset UsedSince)
     {
         /// <summary>
-        /// Whether the ticket can still open another pass. That is also so if it was only used while the clock was ahead: its use, or all
-        /// its passes, then lie in the future.
+        /// Whether the ticket can still open another pass: it wasn't used yet, or only while the clock was ahead. In that case the time of
+        /// its use, or the start of each of its passes, lies in the future.
         /// </summary>
         [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsInFuture(UsedSince) || Passes.All(Stored.IsInFuture);
     }

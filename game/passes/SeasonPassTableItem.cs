@@ -4,7 +4,7 @@ public enum SeasonPassTries { One = 0, MoreThanOne = 1, Custom = 2 }
 
 /// <summary>
 /// A row of a pass's table of medals: how many medals a level of this difficulty gives if it is won within <see cref="maxTry"/> tries.
-/// SAVE: the names are the server's.
+/// SAVE: don't rename, because the server uses these names.
 /// </summary>
 public sealed class SeasonPassTableItem
 {

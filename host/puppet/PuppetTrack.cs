@@ -20,7 +20,9 @@ sealed class PuppetTrack
     /// <summary>When the last animation of the track began. Null if it is still waiting.</summary>
     public double? StartOfLast => Waiting.Count == 0 ? Current!.StartTime : null;
 
-    /// <param name="delayCountsFrom">When the animation before this one started. Null if that isn't known yet.</param>
+    /// <param name="delayCountsFrom">
+    /// The start of the animation before this one, or the present time if there is none. Null if that start isn't known yet.
+    /// </param>
     public void Add(AnimationPlayback playback, double? delayCountsFrom)
     {
         Waiting.Add(playback);

@@ -158,6 +158,23 @@ public sealed class MiniPassTests : IDisposable
         }
     }
 
+    /// <summary>The season's ticket already gives as many hearts, so no dialog about hearts confirms the purchase.</summary>
+    [Fact]
+    public void ATicketThatBringsNoHeartsIsConfirmedToo()
+    {
+        Join(default);
+        Wemble.Stage.SeasonActs.Join(week.Run);
+        SeasonPassLogic.ClaimVip();
+        SeasonGifts.Claim(SeasonPassConfig.Local.SeasonPassStepInfos[0], isVip: true);
+        OpenStall();
+        week.Tap("ticket");
+        week.Tap("buy");
+        week.WaitFor<SeasonPassRewardItemPopup>();
+        week.Tap("go on");
+        week.WaitFor<MiniSeasonPassMainPopup>();
+        Assert.Equal((true, 8), (Pass.IsPremiumPurchased, Stock.GetMaxHeart()));
+    }
+
     [Fact]
     public void PaidHeartsDoNotWaitForThePicturesOnAnotherComputer()
     {

@@ -19,7 +19,7 @@ sealed class SoundsCommand
     /// <summary>In decibels. 0 is full scale.</summary>
     const double MaxPeak = -.9;
 
-    /// <summary>See <see cref="SeamStep"/>.</summary>
+    /// <summary>The largest result of <see cref="SeamStep"/> without a warning.</summary>
     const double MaxSeamStep = 1.2;
 
     const int BlockSamples = 2048;

@@ -56,7 +56,8 @@ public sealed class GridChainManager(Grid grid)
     }
 
     /// <summary>
-    /// Makes sure that the group isn't played twice. New groups are searched for even if the board looks the same afterwards.
+    /// Marks the group as played, so that it can't be played again. The next update then finds the groups anew, even if the board looks the
+    /// same.
     /// </summary>
     internal void MarkAsPlayed(ChainInfo chain)
     {

@@ -10,7 +10,7 @@ public interface ICollector
     /// <param name="from">The cell that the player tapped.</param>
     void CollectTags(ChainInfo chain, Cell from) { }
 
-    /// <summary>Called when a move is over, to show what it has brought.</summary>
+    /// <summary>Called when a move is over, to show what the player has collected with it.</summary>
     /// <param name="lastTappedCell">The cell that the player tapped last.</param>
     void FinishMove(Cell? lastTappedCell) { }
 }
@@ -20,7 +20,7 @@ public sealed class Collectors
 {
     readonly List<ICollector> collectors = [];
 
-    /// <summary>The cell that the player tapped last. What a move has brought is shown there.</summary>
+    /// <summary>The cell that the player tapped last. What the move has collected is shown there.</summary>
     public Cell? LastTappedCell { get; set; }
 
     public void Add(ICollector collector) => collectors.Add(collector);

@@ -16,7 +16,8 @@ public sealed class HintManager(Grid grid)
     public ChainInfo? LastShown { get; private set; }
 
     /// <summary>
-    /// A group that gets a bright outline too, because the player has ignored several hints. Null except for a moment after each hint.
+    /// A group that gets a bright outline too, because the player has ignored several hints. Only set for a moment after each hint,
+    /// otherwise null.
     /// </summary>
     public ChainInfo? HighlightedHint
     {

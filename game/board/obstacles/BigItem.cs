@@ -55,8 +55,8 @@ public abstract class BigItem : CellContent
     BigItemPart CreatePart() => new SceneObject("part", Grid.BoardRoot).Add(new BigItemPart(this));
 
     /// <summary>
-    /// Clears an item that lies where this one needs its place. It has fallen in while this item was under a chain. It is cleared like any
-    /// other item, because it may count for a target. A special that has fired leaves by itself.
+    /// Clears another item from a cell that this large item needs. The other item fell in while the large item was under a chain. It is
+    /// cleared as by a hit, because it may count for a target. A special that has fired leaves by itself.
     /// </summary>
     static void PushOut(CellContent item)
     {

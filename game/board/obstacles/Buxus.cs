@@ -27,7 +27,7 @@ public sealed class Buxus : CellContent
         base.OnBeforeItemRemoved();
     }
 
-    /// <summary>Shows how this grass has just grown. The jelly in some names is this grass.</summary>
+    /// <summary>Plays the animation of grass that has just grown. Some names in the code call the grass jelly.</summary>
     public void ShowJellySpreadAnim()
     {
         Grid.Visuals.PlayEffect("grass-grows", Object.Position);

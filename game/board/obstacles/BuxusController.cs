@@ -20,7 +20,7 @@ public sealed class BuxusController
         if (grass.Remove(item)) removedThisMove++;
     }
 
-    /// <summary>Called after each move. The jelly in the name is the grass.</summary>
+    /// <summary>Called after each move. The name calls the grass jelly.</summary>
     void SpreadNewJelly()
     {
         if (removedThisMove == 0 && !grid.SpecialsAtWork.Any) GrowOverRandomTile();

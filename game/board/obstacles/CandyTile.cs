@@ -36,7 +36,7 @@ public sealed class CandyTile : CellContent
         bool hasColour = MatchType != MatchType.None;
         if (hasColour) jar.Skin = MatchType.ColourName();
         else AddPicture("candy-any");
-        jar.On = hasColour;  // without a colour, only the picture is visible
+        jar.On = hasColour;  // a jar without a colour is shown by the picture alone
         jar.Play(IdleAnimation, loop: false);
     }
 

@@ -7,7 +7,7 @@ namespace Wemble.Board;
 public sealed class CatStatue : BigItem
 {
     const int LayerCount = 3;
-    HitCooldown cooldown = new(frames: 29);  // the thirtieth frame after a hit counts again
+    HitCooldown cooldown = new(frames: 29);  // after a hit, the next one counts from the thirtieth frame on
     Puppet statue = null!;
     int lostLayers;
 

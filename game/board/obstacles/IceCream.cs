@@ -29,7 +29,7 @@ public sealed class IceCream : CellContent
         cup.Play(Layer == 0 ? "Full" : IdleAnimation, loop: true);
     }
 
-    string IdleAnimation => Layer == 3 ? "3__Idle" : $"{Layer}_Idle";  // the puppet's last one is spelt with two underscores
+    string IdleAnimation => Layer == 3 ? "3__Idle" : $"{Layer}_Idle";  // the name of the last one has two underscores
 
     public override void ExtractRecent() => cooldown.Restart(Clock);
 

@@ -8,7 +8,7 @@ public sealed class Ladybug : CellContent
 {
     const double SecondsToLeaveHat = .31, HatAnimationSeconds = .85;
     const float HatRimHeight = .4f, SizeInHat = .6f;
-    const float MaxDistanceApart = 1.6f;  // two ladybugs that leave together don't hide each other
+    const float MaxDistanceApart = 1.6f;  // the place is random, so that ladybugs that leave together don't hide each other
     Puppet hat = null!;
 
     public override bool CanFall => false;
@@ -61,7 +61,7 @@ public sealed class Ladybug : CellContent
         ladybug.Scale = new(SizeInHat, SizeInHat, 1);
         ladybug.Add(new Glitter(Grid));
         var puppet = ladybug.Add(new Puppet("ladybug") { CastsShadow = false });
-        puppet.Rate = .6 + .4 * Run.VisualRandom.NextDouble();  // not all ladybugs beat their wings in step
+        puppet.Rate = .6 + .4 * Run.VisualRandom.NextDouble();  // so that the ladybugs don't all beat their wings in step
         puppet.Play("Move", loop: true);
         return ladybug;
     }

@@ -41,7 +41,7 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
         else if (TryAcceptHit(type)) OnAcceptedHit(type, colour);
     }
 
-    /// <summary>Says whether the hit counts. Unless it counts in any case, it also starts the cooldown.</summary>
+    /// <summary>Says whether the hit counts. Also starts the cooldown, except for hits that ignore it.</summary>
     bool TryAcceptHit(HitType type)
     {
         if (type == HitType.SpecialItem && SpecialsIgnoreCooldown) return true;
@@ -72,7 +72,7 @@ public abstract class OpeningItem(int cooldownFrames) : CellContent
 
     void OnMoveCountUpdated(int movesLeft)
     {
-        // The move that has opened the item is subtracted after the opening, so it is the first of the two.
+        // The first of the two is the move that has opened the item, because it is subtracted only after the opening.
         bool areTwoMovesSpent = movesLeft <= movesAtLastChange - 2;
         if (ClosesAgain && IsOpen && !isCollected && areTwoMovesSpent) SetOpen(false);
     }

@@ -8,7 +8,7 @@ public sealed class PotCrate : CrateTile
     protected override string PictureName => "pot-crate";
 
     /// <summary>
-    /// The cell still passes hits on to the pot while it flies to the target panel. They are ignored, or it would break again.
+    /// While the pot flies to the target panel, its cell still passes hits on to it. Ignore them, or the pot would break again.
     /// </summary>
     public override void Hit(HitType type, MatchType colour)
     {

@@ -14,7 +14,7 @@ public sealed class WatermelonGiant : BigItem
     public override bool CanExitInFloor => true;
     public override bool BoosterTrowelCanBeUsed => false;
 
-    /// <summary>The fall manager checks the left column itself, as for any other item. So only the rest is checked here.</summary>
+    /// <summary>The fall manager checks the left column itself, as it does for every item. The other cells are checked here.</summary>
     public override bool CanFall => IsRightColumnFree && IsLandingPlaceFree;
 
     bool IsRightColumnFree
@@ -28,8 +28,8 @@ public sealed class WatermelonGiant : BigItem
     }
 
     /// <summary>
-    /// Whether no other item lies where the melon's other cells will be after the fall. Across a hole or through a portal, these can be
-    /// other cells than the ones that its right column leads to.
+    /// Whether all cells that the melon will cover after the fall are free. Its left half may fall across a hole or through a portal. Then
+    /// its right half lands beside it, and not where items of the right column would land.
     /// </summary>
     bool IsLandingPlaceFree
     {

@@ -64,12 +64,12 @@ public sealed class GridShuffleManager(Grid grid)
         {
             if (cells.Contains(neighbour))
             {
-                // Both cells get shuffled tiles.
+                // Both cells are shuffled, so they could get two tiles of the same colour.
                 if (hasTwoOfOneColour) return true;
                 continue;
             }
 
-            // The neighbour keeps its item. One of the shuffled tiles may have the same colour.
+            // The neighbour isn't shuffled, but a shuffled tile of its colour could come to lie beside it.
             if (!neighbour.HasContent) continue;
             var colour = ColourOf(neighbour.CurrentItem!);
             if (colour != null && colours.Contains(colour.Value)) return true;

@@ -46,7 +46,8 @@ public sealed class Pinwheel : SingleSpecial
         foreach (var cell in targetCells)
         {
             if (cell.CurrentItem == null) continue;
-            // Tiles are cleared as if the player had tapped their group, so they also hit the items beside them. Covers only break.
+            // Tiles are cleared as if the player had tapped their group, so they also hit the items beside them. If a cover lies over the
+            // tile, only the cover breaks.
             var hitType = cell.CurrentItem is ICover ? HitType.SpecialItem : HitType.UserMatchChain;
             cell.Hit(hitType, MatchType);
         }

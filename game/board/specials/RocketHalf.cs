@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Wemble.Board;
 
 /// <summary>
-/// The picture of one of the two rockets that fly along a <see cref="BoardLine"/>. It only looks good: the line hits the cells.
+/// The picture of one of the two rockets that fly along a <see cref="BoardLine"/>. The picture hits nothing. The line hits the cells.
 /// </summary>
 /// <param name="direction">1 flies right or down, -1 flies left or up.</param>
 sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, double cellSeconds) : Component

@@ -30,9 +30,9 @@ public sealed class RocketTile : SingleSpecial, IRocket
         using var levelEndLock = HoldBackLevelEnd();
         canTurn = false;
         var line = new BoardLine(Grid, X, Y, IsHorizontal);
-        line.TurnOtherRocketsAcross();  // so that they clear other lines
+        line.TurnOtherRocketsAcross();  // so that the other rockets on this line clear different lines
         using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
-        using var closedCells = new ClosedCells(this, line.Cells);  // nothing falls into them meanwhile
+        using var closedCells = new ClosedCells(this, line.Cells);  // nothing falls into these cells while the rocket flies
         yield return Wait.Frame;
         Puppet.On = false;
         Grid.Visuals.PlayEffect("rocket-launch", Object.Position);

@@ -24,7 +24,7 @@ public abstract class SingleSpecial : SpecialItem
         switch (type)
         {
             case HitType.UserMatchChain:
-                // It joins a combo with the other specials of its group. The combo clears the cells.
+                // The player has tapped a group of specials. They turn into a combo, which clears the cells, so this special only leaves.
                 SendCopyIfTarget();
                 RemoveSelf(canChangeTarget: CountsWhenRemoved);
                 break;

@@ -64,7 +64,7 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // From the centre to the border, the strength only falls by 1. So the player sees where the push ends.
+            // The strength falls only by 1 from the centre to the border, so that the player sees where the push ends.
             float strength = radius - distance / radius;
             cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }

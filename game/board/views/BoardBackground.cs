@@ -28,7 +28,7 @@ sealed class BoardBackground(Grid grid) : Drawable
 
     protected override void Paint(Painter p)
     {
-        drawn ??= Draw();  // PERF: only here, because bots play levels that are never painted
+        drawn ??= Draw();  // PERF: drawn at the first painting, because levels that bots play are never painted
         p.Picture(drawn.Picture, Matrix3x2.CreateTranslation(-Margin, -Margin), SKColors.White);
     }
 

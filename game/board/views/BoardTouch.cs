@@ -30,7 +30,7 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
         var chain = grid.ChainManager.ChainOf(cell);
         if (chain != null)
         {
-            // Some of the cells may have been emptied a moment ago.
+            // Cells that were emptied a moment ago have no item, so they are left out.
             pressedItems.AddRange(chain.Cells.Select(c => c.CurrentItem).OfType<CellContent>());
         }
         foreach (var item in pressedItems) Resize(item, size: .93f, seconds: .06, Ease.OutQuad);

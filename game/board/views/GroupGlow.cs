@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Wemble.Board;
 
 /// <summary>
-/// A bright outline around a group. It is white around the group under the mouse, and otherwise golden for a moment around the group of
-/// a hint. Its object is at the upper left corner of the board.
+/// A bright outline around a group. It is white for the group under the mouse, and golden for the group of a hint. Its object is at the
+/// upper left corner of the board.
 /// </summary>
 sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
 {

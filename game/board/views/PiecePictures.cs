@@ -5,7 +5,8 @@ namespace Wemble.Board;
 public static class PiecePictures
 {
     /// <summary>
-    /// Returns the picture that shows an item as a target. Items without a picture of their own get the one of all specials.
+    /// Returns the picture that shows an item as a target. Items without a picture of their own get the picture that stands for all
+    /// specials.
     /// </summary>
     public static Picture GetSpriteByType(this SpriteContainer sprites, ItemType type, MatchType colour = MatchType.None) =>
         sprites.Pictures.Of(NameOf(type, colour));

@@ -47,7 +47,7 @@ public sealed class BeginnersLuckLogic
         Config = BeginnersLuckModel.Load();
         bool isEnabled = ABTestRepository.BeginnersLuckActivision.IsOn;
 
-        // A wrong clock may have ended the event too early. Then it continues with the same chests.
+        // If a wrong clock has ended the event too early, it continues with the same chests.
         if (isEnabled) BeginnersLuckPrefs.Period.TryReopen();
 
         if (!isEnabled || HasEndPassed) BeginnersLuckPrefs.Period.End();

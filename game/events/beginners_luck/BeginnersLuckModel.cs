@@ -6,7 +6,7 @@ namespace Wemble.Events;
 
 /// <summary>
 /// The configuration of beginner's luck: when it runs, and what its chests contain. It comes from the server or from
-/// content/data/BeginnersLuck/. SAVE: the short names, which the server uses too.
+/// content/data/BeginnersLuck/. SAVE: don't change the short names, because the server uses them too.
 /// </summary>
 public sealed class BeginnersLuckModel : IChecked
 {

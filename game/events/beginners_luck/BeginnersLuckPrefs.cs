@@ -4,7 +4,7 @@ namespace Wemble.Events;
 
 /// <summary>
 /// The stored state of beginner's luck: when it runs, the current chest and its medals, and how often the player has tried the current
-/// level. SAVE: the key names.
+/// level. SAVE: don't change the key names.
 /// </summary>
 public static class BeginnersLuckPrefs
 {

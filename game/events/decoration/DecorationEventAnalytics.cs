@@ -4,7 +4,8 @@ using Wemble.Inventory;
 namespace Wemble.Events;
 
 /// <summary>
-/// Sends the fair's reports. The start and the end of each fair are reported once. SAVE: the keys that store whether they were reported.
+/// Sends the fair's reports. The start and the end of each fair are reported once. SAVE: don't change the keys, which store whether they
+/// were reported.
 /// </summary>
 sealed class DecorationEventAnalytics(DecorationEventAnalyticsConfig config, DecorationEventPrefs prefs)
 {

@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// The configuration of the fair. It comes from the server or from content/data/DecorationEvent/. SAVE: the names, which the server uses
-/// too.
+/// The configuration of the fair. It comes from the server or from content/data/DecorationEvent/. SAVE: don't rename, because the server
+/// uses these names too.
 /// </summary>
 public sealed class DecorationEventConfig : IChecked
 {
@@ -114,7 +114,8 @@ public sealed class DecorationEventActivationConfig
     [Duration] public int eventDuration;
 
     /// <summary>
-    /// When the fair ends for everybody, in Unix seconds. Players who come late have fewer days then. 0: every player has all days.
+    /// When the fair ends for everybody, in Unix seconds. A player's period that begins late is then shorter. 0: there is no common end,
+    /// and every period has its full length.
     /// </summary>
     public long endTime;
 

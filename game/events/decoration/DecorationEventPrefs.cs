@@ -1,8 +1,8 @@
 namespace Wemble.Events;
 
 /// <summary>
-/// The stored state of one fair: the player's period, the placed decorations, and what was shown. Each fair has its own values. SAVE: the
-/// key names, including their spelling mistakes.
+/// The stored state of one fair: the player's period, the placed decorations, and what was shown. Each fair has its own values. SAVE: don't
+/// change the key names, not even their spelling mistakes.
 /// </summary>
 /// <param name="id">The fair's id, with which all keys begin.</param>
 public sealed class DecorationEventPrefs(string id)
@@ -47,7 +47,7 @@ public sealed class DecorationEventPrefs(string id)
         set => Stored.SetCount(KeyFor(ConditionKey), value);
     }
 
-    // The next three become true once and stay true.
+    // The next three values become true once and stay true.
 
     /// <summary>Whether a period of this fair has ended and its end was reported.</summary>
     public bool IsEventClaimed => Stored.Bool(KeyFor(ClaimedKey));

@@ -6,7 +6,7 @@ namespace Wemble.Events;
 
 /// <summary>
 /// The endless treasure: a row of cards with rewards, some free and some for money. The player takes them one after the other. Each period
-/// begins with all cards again. Periods go by UTC and follow each other without a gap.
+/// begins with all cards again. The periods follow each other without a gap, at times in UTC.
 /// </summary>
 public sealed class EndlessTreasureLogic(Run run)
 {
@@ -88,7 +88,7 @@ public sealed class EndlessTreasureLogic(Run run)
         SetPeriod(Math.Clamp(Model.startTime, 0, uint.MaxValue));
     }
 
-    /// <summary>Whether the stored period hasn't begun yet. It was then begun while the clock was ahead.</summary>
+    /// <summary>Whether the stored period lies in the future. It was then stored while the clock was ahead.</summary>
     bool IsPeriodInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
     /// <summary>Replaces a period that lies in the future by the current one. Cards that the player has taken stay taken.</summary>

@@ -2,12 +2,12 @@ using Wemble.Ui;
 
 namespace Wemble.Events;
 
-/// <summary>Whether players who have paid before get other cards. SAVE: the numbers.</summary>
+/// <summary>Whether players who have paid before get other cards. SAVE: don't change the numbers.</summary>
 public enum UserGroups { Normal = 0, DifferentForConverted = 1 }
 
 /// <summary>
 /// The configuration of the endless treasure: its cards and its periods. It comes from the server or from content/data/EndlessTreasure/.
-/// SAVE: the names, which the server uses too.
+/// SAVE: don't rename, because the server uses these names too.
 /// </summary>
 public sealed class EndlessTreasureModel : IChecked
 {

@@ -2,7 +2,7 @@ using Wemble.Shop;
 
 namespace Wemble.Events;
 
-/// <summary>The stored state of the endless treasure. Times are Unix seconds, stored as text. SAVE: the key names.</summary>
+/// <summary>The stored state of the endless treasure. Times are Unix seconds, stored as text. SAVE: don't change the key names.</summary>
 public static class EndlessTreasurePrefs
 {
     const string VersionKey = "Endless_Treasure_Version_Key", IndexKey = "Endless_Treasure_Current_Treasure_Index_Key",

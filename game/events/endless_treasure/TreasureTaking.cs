@@ -6,14 +6,14 @@ using Wemble.Shop;
 namespace Wemble.Events;
 
 /// <summary>
-/// Takes a free or a paid card. That the card is taken and that the player is owed its rewards is saved at the same time, so closing the
-/// game loses nothing and gives nothing twice.
+/// Takes a free or a paid card. Saves at the same time that the card is taken and that the player is owed its rewards. So closing the game
+/// loses nothing and gives nothing twice.
 /// </summary>
 static class TreasureTaking
 {
     public const string Seller = "treasure";
 
-    /// <summary>SAVE: stored as JSON with the order.</summary>
+    /// <summary>Stored as JSON with the order. SAVE: don't change the names.</summary>
     sealed record OrderData(long Period, int Index, string AdjustKey, string AdjustKeySecond);
 
     /// <summary>The order for a card. Free cards have one too, because their reports need it.</summary>
@@ -35,8 +35,8 @@ static class TreasureTaking
     }
 
     /// <summary>
-    /// Finds the sale of this card if the store has confirmed the payment so late that no dialog waited for it any more. Removes it from
-    /// the late sales: the caller shows it to the player.
+    /// Finds the sale of this card if the store has confirmed the payment late, when no dialog waited for it any more. Removes it from the
+    /// late sales, because the caller shows it to the player.
     /// </summary>
     public static Sale? TakeLateSale(Treasure card)
     {
@@ -77,7 +77,7 @@ static class TreasureTaking
     {
         EventSaleReports.Failed(order);
 
-        // These services get only payments that have failed. Other errors, such as a missing connection, are only logged.
+        // Only failed payments are reported to these services. Other errors, such as a missing connection, are only logged.
         if (error == PurchaseError.PurchaseFailed)
         {
             AdjustAnalytics.SendPurchaseFail();

@@ -4,8 +4,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// The configuration of the hot streak. It comes from the server or from content/data/HotStreak/. SAVE: the names, which the server uses
-/// too.
+/// The configuration of the hot streak. It comes from the server or from content/data/HotStreak/. SAVE: don't rename, because the server
+/// uses these names too.
 /// </summary>
 public sealed class HotStreakModelV2
 {

@@ -1,6 +1,6 @@
 namespace Wemble.Events;
 
-/// <summary>The stored state of the hot streak. SAVE: the key names.</summary>
+/// <summary>The stored state of the hot streak. SAVE: don't change the key names.</summary>
 public static class HotStreakPref
 {
     public const string LastTimeShownKey = "hot_streak_last_time_shown";

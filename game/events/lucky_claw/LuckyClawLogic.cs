@@ -49,7 +49,7 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        // A wrong clock may have deleted the player's progress too early. Then it comes back.
+        // If a wrong clock has deleted the player's progress too early, this brings it back.
         if (isOpen) LuckyClawPref.Period.TryReopen();
 
         // The progress is deleted on days on which the claw is closed, and when it gets too old.

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Wemble.Events;
 
-/// <summary>The stored progress at the lucky claw. SAVE: the key names, including their odd capitals.</summary>
+/// <summary>The stored progress at the lucky claw. SAVE: don't change the key names, not even their odd capitals.</summary>
 public static class LuckyClawPref
 {
     const string StateKey = "lucky_claw_state", FreeKey = "lucky_claw_free_amount", VideosKey = "lucky_claw_Ad_watched_amount",

@@ -7,7 +7,7 @@ namespace Wemble.Events;
 
 /// <summary>
 /// The configuration of the lucky claw, with one entry for each segment of players. It comes from the server or from
-/// content/data/LuckyClaw/. SAVE: the names, which the server uses too.
+/// content/data/LuckyClaw/. SAVE: don't rename, because the server uses these names too.
 /// </summary>
 public sealed class TotalLuckyClawConfig : CachingAbTestable<TotalLuckyClawConfig>, IChecked
 {
@@ -30,7 +30,7 @@ public sealed class TotalLuckyClawConfig : CachingAbTestable<TotalLuckyClawConfi
 /// <summary>Where the claw can be opened: on the map, in the shop or both.</summary>
 public enum ActivePlace { Meta = 0, Shop = 1, Both = 2 }
 
-/// <summary>How the player pays for a try: not at all, with a rewarded video, or with money. SAVE: the numbers.</summary>
+/// <summary>How the player pays for a try: not at all, with a rewarded video, or with money. SAVE: don't change the numbers.</summary>
 public enum LuckyClawStateType { None = 0, Free = 1, Advertise = 2, Purchase = 3 }
 
 /// <summary>The numbers are also the names of the machine's skins.</summary>
@@ -89,7 +89,7 @@ public sealed class LuckyClawRewards
 
     public LuckyClawBundleReward Draw(int round, Random random)
     {
-        // The tickets of the special balls depend on the round. If no ball has any in this round, use those of the first one.
+        // The tickets of the special balls depend on the round. If no ball has a ticket in this round, use the tickets of the first round.
         long[] tickets = Tickets(round);
         if (tickets.Sum() == 0) tickets = Tickets(round: 0);
 

@@ -84,8 +84,8 @@ public sealed class LuckyWheelLogic(Run run)
     }
 
     /// <summary>
-    /// Draws the prize of the next spin. That the spin is used and that the player is owed the prize is saved at once, so the player can't
-    /// get another prize by closing the game.
+    /// Draws the prize of the next spin. Saves at once that the spin is used and that the player is owed the prize. So the player can't get
+    /// another prize by closing the game.
     /// </summary>
     public (int Slot, Debt Prize) Draw()
     {

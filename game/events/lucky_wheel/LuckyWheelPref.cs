@@ -1,6 +1,6 @@
 namespace Wemble.Events;
 
-/// <summary>The stored state of the lucky wheel. SAVE: the key names.</summary>
+/// <summary>The stored state of the lucky wheel. SAVE: don't change the key names.</summary>
 public static class LuckyWheelPref
 {
     const string LastKey = "lucky_wheel_last_time_spinned", FirstKey = "lucky_wheel_first_time_watching_today",

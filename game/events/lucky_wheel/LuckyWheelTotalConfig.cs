@@ -6,7 +6,7 @@ namespace Wemble.Events;
 
 /// <summary>
 /// The configuration of the lucky wheel: when it is available, and the spins of a day. It comes from the server or from
-/// content/data/LuckyWheel/. SAVE: the names, which the server uses too.
+/// content/data/LuckyWheel/. SAVE: don't rename, because the server uses these names too.
 /// </summary>
 public sealed class LuckyWheelTotalConfig : IChecked
 {
@@ -34,7 +34,7 @@ public sealed class LuckyWheelTotalConfig : IChecked
     }
 }
 
-/// <summary>How the player pays for a spin: not at all, with coins, or with a rewarded video. SAVE: the numbers.</summary>
+/// <summary>How the player pays for a spin: not at all, with coins, or with a rewarded video. SAVE: don't change the numbers.</summary>
 public enum CostType { Free = 0, Coin = 1, Advertise = 2 }
 
 /// <summary>A spin: its price, how long the player must wait for it, and its prizes.</summary>

@@ -23,7 +23,7 @@ public static class EventSunflowerLogic
     {
         bool isInLevel = CoreContainer.LevelManager != null;
 
-        // A wrong clock may have ended the event too early. Then it continues.
+        // If a wrong clock has ended the event too early, it continues.
         if (!isInLevel) EventSunflowerPref.Period.TryReopen();
 
         if (IsRunning) FinishIfOver();

@@ -5,8 +5,8 @@ using Wemble.Ui;
 namespace Wemble.Events;
 
 /// <summary>
-/// The configuration of the sunflower: from which level on it starts, and for how many hours it runs. SAVE: the names, which the server
-/// uses too.
+/// The configuration of the sunflower: from which level on it starts, and for how many hours it runs. SAVE: don't rename, because the
+/// server uses these names too.
 /// </summary>
 public sealed class EventSunflowerModel
 {

@@ -1,7 +1,8 @@
 namespace Wemble.Events;
 
 /// <summary>
-/// The stored state of the sunflower: whether the event runs, until when, and how many wins it has counted. SAVE: the key names.
+/// The stored state of the sunflower: whether the event runs, until when, and how many wins it has counted. SAVE: don't change the key
+/// names.
 /// </summary>
 public static class EventSunflowerPref
 {

@@ -14,6 +14,6 @@ public sealed record SunflowerGift(int Step, int Wins, string Colour)
     public string Picture => $"gift-{Colour}-{Step}";
     public RewardItem[] Rewards => EventSunflowerRewardModel.Current.RewardItems[Step - 1];
 
-    /// <summary>How many gifts the sunflower has reached after this number of wins. Its picture depends on it.</summary>
+    /// <summary>How many gifts the sunflower has reached after this number of wins. The sunflower's picture depends on it.</summary>
     public static int GrowStepAt(int wins) => All.Count(gift => gift.Wins <= wins);
 }

@@ -38,7 +38,7 @@ static class SunflowerSetup
         EventSunflowerLogic.CheckSunflowerState();
         if (!EventSunflowerPref.IsSunflowerActive) return null;
 
-        // There is no room for both. While beginner's luck runs, its chest is shown.
+        // The panel has no room for both sections. While the player fills a chest of beginner's luck, only the chest is shown.
         if (Run.Current.Get<BeginnersLuckLogic>().HasChestToFill) return null;
         return Part(name: "flower", new SunflowerSection(panel));
     }

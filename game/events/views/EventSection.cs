@@ -25,7 +25,7 @@ abstract class EventSection(LevelStartPanelManager panel) : View
         InfoButton(info).At(1, 1, 14, 16))).Pad(0, PlaqueAbove);
 
     /// <summary>Shows a lesson that points at this section. The player can't close the pre-level panel meanwhile.</summary>
-    /// <param name="showLesson">Gets this section, and the callback to call when the lesson is over.</param>
+    /// <param name="showLesson">Called with this section, and the callback to call when the lesson is over.</param>
     protected void Teach(Action<Component, Action> showLesson, Action? onFinished = null)
     {
         bool wasFromTutorial = panel.IsFromTutorial;

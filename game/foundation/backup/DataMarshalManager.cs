@@ -47,7 +47,8 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
 
     /// <summary>
     /// Restores the player's progress (the "garden"). All parts are read before the first one is restored, so a damaged backup changes
-    /// nothing. If the backup lacks a part, the data of that part stays, unless it is the part with the whole garden (see below).
+    /// nothing. If the backup lacks a part, the data of that part stays. Only a backup of another garden also deletes the values that it
+    /// lacks.
     /// </summary>
     /// <param name="isOfThisGarden">
     /// True if the backup is a later state of the garden on this computer. False if it is another garden: then values that it lacks are

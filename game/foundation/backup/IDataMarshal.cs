@@ -3,7 +3,7 @@ namespace Wemble.Foundation;
 /// <summary>Writes a feature's data into the player's backup, and restores it from there.</summary>
 public interface IDataMarshal
 {
-    /// <summary>The name of the feature's part in the backup. SAVE: the names.</summary>
+    /// <summary>The name of the feature's part in the backup. SAVE: don't change the names.</summary>
     string GetKey();
 }
 

@@ -20,9 +20,9 @@ public sealed class Map<TKey, TValue> where TKey : notnull
     {
         if (!DictionaryData.Remove(key)) throw new KeyNotFoundException($"The map has no key '{key}'.");
         int index = KeysList.IndexOf(key);
-        if (index < 0) return;  // the lists were edited
+        if (index < 0) return;  // the caller has removed the key from the list
         KeysList.RemoveAt(index);
-        if (index < ValuesList.Count) ValuesList.RemoveAt(index);  // not by its value: other keys may have an equal one
+        if (index < ValuesList.Count) ValuesList.RemoveAt(index);  // by its index, because other keys may have an equal value
     }
 
     public bool ContainsKey(TKey key) => DictionaryData.ContainsKey(key);

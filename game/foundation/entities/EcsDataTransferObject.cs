@@ -12,8 +12,8 @@ public sealed class EcsDataTransferObject
     public Entity[] EntitiesPool { get; set; } = [.. Enumerable.Repeat(Entity.Free, InitialPoolSize)];
 
     /// <summary>
-    /// The slot of each entity by its name. If two entities have the same name, the smaller slot. PERF: the map looks entities up in every
-    /// frame.
+    /// The slot of each entity by its name. If two entities have the same name, this is the smaller slot. PERF: the map looks entities up
+    /// in every frame.
     /// </summary>
     public Dictionary<string, int> SlotsByName { get; } = [];
 

@@ -1,6 +1,8 @@
 namespace Wemble.Foundation;
 
-/// <summary>Whether music and sounds are on, and which tabs of the settings dialog have a "new" badge. SAVE: the key names.</summary>
+/// <summary>
+/// Whether music and sounds are on, and which tabs of the settings dialog have a "new" badge. SAVE: don't change the key names.
+/// </summary>
 public static class AppSettingPref
 {
     const string MusicKey = "app_setting_music", SoundKey = "app_setting_sfx", SettingTabKey = "app_setting_setting_tab_notifications",

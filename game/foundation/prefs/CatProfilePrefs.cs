@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The name that the player gave the cat. SAVE: the key name.</summary>
+/// <summary>The name that the player gave the cat. SAVE: don't change the key name.</summary>
 public static class CatProfilePrefs
 {
     const string Key = "cat_name";

@@ -1,6 +1,8 @@
 namespace Wemble.Foundation;
 
-/// <summary>One name for the combination of events that are running now, for the reports. SAVE: the key and the names.</summary>
+/// <summary>
+/// One name for the combination of events that are running now, for the reports. SAVE: don't change the key or the names.
+/// </summary>
 public static class EventInfoPref
 {
     const string Key = "Event_Name_For_Analytics";

@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The server's last message that a newer version of the game is available. SAVE: the key names.</summary>
+/// <summary>The server's last message that a newer version of the game is available. SAVE: don't change the key names.</summary>
 public static class ForceUpdatePref
 {
     static Prefs Prefs => Run.Current.Get<Prefs>();

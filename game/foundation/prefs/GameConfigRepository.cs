@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The server's settings for the shop. SAVE: the key names.</summary>
+/// <summary>The server's settings for the shop. SAVE: don't change the key names.</summary>
 public static class GameConfigRepository
 {
     const string ActiveKey = "game_config_shop_active", VerifyKey = "game_config_shop_verify", VersionKey = "game_config_shop_version";

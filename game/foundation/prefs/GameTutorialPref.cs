@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>Which explanations the win dialog has already shown. Each is shown only once. SAVE: the key names.</summary>
+/// <summary>Which explanations the win dialog has already shown. Each is shown only once. SAVE: don't change the key names.</summary>
 public static class GameTutorialPref
 {
     public static bool IsWinSunflowerShown

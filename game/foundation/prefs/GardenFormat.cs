@@ -2,7 +2,7 @@ namespace Wemble.Foundation;
 
 /// <summary>
 /// The format version of everything that the game stores. It is one of the stored values, so both the save on this computer and the cloud
-/// save contain it. An older version of the game doesn't touch a garden with a newer format.
+/// save contain it. An older version of the game refuses to load a save with a newer format.
 /// </summary>
 public static class GardenFormat
 {
@@ -13,7 +13,7 @@ public static class GardenFormat
 
     public static bool IsNewer(int format) => format > Latest;
 
-    /// <summary>Notes that the garden now has the format of this version.</summary>
+    /// <summary>Notes that the player's progress is now stored in the format of this version.</summary>
     public static void MarkAsCurrent()
     {
         if (Stored.Int(Key) < Latest) Stored.Set(Key, Latest);

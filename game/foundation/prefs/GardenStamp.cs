@@ -5,7 +5,7 @@ namespace Wemble.Foundation;
 /// <summary>
 /// A random id for the current state of the garden. It changes whenever the player earns, spends, plays, chooses or names something, but
 /// not when the game is only opened. The garden also keeps a history of its earlier stamps. With it the game can tell whether the garden in
-/// the cloud is an older state of the one here, a newer one, or neither. SAVE: the key names.
+/// the cloud is an older state of the one here, a newer one, or neither. SAVE: don't change the key names.
 /// </summary>
 public static class GardenStamp
 {

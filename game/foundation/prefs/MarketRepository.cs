@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The news that the server last sent, for the news tab of the settings dialog. SAVE: the key names.</summary>
+/// <summary>The news that the server last sent, for the news tab of the settings dialog. SAVE: don't change the key names.</summary>
 public static class MarketRepository
 {
     const string VersionKey = "setting_popup_news_version", DataKey = "setting_popup_news_data";

@@ -1,9 +1,11 @@
 namespace Wemble.Foundation;
 
-/// <summary>How the player signs in to the game server. SAVE: the numbers.</summary>
+/// <summary>How the player signs in to the game server. SAVE: don't change the numbers.</summary>
 public enum AuthType { Custom = 0, Email = 1, Google = 2 }
 
-/// <summary>The state of the player's account at the game server. SAVE: the key names, including the incomplete last one.</summary>
+/// <summary>
+/// The state of the player's account at the game server. SAVE: don't change the key names, including the incomplete last one.
+/// </summary>
 public static class NakamaPrefs
 {
     const string LoggedInKey = "Nakama_Is_User_Logged_In", TypeKey = "Nakama_Auth_Type", NoticeKey = "Nakama_Should_ShowNotif",

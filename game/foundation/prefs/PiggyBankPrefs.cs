@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The stored state of the piggy bank. SAVE: the key names. Times are stored as file times in decimal text.</summary>
+/// <summary>The stored state of the piggy bank. SAVE: don't change the key names. Times are stored as file times in decimal text.</summary>
 public static class PiggyBankPrefs
 {
     /// <summary>The key of the time when the dialog of the full piggy bank last opened by itself.</summary>

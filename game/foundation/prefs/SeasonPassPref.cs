@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The player's progress in the season pass. SAVE: the key names and the formats of the times.</summary>
+/// <summary>The player's progress in the season pass. SAVE: don't change the key names or the formats of the times.</summary>
 public static class SeasonPassPref
 {
     const string ActiveKey = "season_pass_active";
@@ -24,7 +24,7 @@ public static class SeasonPassPref
     /// <summary>The key of the gifts that the player keeps after the season: guests for the garden, and a portrait.</summary>
     public const string KeepsakesKey = "season_pass_keepsakes";
 
-    // The number of the step is added to these two.
+    // Each key consists of one of these two prefixes and the number of the step.
     const string VipRewardPrefix = "season_pass_vip_reward_";
     const string FreeRewardPrefix = "season_pass_free_reward_";
 

@@ -15,7 +15,7 @@ namespace Wemble.Foundation;
 /// </param>
 public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable<string>> keys, bool hasFixedDates = true)
 {
-    /// <summary>A period as it is stored. SAVE: the names of the members.</summary>
+    /// <summary>A period as it is stored. SAVE: don't change the names of the members.</summary>
     /// <param name="Numbers">The feature's numbers by key. Null in the current period.</param>
     /// <param name="Texts">The feature's texts by key. Null in the current period.</param>
     /// <param name="OpenSince">

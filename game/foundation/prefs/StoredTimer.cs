@@ -1,8 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Stores when a limited time began that the player uses up, for example an hour with free hearts. Setting the clock back doesn't prolong
-/// it: the start moves back by the same amount, so that as much time is left as before.
+/// Stores when a limited time began, for example an hour with free hearts. Setting the clock back doesn't prolong it: the start moves back
+/// by the same amount, so that as much time is left as before.
 /// </summary>
 public sealed class StoredTimer(Run run, ValueStore store, string startKey)
 {

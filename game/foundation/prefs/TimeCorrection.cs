@@ -9,7 +9,7 @@ namespace Wemble.Foundation;
 /// </summary>
 static class TimeCorrection
 {
-    /// <summary>SAVE: for the name of each corrected value, the remembered times, earliest first.</summary>
+    /// <summary>SAVE: this key stores the remembered times of each corrected value by its name, earliest first.</summary>
     const string Key = "moments_ahead";
     const int MaxRememberedTimes = 50;
 
@@ -21,8 +21,8 @@ static class TimeCorrection
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
     /// <param name="latest">The latest time that is possible now. For a time in the past this is the current time.</param>
     /// <param name="reachedUntil">
-    /// Wrong times up to this one count as reached. Null: up to <paramref name="latest"/>. Gifts that are given once a day pass the end
-    /// of today.
+    /// Wrong times up to this one count as reached. Null: up to <paramref name="latest"/>. For gifts that are given once a day, this is the
+    /// end of today.
     /// </param>
     /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest, long? reachedUntil = null)

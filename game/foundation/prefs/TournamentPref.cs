@@ -1,7 +1,8 @@
 namespace Wemble.Foundation;
 
 /// <summary>
-/// The player's name and portrait, which many rooms show, and the values of the tournament that other rooms need. SAVE: the key names.
+/// The player's name and portrait, which many rooms show, and the values of the tournament that other rooms need. SAVE: don't change the
+/// key names.
 /// </summary>
 public static class TournamentPref
 {

@@ -5,7 +5,7 @@ namespace Wemble.Foundation;
 
 /// <summary>
 /// The configuration that the server last sent for this player and their cohort. It is stored, so it also counts when the game starts
-/// without a network. Each entry can be absent: then the feature uses its own configuration. SAVE: the key names.
+/// without a network. Each entry can be absent: then the feature uses its own configuration. SAVE: don't change the key names.
 /// </summary>
 public static class ABTestRepository
 {
@@ -15,7 +15,7 @@ public static class ABTestRepository
     const string LocalTestKey = "ab_test_load_test_json";
     const string LevelsKey = "core_level_abtest_list";
 
-    // The number of a level or the name of an item is added to these two.
+    // Each key consists of one of these two prefixes and the number of a level or the name of an item.
     const string LevelKeyPrefix = "core_level_abtest_";
     const string MapItemKeyPrefix = "core_ab_test_map_item_";
 

@@ -2,7 +2,7 @@ namespace Wemble.Foundation;
 
 /// <summary>
 /// The screen on which the player is now. Reports use it if the reporting code doesn't know the screen. It is stored, so it is still known
-/// after a restart of the game. SAVE: the key names.
+/// after a restart of the game. SAVE: don't change the key names.
 /// </summary>
 public static class AnalyticsSourceSinkPref
 {

@@ -6,7 +6,7 @@ using System.Text.Json.Serialization;
 namespace Wemble.Foundation.Serialization;
 
 /// <summary>
-/// A simple record that is stored instead of a value of a library type, such as a vector. SAVE: the names of the two types.
+/// A simple record that is stored instead of a value of a library type, such as a vector. SAVE: don't change the names of the two types.
 /// </summary>
 [JsonDerivedType(typeof(Vector3SerializableForm), "vector"), JsonDerivedType(typeof(QuaternionSerializableForm), "rotation")]
 public interface ISerializableForm;

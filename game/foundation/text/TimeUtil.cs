@@ -15,23 +15,23 @@ public static class TimeUtil
     public static DateTimeOffset StartOfDay(DateTimeOffset date) => new(date.Date, date.Offset);
     public static DateTimeOffset EndOfDay(DateTimeOffset date) => StartOfDay(date).AddDays(1).AddMilliseconds(-1);
 
-    /// <summary>How many days after one weekday the other one comes: 0 for the same weekday, at most 6.</summary>
+    /// <summary>How many days it is from one weekday until the other: 0 for the same weekday, at most 6.</summary>
     public static int DaysBetween(DayOfWeek from, DayOfWeek to) => (to - from + 7) % 7;
 
     /// <summary>Returns zero for a negative time or null.</summary>
     public static TimeSpan AtLeastZero(TimeSpan? span) => span is { Ticks: > 0 } positive ? positive : TimeSpan.Zero;
 
-    /// <summary>Returns zero if the end is over or null.</summary>
+    /// <summary>Returns zero if the end has passed or is null.</summary>
     public static TimeSpan TimeLeftUntil(DateTimeOffset? end) => AtLeastZero(end - Run.Current.Clock.Utc);
 
-    /// <summary>"3 days", or "23:59:59" on the last day.</summary>
+    /// <summary>Returns "3 days", or "23:59:59" on the last day.</summary>
     public static string GetTimeStringWithDayOrTime(TimeSpan span)
     {
         int days = (int)span.TotalDays;
         return days > 0 ? Days(days) : Clock(span, (int)span.TotalHours);
     }
 
-    /// <summary>"2 days", "01:05:09" or "04:30". "00:00" for a negative time.</summary>
+    /// <summary>Returns "2 days", "01:05:09" or "04:30". For a negative time it returns "00:00".</summary>
     public static string FormatShort(TimeSpan span)
     {
         string text;
@@ -42,8 +42,8 @@ public static class TimeUtil
     }
 
     /// <summary>
-    /// "3 days", rounded (from 13 hours up), or "23:59:59" if at most 24 hours are left. Exactly 24 hours give "00:00:00". Always Western
-    /// digits.
+    /// Returns "3 days", or "23:59:59" if at most 24 hours are left. From 13 hours on, a begun day counts as a whole one. Exactly 24 hours
+    /// give "00:00:00". The digits are always Western.
     /// </summary>
     public static string ConvertTimeSpanToTimeInGame(TimeSpan span)
     {
@@ -51,14 +51,14 @@ public static class TimeUtil
         return Days(span.Days + (span.Hours > 12 ? 1 : 0));
     }
 
-    /// <summary>"23:59:59" in Western digits. Whole days are left out.</summary>
+    /// <summary>Returns "23:59:59" in Western digits. Whole days are left out.</summary>
     public static string ConvertToTextFormat(TimeSpan span) =>
         string.Create(CultureInfo.InvariantCulture, $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}");
 
-    /// <summary>"49:00:00" in Western digits. Days are counted as hours.</summary>
+    /// <summary>Returns "49:00:00" in Western digits. Days are counted as hours.</summary>
     public static string FormatWithAllHours(TimeSpan span) => $"{(int)span.TotalHours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
-    /// <summary>"2 days", or "23:59:59" on the last day. Days are rounded up: 1 day and 5 hours are 2 days.</summary>
+    /// <summary>Returns "2 days", or "23:59:59" on the last day. Days are rounded up: 1 day and 5 hours are 2 days.</summary>
     public static string PresentTimeWithDayOrTime(TimeSpan span) => span.Days > 0 ? Days(span.Days + 1) : Clock(span, span.Hours);
 
     static string Days(int count)

@@ -44,8 +44,8 @@ public sealed class RefreshRequestDetectorScrollViewFromTop(ScrollBox scrollRect
 }
 
 /// <summary>
-/// Reloads the list when the player pulls it up at its bottom. Because the minimum is greater than the maximum, the indicator doesn't fade
-/// in but appears at once.
+/// Reloads the list when the player pulls it up at its bottom. The indicator doesn't fade in but appears at once, because the minimum
+/// position below is greater than the maximum.
 /// </summary>
 public sealed class RefreshRequestDetectorScrollViewFromBottom(ScrollBox scrollRect, Block refreshIndicator)
     : RefreshRequestDetectorScrollView(scrollRect, refreshIndicator)

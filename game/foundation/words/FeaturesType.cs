@@ -1,6 +1,8 @@
 namespace Wemble.Foundation;
 
-/// <summary>The features that add plugs to a <see cref="Socket{T}"/> or raise the maximum of hearts. SAVE: the numbers.</summary>
+/// <summary>
+/// The features that add plugs to a <see cref="Socket{T}"/> or raise the maximum of hearts. SAVE: don't change the numbers.
+/// </summary>
 public enum FeaturesType
 {
     None = 0, InstaHeart = 1, ProgressiveOffer = 2, Subscription = 3, SeasonPass = 4, DecorationEvent = 5,

@@ -1,6 +1,6 @@
 namespace Wemble.Foundation;
 
-/// <summary>The kinds of things that the player can get as a reward. SAVE: the numbers.</summary>
+/// <summary>The kinds of things that the player can get as a reward. SAVE: don't change the numbers.</summary>
 public enum RewardType
 {
     None = 0, Coin = 10, Trowel = 20, Rake = 30, WaterPipe = 40, Rocket = 50, Bomb = 60, Pinwheel = 70,

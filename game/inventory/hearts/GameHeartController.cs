@@ -34,7 +34,7 @@ public sealed class GameHeartController : Component
     /// </summary>
     public string TimerText => (InfiniteTimeLeft ?? TimeToNextHeart) is { } time ? TimeUtil.FormatShort(time) : "";
 
-    /// <summary>What the heart counter shows: the same time, or the word "full".</summary>
+    /// <summary>What the heart counter shows: <see cref="TimerText"/>, or the word "full" if that is empty.</summary>
     public static string CounterText =>
         MainContainer.GameHeartController?.TimerText is { Length: > 0 } time ? time : LocalizationTerms.General.Utils.Full;
 

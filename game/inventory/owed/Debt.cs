@@ -26,7 +26,7 @@ public sealed class Debt
             bool isShownByStory = reward.Type == RewardType.Cosmetic && reward.TaskId != null;
             if (isShownByStory) cosmetics.Add(reward);
             else if (isCountable && reward.Value > 0) amounts[reward.Type] = AmountLeft(reward.Type) + reward.Value;
-            // All others are left out. The feature that gives them handles them itself.
+            // Other rewards are left out. The feature that gives them handles them itself.
         }
     }
 
@@ -79,7 +79,7 @@ public sealed class Debt
             source.Part2, source.Part3);
     }
 
-    /// <summary>Replaces all rewards that are left by this one. Cosmetics stay.</summary>
+    /// <summary>Removes all rewards that are left, except cosmetics, and adds this one. Does nothing if only cosmetics are left.</summary>
     public void ExchangeFor(RewardItem reward)
     {
         if (amounts.Count == 0) return;
@@ -106,10 +106,12 @@ public sealed class Debt
         new(source, [.. Rewards.Select(reward => new StoredReward(reward.Type, reward.Value, reward.TaskId))]);
 }
 
-/// <summary>SAVE: the form in which a debt is stored.</summary>
+/// <summary>A debt as it is stored. SAVE: don't rename the members.</summary>
 sealed record StoredDebt(RewardSource? Source, StoredReward[] Rewards);
 
-/// <summary>SAVE: one reward of a stored debt. Unlike <see cref="RewardItem"/>, it is stored with its full names.</summary>
+/// <summary>
+/// One reward of a stored debt. Unlike <see cref="RewardItem"/>, it is stored with the full names of its members. SAVE: don't rename them.
+/// </summary>
 sealed record StoredReward(RewardType Type, int Value, int? Task = null)
 {
     public RewardItem ToReward() => new(Type, Value) { TaskId = Task };

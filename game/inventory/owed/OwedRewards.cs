@@ -9,7 +9,7 @@ namespace Wemble.Inventory;
 /// </summary>
 public sealed class OwedRewards
 {
-    // SAVE: the key of the stored debts.
+    // SAVE: don't change this key. The debts are stored under it.
     const string Key = "owed_rewards";
 
     static readonly JsonSerializerOptions json = new() { IgnoreReadOnlyProperties = true };
@@ -27,7 +27,7 @@ public sealed class OwedRewards
         if (prefs.Encrypted.TextOrNull(Key) is { } text) Load(text);
     }
 
-    /// <summary>Reads each debt by itself, so that a damaged one doesn't take the others with it.</summary>
+    /// <summary>Reads each debt separately, so that the others aren't lost if one is damaged.</summary>
     void Load(string text)
     {
         // If the text isn't a list, the whole text is kept as one unreadable entry.
@@ -59,8 +59,8 @@ public sealed class OwedRewards
     }
 
     /// <summary>
-    /// The same for rewards that the player gets just for opening the game. They don't count as playing: if the player has played on
-    /// another computer, the garden from there replaces this one without a question. The player got the same rewards there.
+    /// Like <see cref="Owe"/>, but for rewards that the player gets just for opening the game. They don't count as playing: if the player
+    /// has played on another computer, the garden from there still replaces this one without a question. It contains the same rewards.
     /// </summary>
     public Debt OweWithoutPlaying(RewardSource? source, params IEnumerable<RewardItem> rewards)
     {

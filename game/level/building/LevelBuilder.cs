@@ -15,7 +15,7 @@ public sealed class LevelBuilder
     readonly RocketDirections rocketDirections;
     readonly WatermelonColumns watermelonColumns = new();
 
-    /// <summary>By the group's id: the item that all cells of the group get.</summary>
+    /// <summary>The item that all cells of a group get. The key is the group's id.</summary>
     readonly Dictionary<int, RuntimeCellInfo> groupItems = [];
 
     /// <summary>The spawn lists of single spawners, by the entries that they were made from.</summary>
@@ -24,7 +24,7 @@ public sealed class LevelBuilder
     SpawnList plainColours = new([]);
     SpawnList refillList = new([]);
 
-    /// <summary>In percent. Null if the level's own chance applies.</summary>
+    /// <summary>The chance of a horizontal rocket, in percent. Null if the level's own chance applies.</summary>
     int? changedHorizontalRocketChance;
 
     internal LevelBuilder(Grid grid, LevelTargetManager targets, Random random)

@@ -25,7 +25,7 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
 
     /// <summary>
     /// Draws another entry, because the board has enough of the first one to reach its target. <see cref="IsAtMaximum"/> and
-    /// <see cref="IsLockedByTarget"/> aren't checked this time. The levels were balanced with that, so it must stay.
+    /// <see cref="IsLockedByTarget"/> aren't checked this time. Don't add these checks, because the levels were balanced without them.
     /// </summary>
     SpawnItemModel? PickAgain(SpawnList list)
     {
@@ -41,11 +41,13 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
     bool IsAtMaximum(SpawnItemModel entry) =>
         entry.hasMax && entry.max > 0 && itemCounts[KindOf(entry), ColourOf(entry)] >= entry.max;
 
-    /// <summary>Whether the entry is limited by its target, and the board has enough of this kind for it, in any colour.</summary>
+    /// <summary>
+    /// Whether the entry may only fall in while its target needs more items, and the board has enough of them. Counts all colours.
+    /// </summary>
     bool IsLockedByTarget(SpawnItemModel entry) =>
         entry.targetLock && itemCounts[KindOf(entry)] >= targets.GetRemainingTargetCount(KindOf(entry));
 
-    /// <summary>Whether the item is a target with a maximum, and the board has enough of it to reach the target.</summary>
+    /// <summary>Whether the entry has a maximum, its item is a target, and the board has enough of the item to reach the target.</summary>
     bool HasEnoughForTarget(SpawnItemModel entry)
     {
         var kind = KindOf(entry);

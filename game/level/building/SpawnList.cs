@@ -21,8 +21,8 @@ sealed class SpawnList
         foreach (var entry in entries)
         {
             sum += entry.percent;
-            // With >= the first entry is drawn a little too often, and the last one too rarely. The levels were balanced with that, so it
-            // must stay.
+            // With >= the first entry is drawn a little too often, and the last one too rarely. Don't correct this, because the levels were
+            // balanced with it.
             if (sum >= drawn) return entry;
         }
         return null;

@@ -27,7 +27,8 @@ sealed class CurrencyCounter(ItemCurrencyCollector collector) : Component
         var collector = CoreContainer.ItemCurrencyCollector;
         if (collector == null) return null;
 
-        // The player sees a usual counter. The component that is added to it tells it the amount, and lets collected currency fly to it.
+        // The player sees an ordinary counter. A CurrencyCounter is added to it, which sets its number and lets collected currency fly to
+        // it.
         var behaviour = new CurrencyCounter(collector);
         var visibleCounter = Counter(
             Icon(currency.Sprite, PicturePixels),
@@ -45,7 +46,7 @@ sealed class CurrencyCounter(ItemCurrencyCollector collector) : Component
     IEnumerator<Wait> FlyToCounter(int amount, Vector3 from)
     {
         amountInFlight += amount;
-        // First the player sees the amount above the board.
+        // Before the currency flies to the counter, the collected amount is shown above the board.
         yield return Wait.Seconds(CollectedFloater.FadesAfter);
         var piece = new SceneObject("currency", Object) { WorldPosition = from };
         piece.Add(new Sprite { Picture = MainContainer.CurrencyInfoModel.Sprite, Size = new(PicturePixels), Layer = 1 });

@@ -1,6 +1,6 @@
 namespace Wemble.Level;
 
-/// <summary>What a cell contains at the start of the level. SAVE: level files store the numbers.</summary>
+/// <summary>What a cell contains at the start of the level. SAVE: don't change the numbers, because level files store them.</summary>
 public enum ContentType
 {
     Empty = 0, ColorTile = 1, Ballon = 2, Watermelon = 3, WatermelonGiant = 4, Bubble = 5, Carrot = 6, Crate = 7, Blossom = 8,

@@ -1,8 +1,8 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// How hard the level is by design. The dynamic difficulty depends on it. The player sees <see cref="DifficultyUi"/> instead. SAVE: level
-/// files store the numbers.
+/// How hard the level is by design. The dynamic difficulty depends on it. The player sees <see cref="DifficultyUi"/> instead. SAVE: don't
+/// change the numbers, because level files store them.
 /// </summary>
 public enum DifficultyLevel
 {

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Wemble.Level;
 
 /// <summary>
-/// One level as it is stored in files and sent by servers. SAVE: the short keys and the member names, with their odd spellings, are used in
-/// level files, in the remote configuration and in cached copies.
+/// One level as it is stored in files and sent by servers. SAVE: don't change the short keys and the member names, not even their odd
+/// spellings. Level files, the remote configuration and cached copies use them.
 /// </summary>
 public sealed class LevelModel
 {

@@ -8,7 +8,7 @@ public static class LevelModelConvertor
     /// <param name="json">A level with the full names of the members, as level editors write it.</param>
     public static LevelRuntimeModel LoadAndConvertLevelFromJson(string json) => ConvertLevelModel(LevelJson.ReadFullNames(json));
 
-    /// <summary>Converts a level that players get. It is also checked that it can be won.</summary>
+    /// <summary>Converts a level for players. Also checks that the level can be won.</summary>
     /// <exception cref="BrokenLevelException">The level can't be built, or it can't be won.</exception>
     public static LevelRuntimeModel ConvertPlayable(LevelModel level)
     {
@@ -83,8 +83,8 @@ public static class LevelModelConvertor
     }
 
     /// <summary>
-    /// Level files store how many of the new rockets have the direction <see cref="RocketType"/>, in percent. This returns how many are
-    /// horizontal. With Ignore, nobody uses the result.
+    /// Returns how many of the new rockets are horizontal, in percent. Level files store the percentage for the direction in
+    /// <see cref="RocketType"/>. If that is Ignore, the result isn't used.
     /// </summary>
     static int HorizontalRocketChance(SpwanDataModel spawn)
     {

@@ -42,7 +42,8 @@ static class Portals
         if (IsPortal(level.CellDatas[cell])) return EntryOf(level, cell);
         if (level.CellDatas[cell].IsExitPoint) return null;
 
-        // Items fall over holes. The index of the next column's top cell is a multiple of the number of rows.
+        // Items fall across holes to the next cell below. The loop ends below the last row: there the index is a multiple of the number of
+        // rows.
         for (int below = cell + 1; below % level.Row != 0; below++)
             if (level.CellDatas[below].IsCellExist) return entries.Contains(below) ? null : below;
         return null;

@@ -1,7 +1,8 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// The direction that new rockets have more often. With Ignore, both directions are equally likely. SAVE: level files store the numbers.
+/// The direction that new rockets have more often. With Ignore, both directions are equally likely. SAVE: don't change the numbers, because
+/// level files store them.
 /// </summary>
 public enum RocketType
 {

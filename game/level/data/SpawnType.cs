@@ -1,6 +1,6 @@
 namespace Wemble.Level;
 
-/// <summary>The items that can fall into the board. SAVE: level files store the numbers.</summary>
+/// <summary>The items that can fall into the board. SAVE: don't change the numbers, because level files store them.</summary>
 public enum SpawnType
 {
     Yellow = 0, Red = 1, Blue = 2, Green = 3, Purple = 4, Orange = 5, Ballon = 6, Watermelon = 7, PineCone = 8, Gaz = 9,

@@ -8,7 +8,7 @@ public sealed class SpwanDataModel
     /// <summary>The list for the start of the level.</summary>
     [JsonPropertyName("sm")] public List<SpawnItemModel> SpawnItemModels { get; set; } = [];
 
-    /// <summary>The list for items that fall in during play. If it is empty, the list above is used.</summary>
+    /// <summary>The list for items that fall in during play. If it is empty, the list for the start is used.</summary>
     [JsonPropertyName("smi")] public List<SpawnItemModel> RuntimeSpawnItems { get; set; } = [];
 
     /// <summary>How many of the new rockets have the direction <see cref="RocketType"/>, in percent.</summary>

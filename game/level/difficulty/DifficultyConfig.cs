@@ -4,7 +4,7 @@ namespace Wemble.Level;
 
 /// <summary>
 /// When levels become easier or harder for a player. Read from content/data/DifficultyConfig.json, unless the server sends its own.
-/// SAVE: the member names.
+/// SAVE: don't rename the members.
 /// </summary>
 public sealed class DifficultyConfig
 {

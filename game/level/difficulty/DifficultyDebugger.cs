@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Level;
 
 /// <summary>
-/// Shows testers the numbers behind the dynamic difficulty of the current level. Players never see it. SAVE: the name of the key.
+/// Shows testers the numbers behind the dynamic difficulty of the current level. Players never see it. SAVE: don't change the key's name.
 /// </summary>
 sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level) : View
 {

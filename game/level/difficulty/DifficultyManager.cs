@@ -8,10 +8,10 @@ namespace Wemble.Level;
 /// </summary>
 public sealed class DifficultyManager(LevelParts parts) : Component
 {
-    /// <summary>From this value of their stock on, in coins, a player counts as rich.</summary>
+    /// <summary>A player counts as rich if their coins, boosters and tools are worth at least this many coins.</summary>
     const int CoinsOfRichPlayer = 40_000;
 
-    // A level becomes easier if the player hasn't won it for so many days.
+    // A level becomes easier if the player hasn't won it for this many days.
     const int DaysBeforeHelp = 4, DaysBeforeHelpOnHardLevel = 3;
 
     LevelManager Level => parts.Level;
@@ -85,7 +85,10 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         return DifficultyPref.GetWinCount() >= winsNeeded && Data.GetDDAHardLevel(Level);
     }
 
-    /// <summary>What the player's coins, boosters and tools are worth, in coins. One is worth a third of a pack of three.</summary>
+    /// <summary>
+    /// What the player's coins, boosters and tools are worth, in coins. One booster or tool is worth a third of the price of a pack of
+    /// three.
+    /// </summary>
     static int ComputeUserCoinValue()
     {
         var stock = MainContainer.MetaInventory;
@@ -141,8 +144,8 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     }
 
     /// <summary>
-    /// The easier spawn lists of the level. The first time it is the list for round 1, later the one for round 2. If the level has only one
-    /// of them, that one is always used.
+    /// Returns the easier spawn lists of the level: those for round 1 when it becomes easier for the first time, and those for round 2
+    /// every later time. If the level has lists for only one round, they are always used.
     /// </summary>
     SpwanDataModel? GetSpawnModel()
     {
@@ -164,7 +167,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
 
         var builder = parts.Grid.LevelBuilder;
         builder.ReplaceRuntimeConfig(AdjustedSpawns.RuntimeSpawnItems);
-        if (AdjustedSpawns.RocketType == RocketType.Ignore) return true;  // the level's own chance stays
+        if (AdjustedSpawns.RocketType == RocketType.Ignore) return true;  // keep the level's own chance of horizontal rockets
         bool isChanceOfHorizontal = AdjustedSpawns.RocketType == RocketType.Horizontal;
         builder.ReplaceRocketHChance(isChanceOfHorizontal ? AdjustedSpawns.RocketChance : 100 - AdjustedSpawns.RocketChance);
         return true;

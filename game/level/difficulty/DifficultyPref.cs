@@ -1,8 +1,8 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// What the dynamic difficulty remembers: wins in a row, and how the player is doing in the level that they play now. SAVE: the key names,
-/// with their odd spellings.
+/// What the dynamic difficulty remembers: wins in a row, and how the player is doing in the level that they play now. SAVE: don't change
+/// the key names, not even their odd spellings.
 /// </summary>
 public static class DifficultyPref
 {

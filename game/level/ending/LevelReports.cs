@@ -33,7 +33,7 @@ public sealed class LevelReports(LevelManager level)
         AdjustAnalytics.SendProgressLevel(levelNumber);
         SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
 
-        // The event has reported the chosen boosters.
+        // LoadMatchEvent has reported the chosen boosters, so later events must not report them again.
         Record.ResetContinueLevelType();
         Record.ResetBooster();
     }
@@ -42,7 +42,7 @@ public sealed class LevelReports(LevelManager level)
     {
         movesLeftAtWin = level.UnusedMoves;
         SetPlaceInReports(AnalyticsSourceSink.ItemPartEndGame);
-        if (level.IsTournamentMode()) return;  // the following reports only count the usual levels
+        if (level.IsTournamentMode()) return;  // the following reports don't count tournament levels
         TutorialReports.LevelWon(levelNumber);
         AdjustAnalytics.SendProgressLevelWin(levelNumber);
         MetrixAnalytics.SendProgressLevelComplete(levelNumber);

@@ -1,8 +1,8 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// Takes the heart for a level in which the game ended. If the player closes the game, it is taken at once. If the game was killed, it is
-/// taken when the game starts again.
+/// Takes a heart if the game ends in the middle of a level. If the player closes the game, the heart is taken at once. If the game was
+/// killed, the heart is taken when the game starts again.
 /// </summary>
 sealed class UnfinishedLevel : Component
 {
@@ -23,7 +23,8 @@ sealed class UnfinishedLevel : Component
     }
 
     /// <summary>
-    /// SAVE: older versions of the game stored the reward of a won level here until it was paid. Now it is stored as a debt.
+    /// Pays the reward of a won level if it is still stored in <see cref="GameLoopPref"/>. SAVE: older versions of the game stored it
+    /// there. Now it is stored as a debt.
     /// </summary>
     static void PayRewardOfOlderVersion()
     {

@@ -3,8 +3,8 @@ using System.Collections.Immutable;
 namespace Wemble.Level;
 
 /// <summary>
-/// Tools that the player got for a rewarded video. They can be used only in the current level: the next level takes back what is left.
-/// SAVE: the key names.
+/// Tools that the player got for a rewarded video. They can be used only in the current level. When the next level opens, the tools that
+/// are left are taken back. SAVE: don't change the key names.
 /// </summary>
 static class LentTools
 {

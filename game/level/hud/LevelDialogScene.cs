@@ -10,8 +10,8 @@ sealed class LevelDialogScene(LevelManager level, LevelSettings settings, Tutori
     public bool IsBackKeyLocked => false;
 
     /// <summary>
-    /// The coins stand to the right of the level's name, so that both can be seen while paid coins are counted down. They can't stand on
-    /// the right side of the screen, because the player sees there the moves that they have just bought.
+    /// The coins stand to the right of the level's name, so that both can be seen while paid coins are counted down. The right side of the
+    /// screen isn't free, because it shows the moves that the player has just bought.
     /// </summary>
     public float? CoinBalanceFromLeft => 320;
     public bool IsShowingPopup { set { } }

@@ -16,7 +16,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     const float TargetsFromEdge = 15, MovesFromEdge = 20;
     const float Top = 44, ToolsFromEdge = 54;
 
-    // How long the plaque shows the medals of a pass, and when it shows the level's name after them.
+    // After how many seconds the plaque hides the medals of a pass, and after how many it shows the level's name.
     const double MedalsSeconds = 10, NameAfterSeconds = 11;
     static readonly SKColor crimson = new(0xFFD9214E), violet = new(0xFF7A36D2);
 
@@ -64,7 +64,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
 
     protected override void Started()
     {
-        // Only features that show medals answer here.
+        // Only features that show medals answer, so any answer means that there are medals.
         bool hasMedals = parts.Stakes.NameWaitsForMedals.GetAll().Any();
         if (hasMedals) Begin(ShowNameAfterMedals());
     }

@@ -4,7 +4,7 @@ namespace Wemble.Level;
 
 /// <summary>
 /// The introduction of a booster or tool. It is shown before the level in which the player can use it for the first time, and gives three
-/// of it. SAVE: the names of the flags.
+/// of it. SAVE: don't change the names of the flags.
 /// </summary>
 /// <param name="Flag">The key under which it is saved that the introduction was shown.</param>
 sealed record BoosterUnlock(int Level, RewardType Reward, string Flag, string Picture)

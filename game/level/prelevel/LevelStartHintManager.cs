@@ -1,7 +1,7 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// Counts how often the player has lost the same level, to recommend boosters after every three losses. SAVE: the key names.
+/// Counts how often the player has lost the same level, to recommend boosters after every three losses. SAVE: don't change the key names.
 /// </summary>
 public static class LevelStartHintManager
 {

@@ -41,7 +41,9 @@ public sealed class GameLevelController
     /// </summary>
     public bool IsSesonPassActiveAndCanGetReward { get; set; }
 
-    /// <summary>The same for the mini season pass.</summary>
+    /// <summary>
+    /// Whether the mini season pass was active when the current level was built. Only then the level gives points for this pass.
+    /// </summary>
     public bool IsMiniSesonPassActiveAndCanGetReward { get; set; }
 
     public LevelModel GetCurrentLevelModel() => Source.LoadForPlay(LoadedLevelNumber);

@@ -1,7 +1,7 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// What still has to be settled if the game ends in the middle of a level. The next start of the game does it. SAVE: the key names.
+/// What the next start of the game has to do if the game ends in the middle of a level. SAVE: don't change the key names.
 /// </summary>
 public static class GameLoopPref
 {

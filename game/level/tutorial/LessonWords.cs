@@ -35,7 +35,7 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
     Component TextAndButton()
     {
         float y = step.DialogAnchorPos switch { DialogAnchorType.TopCenter => 0, DialogAnchorType.Center => .5f, _ => 1 };
-        // Down from the upper edge, up from the lower edge, and 0 in the middle.
+        // Moves the text away from the screen's edge: down at the top, up at the bottom. A text in the middle doesn't move.
         float distanceFromEdge = (.5f - y) * 2 * Edge;
         float width = Theme.ScreenWidth - CharacterWidth - SettingsButtonWidth;
         return Layers(
@@ -61,7 +61,7 @@ sealed class LessonWords(CoreTutorialStep step, Action? next) : View
         var arrow = Icon("hint-arrow-right").FromLeft(.5f, .5f, step.ArrowPos.X, -step.ArrowPos.Y);
         arrow.Object.Angle = step.ArrowRotation.Z;
         var (up, right) = MathF.SinCos(float.DegreesToRadians(step.ArrowRotation.Z));
-        // Slides count in reading direction, but the arrow points in the same direction in all languages.
+        // Slide mirrors x for languages that are read from right to left. The arrow isn't mirrored, so x is negated here for them.
         var direction = new Vector2(Unmirrored.IsRightToLeft ? -right : right, -up);
         arrow.Slide(direction * 60, .6).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return arrow;

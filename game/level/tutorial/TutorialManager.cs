@@ -5,7 +5,7 @@ namespace Wemble.Level;
 
 /// <summary>
 /// Plays the lesson of a level, step by step. A step ends when the player has done something. The next step begins when the move has been
-/// subtracted. SAVE: the name of the key.
+/// subtracted. SAVE: don't change the key's name.
 /// </summary>
 public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 {
@@ -79,8 +79,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     }
 
     /// <summary>
-    /// Keeps space below the board from the beginning until the lesson has ended. It then waits until nothing flies to the target panel any
-    /// more, because the view must not move under a flying item.
+    /// Keeps space for texts below the board until the lesson has ended. Then the board moves back, but only when no items fly to the
+    /// target panel any more, because the view must not move during their flight.
     /// </summary>
     IEnumerator<Wait> KeepSpaceForText()
     {
@@ -133,7 +133,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Level.IsTutorialLockCells = false;
     }
 
-    /// <summary>Removes the lesson when the level is won or lost. The last move may just have brought the next step.</summary>
+    /// <summary>Removes the lesson when the level is won or lost. The last move may have begun another step just before.</summary>
     void OnLevelEnded()
     {
         RememberUnfinishedLesson();

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.LiveOps;
 
-/// <summary>Whether an event is running, and its dates. SAVE: the names of the members.</summary>
+/// <summary>Whether an event is running, and its dates. SAVE: don't rename the members.</summary>
 public sealed class LiveOpsActivationModel
 {
     public LiveOpsStatus LiveOpsStatus = LiveOpsStatus.NoInternet;

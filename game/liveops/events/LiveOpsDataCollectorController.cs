@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace Wemble.LiveOps;
 
 /// <summary>
-/// What the server has last said about a small event: whether it is running, and its configuration. The game doesn't know its dates.
+/// What the server has last said about an event: whether it is running, and its configuration. Used for events whose dates the game doesn't
+/// need.
 /// </summary>
 /// <param name="key">The event's name at the server.</param>
 public sealed class LiveOpsDataModel<T>(string key) where T : class, new()
@@ -19,7 +20,7 @@ public sealed class LiveOpsDataModel<T>(string key) where T : class, new()
     public Task Collect() => DependencyInjector.Instance!.GetDependency<ILiveOpsDataCollectorController>()!.TryToCollectLiveOpsData(this);
 }
 
-/// <summary>Asks the server about small events, see <see cref="LiveOpsDataModel{T}"/>.</summary>
+/// <summary>Asks the server whether an event is running, and for its configuration. The dates of the event are left out.</summary>
 public interface ILiveOpsDataCollectorController : IService
 {
     /// <summary>

@@ -86,7 +86,7 @@ public sealed class ProfilePopup : BasePopup
         nameDialog.AskForPlayersName(isForced && !GeneralSettingPref.IsUsernameSet());
         nameDialog.OnClose = () =>
         {
-            // The player has closed it without a name, so this dialog closes too.
+            // If the player has closed the name dialog without entering a name, close this dialog too.
             if (!GeneralSettingPref.IsUsernameSet()) CloseNow();
         };
     }

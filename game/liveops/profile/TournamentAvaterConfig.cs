@@ -31,7 +31,7 @@ public sealed class TournamentAvaterConfig
 
 public sealed class AvatarData
 {
-    /// <summary>SAVE: the key is stored, and sent to servers.</summary>
+    /// <summary>SAVE: don't change the key, because it is stored and sent to servers.</summary>
     public string Key = "";
     public string Picture = "";
     public bool IsEventAvatar;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.LiveOps;
 
-/// <summary>A rewarded video that the player has watched to its end. SAVE: the names of the members.</summary>
+/// <summary>A rewarded video that the player has watched to its end. SAVE: don't rename the members.</summary>
 public sealed class AdvertiseData : IDated
 {
     [JsonConverter(typeof(MomentConverter))] public DateTimeOffset Date;
@@ -19,7 +19,7 @@ public static class AdvertiseDataManager
         public override List<AdvertiseData> Read()
         {
             var videos = base.Read();
-            // Before the first video the list holds one blank entry, see History.Read.
+            // Until a video is recorded, History.Read returns a list with one blank entry.
             bool isBlank = videos.Count == 0 || videos[0].Date == DateTimeOffset.MinValue;
             return isBlank ? [] : videos;
         }

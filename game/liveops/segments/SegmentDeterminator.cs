@@ -3,8 +3,8 @@ using Wemble.Ui;
 namespace Wemble.LiveOps;
 
 /// <summary>
-/// Finds the player's segment: a group of players who pay or watch videos about as much. Features choose their configuration by it. The
-/// segment is determined once in a run.
+/// Finds the player's segment: a group of players who pay about the same, or watch about as many videos. Features choose their
+/// configuration by it. The segment is determined once in a run.
 /// </summary>
 public static class SegmentDeterminator
 {

@@ -28,7 +28,7 @@ public sealed class SegmentationConfigV2
 {
     public int segmentationActivateAfterLevel, defaultSegmentId;
 
-    /// <summary>Older purchases and videos don't count.</summary>
+    /// <summary>Purchases and videos that are older than this don't count.</summary>
     [Duration] public int purchaseHistoryBoundInDays;
     public List<SegmentationDataModelV2> segmentationDataModels = [];
 }

@@ -17,7 +17,7 @@ public static class TournamentApi
 
     const string MarketName = "all-markets", Envirment = "prod";
 
-    // The names of these requests in reports. The reports of their failures differ from the others.
+    // The names of three requests in reports. If one of these requests fails, the report has another text than for other requests.
     const string LeaderboardName = "Loaderboard List", IncreaseScoreName = "IncScore ", AddUserName = "Add User";
 
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(40);
@@ -31,7 +31,7 @@ public static class TournamentApi
         var answer = await Call<ResponseLeaderBoard>(LeaderboardName, MainTournamentServer, "/leader-board/score-with-player-data",
             Body("challengeName", challengeName, ("limit", limit)));
         bool isWithoutReply = answer.Failure == "";
-        return isWithoutReply ? answer with { Failure = null } : answer;  // null is what callers of the leaderboard expect then
+        return isWithoutReply ? answer with { Failure = null } : answer;  // without a reply, callers expect null here
     }
 
     public static Task<TournamentAnswer<ResponseProfile>> SetUsername(string username) =>
@@ -93,7 +93,7 @@ public static class TournamentApi
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
-            // If the server gives no reason, the answer is the same as for an unknown contest.
+            // If the server gives no reason, callers get the same failure as for an unknown contest.
             bool isWithoutReason = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
             return new(false, null, isWithoutReason ? NotFound : message);
         }

@@ -119,7 +119,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         bool areIconsShown = MetaContainer.MetaHudPanel is { IsShown: true };
         if (!areIconsShown) return 0;
         var screen = Run.Get<Screen>().Size;
-        float scaleOnScreen = Object.Scale.X * screen.Y / mapCamera.View.Y;  // how many pixels of the screen one of the balloon's covers
+        float scaleOnScreen = Object.Scale.X * screen.Y / mapCamera.View.Y;  // how many screen pixels one pixel of the balloon covers
         float iconsWidth = IconsWidth * Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
 
         // The middle of the balloon is over the speaker, or as near to that as the icons allow. All x are counted from the middle of the

@@ -51,8 +51,8 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
         }
 
         /// <summary>
-        /// Updates the touch's duration every tenth of a second, until the player lifts the finger. Each update makes the systems run that
-        /// react to touches.
+        /// Updates the touch's duration every tenth of a second, until the player lifts the finger. After each update, the systems that
+        /// react to touches run.
         /// </summary>
         IEnumerator<Wait> CountTicks()
         {

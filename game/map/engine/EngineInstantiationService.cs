@@ -10,7 +10,10 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
     sealed class EngineInstantiationSystem(MapWorld world, MapStage stage)
         : MapSystem(world, typeof(EngineLoadDataComponent), typeof(ActivationComponent))
     {
-        /// <summary>Creates the element's object on the map. If there is one for another look or another map, removes that first.</summary>
+        /// <summary>
+        /// Creates the element's object on the map. First removes the element's old object, if that shows another look or belongs to
+        /// another map.
+        /// </summary>
         public override void Update(Entity entity)
         {
             bool isOnCurrentMap = World.Get<ActivationComponent>(entity).IsActive;

@@ -15,7 +15,7 @@ public sealed class EngineLoadDataComponent : MapComponent
 public sealed class EngineLoadRdy : MapComponent
 {
     /// <summary>
-    /// The element isn't loaded while this is above 0, because its area wasn't asked for yet. See <see cref="DecompositionService"/>.
+    /// The element isn't loaded while this is above 0, because its area isn't needed yet. See <see cref="DecompositionService"/>.
     /// </summary>
     public int LoadLock;
 }
@@ -51,7 +51,7 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
             }
             if (string.IsNullOrWhiteSpace(key))
             {
-                // There is nothing to load. The mark counts the element as loaded, or its area would wait for it forever.
+                // There is nothing to load. Mark the element as loaded anyway, because its area waits until all elements are loaded.
                 World.MarkChanged<EngineLoadDataComponent>(entity);
                 return;
             }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <param name="duration">The seconds of the way up. The way down takes the same time.</param>
+/// <param name="duration">How many seconds the element moves up. It then takes the same time to come down.</param>
 public sealed record SpawnAnimationConfig(string mapElementConfig, float duration, float moveDistance);
 
 public sealed class EngineSpawnAnimationRepository : MapFeatureRepository<SpawnAnimationConfig>

@@ -76,7 +76,7 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
                 bubble.Duration -= StepSeconds;
             }
 
-            // Marked as changed, the component is updated again in the next step.
+            // Mark the component as changed, so that it is updated again in the next step.
             World.MarkChanged<BubbleDialogComponent>(entity);
         }
     }

@@ -37,7 +37,7 @@ public sealed class ClaimService(MapWorld world) : MapFeatureService<ClaimReposi
     public void SetClaim(string element, int index, bool isClaimed)
     {
         var claimed = World.Find<ClaimComponent>(World[element])?.claimedVariationIndexes;
-        if (claimed == null) return;  // the player needs to win no variant of this element
+        if (claimed == null) return;  // the element has no variants that the player must win
         if (World.Config<VariationRepository>().GetConfigFromFeatureRepository(element).Find(index) == null)
             throw new ArgumentException($"'{element}' has no variant {index} to claim.");
         if (!isClaimed) claimed.Remove(index);

@@ -164,7 +164,7 @@ public sealed class MapDatabaseService(MapWorld world) : MapFeatureService<Datab
         public override void Update(Entity entity)
         {
             var request = World.Get<LoadComponent>(entity);
-            request.IsLoadDone = true;  // first, because the map would wait forever if the load failed
+            request.IsLoadDone = true;  // set before loading, because the map would wait forever if the load failed
             service.Load(entity, request.ComponentsToLoad);
         }
     }

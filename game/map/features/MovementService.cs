@@ -91,7 +91,7 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
             }
             move.CurrentPos = position + Vector3.Normalize(remainingWay) * move.Speed;
 
-            // Marked as changed, the element moves on in the next step.
+            // Mark the element as changed, so that it keeps moving in the next step.
             World.MarkChanged<MovementComponent>(entity);
         }
     }

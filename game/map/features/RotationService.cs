@@ -92,7 +92,7 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
             }
             rotation.CurrentAxis = Quaternion.Normalize(Quaternion.Slerp(current, end, anglePerStep / remainingAngle));
 
-            // Marked as changed, the element turns on in the next step.
+            // Mark the element as changed, so that it keeps turning in the next step.
             World.MarkChanged<RotationComponent>(entity);
         }
 

@@ -11,7 +11,7 @@ public readonly record struct TransformData(Vector3 Position, Vector3 RotationAx
 
 public sealed record WonderingPose(TransformData TransformData, string Animation);
 
-/// <summary>A list of poses, of which an element gets a random one. The game doesn't use the other values.</summary>
+/// <summary>A list of poses. The element gets a random one of them. The game doesn't use the other values.</summary>
 public sealed class WonderingAnimationSubConfig
 {
     public bool hasToHideDuration = true;
@@ -63,7 +63,8 @@ public sealed class WonderingAnimationService(
         var config = Repository.GetConfigFromFeatureRepository(element);
         if (!config.hasWonderingAnimation) return;
 
-        // Remember where the story has left the element. If it already has a pose, that place is known and stays as it is.
+        // Remember where the story has left the element. If the element already has a pose, that place is already stored and stays as it
+        // is.
         earlierPlaces.TryAdd(element, PlaceOf(element));
         var poses = config.hasSpecialPosesInTime ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
         var pose = ChooseRandom(poses.WonderingPoses);

@@ -106,7 +106,7 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
     /// <summary>Shows the state.</summary>
     public abstract void UpdateSelectedItem(int index, bool playWithAnimation);
 
-    /// <summary>Plays the animation with which a state arrives when the player gets it.</summary>
+    /// <summary>Plays the animation of a state that the player has just got.</summary>
     public virtual void SetStateForFirstTime(int index) { }
 
     /// <summary>Lets the item hop once.</summary>

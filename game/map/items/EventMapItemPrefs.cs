@@ -16,7 +16,9 @@ public static class EventMapItemPrefs
     static Prefs Prefs => Run.Current.Get<Prefs>();
     static Listeners Events => Run.Current.Get<Listeners>();
 
-    /// <summary>Raised with the state before a state is stored as claimed, or as no longer claimed.</summary>
+    /// <summary>
+    /// These two events are raised before a state is stored as claimed, or as no longer claimed. Their argument is the state.
+    /// </summary>
     public static event Action<int> OnStateClaimed { add => Events.Claimed += value; remove => Events.Claimed -= value; }
     public static event Action<int> OnStateUnClaimed { add => Events.UnClaimed += value; remove => Events.UnClaimed -= value; }
 

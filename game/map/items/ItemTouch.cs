@@ -58,8 +58,8 @@ sealed class ItemTouch(BaseMapItem item, ItemPicking picking) : Component
     }
 
     /// <summary>
-    /// Tells the player to hold the item, if it still has its first look. In the town, things in that state can't be changed, so players
-    /// wouldn't try it here.
+    /// Tells the player to hold the item, if it still has its first look. Elements of the town can't be changed while they have their first
+    /// look, so players may not expect that this item can.
     /// </summary>
     void ShowHoldHint()
     {

@@ -17,7 +17,7 @@ sealed class SceneObjectAssetProvider(Component item, IReadOnlyList<string> look
     protected override SceneObject MakeEmpty() => new("Empty", parent);
 }
 
-/// <summary>Marks the object of a look that was loaded. Objects without it are empty, because loading has failed.</summary>
+/// <summary>Marks the object of a look that was loaded. An object without this component is empty, because loading has failed.</summary>
 sealed class AssetProfile(ItemPiece piece) : Component
 {
     public ItemPiece Piece => piece;

@@ -1,7 +1,7 @@
 namespace Wemble.Map;
 
 /// <summary>
-/// Loads an item's looks as pictures, for items that keep their object and only change its picture. An empty look is null.
+/// Loads an item's looks as pictures, for items that keep their object and only change its picture. An empty look has no picture (null).
 /// </summary>
 sealed class TextureAssetProvider(Component item, IReadOnlyList<string> looks) : AssetProvider<Picture?>(item, looks)
 {

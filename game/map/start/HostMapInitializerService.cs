@@ -6,7 +6,7 @@ namespace Wemble.Map;
 /// </summary>
 public sealed class HostMapInitializerService : Component, IService
 {
-    /// <summary>A job fails if it makes no progress for so long.</summary>
+    /// <summary>A job fails if it makes no progress during this time.</summary>
     const double TimeoutSeconds = 15;
 
     List<IMapInitializationJob> jobs = [];

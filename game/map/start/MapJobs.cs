@@ -24,7 +24,7 @@ public static class MapJobs
         Repairs.SeasonPassSteps, Conversions.Decorations, new MapSceneObjectsLoadingJob(),
     ];
 
-    /// <summary>Deletes all that is stored of the elements. It isn't part of building the map.</summary>
+    /// <summary>Deletes everything that is stored about the elements. This job isn't part of building the map.</summary>
     public static IMapInitializationJob DatabaseDelete =>
         new MapJob("MapDatabaseDelete", () => Elements.ForEach(Map.Database.DeleteAllDataFromDatabase));
 

@@ -10,7 +10,7 @@ public sealed class ScenarioConfig : IConfig
 /// <param name="needToHardChange">Whether the whole story must be replayed for players whose stored version is older than this one.</param>
 public sealed record ScenarioVersionData(int version, bool needToHardChange);
 
-/// <summary>Lists which elements the story treats differently since which version.</summary>
+/// <summary>Lists the elements that the story treats differently than before, each with the version that changed this.</summary>
 public sealed class ChangeLogRepository : IConfig
 {
     public List<ChangeLogData> changeLogData = [];

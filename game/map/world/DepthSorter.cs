@@ -75,9 +75,9 @@ public sealed class DepthSorter : Component
         float nearness = ownNearness;
         if (block.BaseOrder == MapOrders.Standing)
         {
-            // If the thing stands in front of a wider one, it must be nearer than that one; if it stands behind it, farther. Several things
-            // on the same side keep their order, because each adds a small share of its own nearness. The share is smaller than a gap, so
-            // no thing gets to the other side.
+            // A thing in front of a wider one must be nearer than the wider one. A thing behind it must be farther. Several things on the
+            // same side keep their order, because each adds a small share of its own nearness. The share is smaller than a gap, so no thing
+            // gets to the other side.
             foreach (var wideBlock in wideBlocks)
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower
@@ -114,13 +114,14 @@ public sealed class DepthSorter : Component
         bool isBehind = offset.X <= from.X || offset.Y <= from.Y;
         if (isInFront && isBehind) return 0;  // it stands beside the left or the right corner
         if (isInFront) return 1;
-        bool isMovedForward = block.Thing.Depth > 0;  // by the description of the scenery
-        if (isBehind) return isMovedForward ? 0 : -1;  // what was moved forward must not be pushed back
+        bool isMovedForward = block.Thing.Depth > 0;  // the scenery's description sets Depth
+        if (isBehind) return isMovedForward ? 0 : -1;  // a thing that was moved forward must not be pushed back
 
-        // The thing is on the ground that the wide one covers: on a bridge, on a table or in a gateway.
-        bool standsOnIt = wideBlock.Thing.IsOpen || block.Object.WorldPosition.Y > .05f;  // the second: it is above the ground
+        // The thing is inside the ground that the wide one covers: on a bridge, on a table or in a gateway. It stands on the wide thing if
+        // others can stand on that, or if it is higher than the ground.
+        bool standsOnIt = wideBlock.Thing.IsOpen || block.Object.WorldPosition.Y > .05f;
         if (standsOnIt) return 1;
-        if (block.Thing.Depth != 0) return 0;  // the description of the scenery says how near it is
+        if (block.Thing.Depth != 0) return 0;  // the scenery's description says how near the thing is
 
         // In a gateway, it matters on which side of the gate's middle line the thing is. A gate is much longer than it is thick.
         var size = to - from;

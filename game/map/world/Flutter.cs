@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Wemble.Map;
 
-/// <summary>Lets a butterfly flutter around the place where it was created.</summary>
-/// <param name="phase">Shifts the movement in time, so that the butterflies don't move in parallel.</param>
+/// <summary>Lets a butterfly or a pigeon flutter around the place where it was created.</summary>
+/// <param name="phase">Shifts the movement in time, so that they don't move in parallel.</param>
 sealed class Flutter(float phase) : Component
 {
     Vector3 home;

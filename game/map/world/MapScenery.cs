@@ -38,7 +38,7 @@ public sealed class SceneryLook
     public bool Moves, Speaks, IsPerson, IsPrize;
 
     /// <summary>
-    /// Whether the player can select the element, it is a signpost, or a tutorial points at it. Greetings don't need this value.
+    /// True if the player can select the element, if it is a signpost, or if a tutorial points at it. Greetings don't need this value.
     /// </summary>
     public bool IsTouched;
 
@@ -82,7 +82,7 @@ public sealed class SceneryThing
     /// <summary>Two opposite corners of the ground that the thing covers, in tiles from its place.</summary>
     public Vector2 From, To;
 
-    /// <summary>Whether others can stand on the thing, as on a bridge. They are then drawn over it.</summary>
+    /// <summary>Whether other things can stand on this one, as on a bridge. They are then drawn over it.</summary>
     public bool IsOpen;
 
     /// <summary>The moving parts of the picture, in their drawing order.</summary>

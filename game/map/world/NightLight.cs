@@ -9,7 +9,7 @@ namespace Wemble.Map;
 /// <param name="part">The shining part of a picture.</param>
 sealed class NightLight(PicturePart part) : Drawable
 {
-    /// <summary>The halo is so many times as large as the shining part, but has at least this size in pixels.</summary>
+    /// <summary>The light's halo is HaloScale times as large as the shining part, but at least MinHaloSize pixels.</summary>
     const float HaloScale = 1.5f, MinHaloSize = 210;
 
     static readonly SKColor haloColour = new(0xFFFFA83C), lampColour = new(0xFFFFE0A0);

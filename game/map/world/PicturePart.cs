@@ -61,9 +61,9 @@ sealed class PicturePart(Picture picture, PartKind kind, float slant, float phas
         return straighten * motion * slantAgain;
     }
 
-    /// <returns>The angle of an even rotation that takes so many seconds for a full turn.</returns>
+    /// <returns>The current angle in degrees of a part that turns at an even speed.</returns>
     float RotationAngle(double secondsPerTurn) => (float)(Clock.Time / secondsPerTurn % 1) * 360;
 
-    /// <returns>A value that swings between -1 and 1. A full wave takes so many seconds.</returns>
+    /// <returns>The current value of a wave between -1 and 1. The wave repeats after the given seconds.</returns>
     float Wave(double seconds) => (float)Math.Sin((Clock.Time / seconds + phase) * Math.Tau);
 }

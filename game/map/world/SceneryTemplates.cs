@@ -88,8 +88,8 @@ static class SceneryTemplates
     {
         var floor = MakeFloor(o);
 
-        // The grounds of neighbouring areas overlap: the area with the higher number lies on top. The placeholder lies under the area's own
-        // ground, which covers it while it fades out.
+        // The grounds of neighbouring areas overlap: the area with the higher number lies on top. An area's placeholder lies under the
+        // area's own ground, so the new ground covers the placeholder while the placeholder fades out.
         int placeholderOffset = look.Kind == SceneryKind.Ruins ? -100 : 0;
         int groundOrder = look.IsRuined ? MapOrders.DryGround : MapOrders.GreenGround;
         var ground = floor.Add(new FlatPictures(look.Ground, groundOrder + look.Area + placeholderOffset));

@@ -5,7 +5,7 @@ sealed class Veil(bool isNight) : Drawable
 {
     const float HalfSize = 4096;
 
-    /// <summary>How dark the map is, from 0 to 1. Lamps shine as brightly as that.</summary>
+    /// <summary>How dark the map is, from 0 to 1. Lamps use this value as their brightness.</summary>
     public float Darkness => Alpha * (isNight ? 1 : .45f);
 
     protected override void Enabled() => Run.Get<MapVeils>().All.Add(this);

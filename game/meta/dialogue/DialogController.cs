@@ -13,7 +13,7 @@ public sealed class DialogController : Component
     /// <summary>How far a character stands from the middle of the screen if nobody else stands on that side.</summary>
     internal const float SingleDistance = 730;
 
-    /// <summary>The same for two characters on one side.</summary>
+    /// <summary>How far two characters on the same side stand from the middle of the screen.</summary>
     const float InnerDistance = 655, OuterDistance = 850;
 
     /// <summary>The heights of the dark shades at the bottom and at the top.</summary>

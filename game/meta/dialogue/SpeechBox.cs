@@ -15,14 +15,14 @@ sealed class SpeechBox : Component
     SceneObject nextButton = null!;
     Block block = null!;
 
-    /// <summary>A new line lets the box grow a little. This is its scale meanwhile.</summary>
+    /// <summary>The current scale of the box. With each new line, the box grows a little for a moment.</summary>
     float bounceScale = 1;
 
     /// <summary>What the box shows for the speaker on one side.</summary>
     /// <param name="Side">-1 is the left side, 1 the right side.</param>
     sealed record SideParts(int Side, Sprite Tail, Sprite NamePlate, Label Name, Label Text);
 
-    /// <summary>Whether the gold arrow is visible that tells the player to continue.</summary>
+    /// <summary>Whether the gold arrow is visible. It tells the player to continue.</summary>
     public bool ShowsNextButton { set => nextButton.Active = value; }
 
     protected override void Created()

@@ -25,7 +25,7 @@ public sealed class TaskCutSceneController : Component
     {
         public Sprite Sprite => sprite;
 
-        /// <summary>How far it has zoomed in, from 0 to 1.</summary>
+        /// <summary>How far the close-up has zoomed in, from 0 to 1.</summary>
         public float ZoomShare;
     }
 

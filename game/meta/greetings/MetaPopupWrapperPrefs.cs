@@ -1,6 +1,8 @@
 namespace Wemble.Meta;
 
-/// <summary>Stores the names of the greetings that were requested and not shown yet. SAVE: the key name and the JSON array.</summary>
+/// <summary>
+/// Stores the names of the greetings that were requested and not shown yet. SAVE: don't change the key name or the JSON array.
+/// </summary>
 public static class MetaPopupWrapperPrefs
 {
     const string ListKey = "Popup_Request_List";

@@ -121,7 +121,7 @@ sealed class IconSide(bool isAtEnd) : Box
 
     Vector2 CurrentPlace(Motion motion) => Vector2.Lerp(motion.From, motion.To, (float)ShareSince(motion.MoveStart));
 
-    /// <returns>How much of a movement is done that began at the given time: from 0 to 1.</returns>
+    /// <returns>How much of a movement is done, from 0 to 1. The movement began at the given time.</returns>
     double ShareSince(double start) => Math.Min(1, (Clock.Real - start) / MoveSeconds);
 
     /// <param name="middle">The middle of the part before scaling, measured from the top of the outer column.</param>

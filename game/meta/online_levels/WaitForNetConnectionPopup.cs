@@ -5,8 +5,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Shown while a level is downloaded that must come from the server. The dialog tries nine times, once a second, and then tells the player
-/// that it failed.
+/// Shown while the game downloads a level that must come from the server. The dialog tries nine times, once a second, and then tells the
+/// player that it failed.
 /// </summary>
 public sealed class WaitForNetConnectionPopup : MessagePopup
 {

@@ -9,7 +9,7 @@ namespace Wemble.Meta;
 /// </summary>
 public sealed class MapElementsTutorialController : Component
 {
-    // The table gives the sizes in pixels of the interface, for a camera whose size is 4.4 units. Half of the screen's height is then 4.4
+    // The configured sizes are in pixels of the interface, for a camera whose size is 4.4 units. Half of the screen's height is then 4.4
     // units or 540 pixels.
     const float PixelsPerUnit = 540 / 4.4f;
     const double MinReadSeconds = .6;
@@ -58,7 +58,7 @@ public sealed class MapElementsTutorialController : Component
         var touchArea = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
         bool reactsToTouch = touchArea != null && Map.Config<EngineInteractableRepository>().Contains(element);
 
-        // The object's position is at the element's foot, so the middle of the light is a little higher.
+        // The object's position is at the element's foot, so the middle of the spotlight is a little higher.
         var middle = Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
         lesson = Spotlight.Show(this, text)
             .Light(() => middle, size)

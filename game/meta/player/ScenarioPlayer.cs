@@ -9,11 +9,11 @@ namespace Wemble.Meta;
 /// </summary>
 public sealed class ScenarioPlayer : Component
 {
-    /// <summary>A scene that continues after a restart never begins closer to the town than this.</summary>
+    /// <summary>If a scene continues after a restart, the camera has at least this size, so it isn't too close to the town.</summary>
     const float MinCameraSizeOnResume = 3.6f;
     const double SecondsUntilCurtainIsThin = 1.1;
 
-    // SAVE: both keys.
+    // SAVE: don't change these keys.
     const string LastSavedItemStateKey = "Analytics_Last_Item_Saved";
     internal const string TaskIdForSupportKey = "Last_Task_ID_Support";
 
@@ -278,7 +278,8 @@ public sealed class ScenarioPlayer : Component
     {
         skipState = SkipState.None;
 
-        // Some days end with a black screen that stays, and the next day begins with it. That must be so after a skip, too.
+        // Some days end with a black screen that stays until the next day begins. If the player has skipped the scene, show that screen
+        // now.
         var lastBlackScreen = begunSteps.FindLast(step => step.Step.HasDarkScreenAnimation)?.Step;
         if (lastBlackScreen is not { DarkScreenDisableFadeOut: true }) return;
         string text = StoryWords.Of(lastBlackScreen.DarkScreenText);

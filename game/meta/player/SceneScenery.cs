@@ -49,7 +49,8 @@ public sealed class SceneScenery : Component
             .Select(step => pictures.Of(step.cutSceneImage));
         var picturesOfScene = groups.SelectMany(pictures.InGroup).Concat(closeUps).Concat(PicturesOfChangedElements(steps));
 
-        // The town's pictures are kept in small size, so that the camera never comes to an empty place. The sharp ones are read later.
+        // The town's pictures are kept in small size, so that the camera never comes to an empty place. Their sharp versions are read
+        // later.
         var loading = pictures.KeepLoaded([.. picturesOfScene], inSmallSize: PicturesOfTown());
         Run.Watch(loading, "reading a scene's pictures");
         return loading;
@@ -112,7 +113,7 @@ public sealed class SceneScenery : Component
         MainContainer.PopupManager.IncreaseBackLocker();
     }
 
-    /// <summary>Ends <see cref="LockMap"/>.</summary>
+    /// <summary>Shows the counters and buttons again. The player can use the map again, too.</summary>
     public static void UnlockMap()
     {
         MainContainer.PopupManager.DecreaseBackLocker();

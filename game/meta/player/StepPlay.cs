@@ -60,8 +60,8 @@ abstract class StepPlay(Step step, Component host)
     }
 
     /// <summary>
-    /// Runs an action after a delay. Without a delay it runs at once and not in the next frame, because a jump of the camera and the
-    /// characters at its new place must become visible together.
+    /// Runs an action after a delay. Without a delay it runs at once and not in the next frame: the player must see the camera's new place
+    /// and the characters' new places in the same frame.
     /// </summary>
     protected static IEnumerator<Wait> RunAfter(float seconds, Action action)
     {
@@ -123,7 +123,7 @@ abstract class StepPlay(Step step, Component host)
         cameraTweenCount--;
     }
 
-    /// <summary>Lets the camera follow a character until it stands still. If the camera follows another one, that ends.</summary>
+    /// <summary>Lets the camera follow a character until it stands still. The camera stops following any other character.</summary>
     protected void FollowWithCamera(string character)
     {
         cameraFollowing?.Stop();
@@ -167,7 +167,7 @@ abstract class StepPlay(Step step, Component host)
         if (info.delay > 0) yield return Wait.Seconds(info.delay);
         float scale = float.Lerp(BubbleScaleNear, BubbleScaleFar, Camera.ZoomShare);
 
-        // The delay of the step's data is over, but a bubble with a delay of 0 would never open.
+        // The bubble's own delay is over here. It still gets a small one, because a bubble with a delay of 0 never opens.
         var bubble = new BubbleDialogRequirement(info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, MinBubbleDelay, scale);
         openBubbles.Add(bubble);
         Map.BubbleDialog.ShowBubbleDialog(bubble);

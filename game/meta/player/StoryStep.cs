@@ -91,7 +91,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         if (move.CharacterCameraFollow) FollowWithCamera(character);
         TownChanges.ShowMovedCharacter(Step, move);
 
-        // The character may stay invisible for some seconds, as if it still had to come.
+        // The character may stay invisible for some seconds, so that it seems to arrive later.
         Map.World.Get<EngineComponent>(character).FadeInAfter(move.SeenAfter);
 
         // Without a start position, the character is placed at the end position at once.
@@ -113,7 +113,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         Map.Animation.SetAnimation(character, "Idle");
         if (!turns) yield break;
 
-        // While it walked, the character looked ahead. Now it turns to where it has to look.
+        // While the character walked, it looked ahead. Now it turns to the end rotation.
         var currentRotation = Map.Rotation.GetCurrentRotation(character);
         Map.Rotation.StartRotate(character, currentRotation, move.CharacterEndRotaion, speedModifier: 1);
     }
@@ -133,7 +133,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         }
         bool endsAfterDialogue = Step.hasCutSceneFadeOut;
         bool isNew = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
-        if (endsAfterDialogue && !isNew) return;  // it is already shown
+        if (endsAfterDialogue && !isNew) return;  // the close-up is already shown
         Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
     }
 

@@ -4,8 +4,9 @@ using Wemble.Map;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Changes the elements of the town as a step of a scene describes. The players of scenes use the single changes. <see cref="Apply"/> and
-/// <see cref="ApplyToElements"/> bring the town to the state after the whole step, for skipped steps and when the town is built anew.
+/// Changes the elements of the town as a step of a scene describes. The classes that play scenes use the single changes.
+/// <see cref="Apply"/> and <see cref="ApplyToElements"/> bring the town to the state after the whole step, for skipped steps and when the
+/// town is built anew.
 /// </summary>
 public static class TownChanges
 {
@@ -15,7 +16,8 @@ public static class TownChanges
     internal static List<string> CharactersHiddenByMapSwitch => Map.Config<HideInMapSwitchRepository>().mapElements;
 
     /// <summary>
-    /// Applies a whole step, including a change of the map and a choice, of which it takes the first look. Nothing is saved.
+    /// Applies a whole step, including a change of the map. If the step lets the player choose a look, the element gets the first one.
+    /// Nothing is saved.
     /// </summary>
     public static void Apply(Step step)
     {
@@ -34,7 +36,7 @@ public static class TownChanges
     }
 
     /// <summary>
-    /// Returns the looks that the player can choose for an element. The ruin that some elements are at first isn't one of them.
+    /// Returns the looks that the player can choose for an element. Some elements are a ruin at first; the ruin isn't one of these looks.
     /// </summary>
     internal static List<int> LooksOf(string element)
     {

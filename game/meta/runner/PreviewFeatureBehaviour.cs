@@ -44,7 +44,7 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
     }
 
     /// <summary>
-    /// Enables the back key if the scene closes during a preview, because the key would also be disabled in the next scene.
+    /// Enables the back key if the map's scene closes during a preview. Otherwise the key would stay disabled in the next scene.
     /// </summary>
     protected override void Destroyed()
     {

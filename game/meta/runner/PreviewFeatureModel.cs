@@ -27,7 +27,7 @@ public sealed record PreviewFeatureConfigurationData
     /// <summary>The button slides in when this returns true. If null, the button is visible from the start.</summary>
     public Func<bool>? ConditionToShowTickButton { get; init; }
 
-    /// <summary>The same for the exit button.</summary>
+    /// <summary>The exit button slides in when this returns true. If null, the button is visible from the start.</summary>
     public Func<bool>? ConditionToShowExitButton { get; init; }
 
     /// <summary>Makes something for the upper corner, such as a counter. Only for previews with tick and exit buttons.</summary>

@@ -24,7 +24,7 @@ public sealed class TaskRunLogic : Component
 {
     const double SecondsBeforeCameraReturns = .3;
 
-    /// <summary>Changes back to the map on which a preview began.</summary>
+    /// <summary>The running change back to the map that was shown before a preview.</summary>
     Routine? mapReturn;
 
     /// <summary>Where the camera was before a preview, if it isn't back yet.</summary>
@@ -91,8 +91,8 @@ public sealed class TaskRunLogic : Component
     }
 
     /// <summary>
-    /// Restores the camera after a moment. Each undone step calls this, the first step of the preview last. Only the last call counts, so
-    /// the camera returns to where it was before the preview.
+    /// Restores the camera after a moment. The steps of a preview are undone from the last to the first, and each of them calls this. Only
+    /// the last call counts, so the camera returns to where it was before the preview.
     /// </summary>
     internal void ReturnCamera(Vector3 position, float size)
     {

@@ -75,7 +75,7 @@ public sealed class AccountPopup : BasePopup
             return;
         }
 
-        // If the upload has ended the sign-in, the server has lost the player's account, or has linked it to another garden. Then this
+        // If the player was signed out during the upload, the server has lost their account, or has linked it to another garden. Then this
         // garden is only on this computer, and a new game would destroy it.
         bool hasLostAccount = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         if (hasLostAccount)

@@ -26,7 +26,7 @@ abstract class BaseTab
     /// <summary>Shows a short message over the dialog for a moment.</summary>
     public Action<string> ShowLabel { get; set; } = _ => { };
 
-    /// <summary>Called by buttons whose feature isn't available.</summary>
+    /// <summary>Tells the player why a button does nothing, for example because its feature isn't available.</summary>
     public void Refuse(string reason)
     {
         ShowLabel(reason);
@@ -34,7 +34,7 @@ abstract class BaseTab
         PlindoAudio.Play(AudioLibrary.TRANSITION);
     }
 
-    /// <summary>Gives a button that opens a page outside the game the sound of a closing dialog.</summary>
+    /// <summary>Gives a button the sound of a closing dialog. Used for buttons that open a page outside the game.</summary>
     protected static Button WithLeaveSound(Button button)
     {
         button.Sound = AudioLibrary.BUTTON_CLOSE;

@@ -1,6 +1,6 @@
 namespace Wemble.Meta;
 
-/// <summary>The news in the form in which the server sends them. SAVE: the names of the members.</summary>
+/// <summary>The news in the form in which the server sends them. SAVE: don't change the names of the members.</summary>
 public sealed class AllNewsModel
 {
     public int version;

@@ -1,6 +1,8 @@
 namespace Wemble.Meta;
 
-/// <summary>The player's setting for how the areas of the map are loaded. It applies from the next visit on. SAVE: the key name.</summary>
+/// <summary>
+/// The player's setting for how the areas of the map are loaded. It applies from the next visit on. SAVE: don't change the key name.
+/// </summary>
 public static class MapDecompositionPref
 {
     const string Key = "map_decomposition_orderbased";

@@ -2,7 +2,9 @@ using Wemble.Ui;
 
 namespace Wemble.Meta;
 
-/// <summary>Mail and web addresses of the game and its makers. The file is in content/data/Meta/. An empty address isn't offered.</summary>
+/// <summary>
+/// Mail and web addresses of the game and its makers. The file is in content/data/Meta/. If an address is empty, the game doesn't offer it.
+/// </summary>
 public sealed class MetaSettingData
 {
     public required string SupportEmail { get; set; }

@@ -18,7 +18,7 @@ public sealed class MetaStateModel
     /// <summary>Whether the greetings of this visit are over.</summary>
     public bool IsMetaPopupWrapperDone { get; set; } = true;
 
-    /// <summary>Greetings wait while somebody holds this.</summary>
+    /// <summary>While any code holds this lock, the greetings wait.</summary>
     public Busy PopupWrapperLockers { get; } = new("greetings wait");
 
     /// <summary>Whether the back key is disabled.</summary>

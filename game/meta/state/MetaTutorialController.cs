@@ -1,8 +1,8 @@
 namespace Wemble.Meta;
 
 /// <summary>
-/// Stores which lessons of the map the player has seen. For the lessons about boosters see <see cref="Level.BoosterUnlock"/>.
-/// SAVE: the key names, including their spelling mistakes.
+/// Stores which lessons of the map the player has seen. For the lessons about boosters see <see cref="Level.BoosterUnlock"/>. SAVE: don't
+/// change the key names, including their spelling mistakes.
 /// </summary>
 public static class MetaTutorialController
 {
@@ -25,13 +25,13 @@ public static class MetaTutorialController
     /// <summary>Whether the player was led to the task button.</summary>
     public static bool ShowTaskManagerIcon { get => Stored.Bool(TaskButtonKey); set => Stored.Set(TaskButtonKey, value); }
 
-    /// <summary>Whether the player has paid for a task after that.</summary>
+    /// <summary>Whether the player has paid for a task after they were led to the task button.</summary>
     public static bool ShowDoTaskInThisTurn { get => Stored.Bool("Tutorial_Meta_Done"); set => Stored.Set("Tutorial_Meta_Done", value); }
 
     public static bool IsSunflowerTutorialShown { get => Stored.Bool(SunflowerKey); set => Stored.Set(SunflowerKey, value); }
     public static bool IsHotStreakTutorialShown { get => Stored.Bool(HotStreakKey); set => Stored.Set(HotStreakKey, value); }
 
-    /// <summary>Marks all lessons as seen that lead a new player to the first task.</summary>
+    /// <summary>Marks all lessons that lead a new player to the first task as seen.</summary>
     public static void MarkAllSeen()
     {
         ShowDoTaskInThisTurn = true;

@@ -12,7 +12,7 @@ namespace Wemble.Meta;
 /// </summary>
 public sealed class MetaDataRepository(Run run)
 {
-    // SAVE: all keys of this file.
+    // SAVE: don't change the keys of this file.
     const string DayKey = "Meta_Current_Day", NotifKey = "task_has_notif", LastTaskKey = "last_task_id";
     internal const string OpenKeyPrefix = "CurrentTask_", DoneKeyPrefix = "TaskDone_", FinishedKeyPrefix = "TaskFinished_";
     internal const string FirstPartKeyPrefix = "TwoStepTaskProgress_";
@@ -33,10 +33,10 @@ public sealed class MetaDataRepository(Run run)
     /// <summary>The current day when <see cref="Load"/> was last called. Null if the story is over.</summary>
     public DayModel? CurrentDay { get; private set; }
 
-    /// <summary>The open tasks of the current day. <see cref="TaskStates"/> fills this list and the next one.</summary>
+    /// <summary>The open tasks of the current day. <see cref="TaskStates"/> fills this list.</summary>
     public List<TaskModel> CurrentTasks { get; } = [];
 
-    /// <summary>The tasks that were played, but not yet counted for the day.</summary>
+    /// <summary>The tasks that were played, but not yet counted for the day. <see cref="TaskStates"/> fills this list.</summary>
     public List<TaskModel> DoneTasks { get; } = [];
 
     /// <summary>
@@ -186,7 +186,7 @@ public sealed class MetaDataRepository(Run run)
     public void RemoveRewardGiven(int day, int percent) => Delete($"Task_Day_{day}_Reward_{percent}");
     public bool IsRewardGiven(int day, int percent) => prefs.Int($"Task_Day_{day}_Reward_{percent}") == 1;
 
-    /// <summary>Stores how many tasks of a day its progress bar has counted. The next method returns this number.</summary>
+    /// <summary>Stores how many tasks of a day its progress bar has counted.</summary>
     public void SetTotalTaskDone(int day, int total) => Store($"Task_Day_{day}_DoneCount", total);
     public int GetTotalTaskFinished(int day) => prefs.Int($"Task_Day_{day}_DoneCount");
 

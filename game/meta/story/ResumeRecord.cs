@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Stores which task is playing and how far it has come, so that it continues at the next start if the game is closed meanwhile.
-/// SAVE: the key names.
+/// Stores which task is playing and how far it has come, so that it continues at the next start if the game is closed meanwhile. SAVE:
+/// don't change the key names.
 /// </summary>
 public sealed class ResumeRecord(Run run)
 {
@@ -53,7 +53,7 @@ public sealed class ResumeRecord(Run run)
     {
         if (!prefs.Has(UnfinishedFlagKey)) return;
         if (task != null) prefs.Set(IdKey, task.Id);
-        ForgetCamera();  // its place belongs to a scene of the old task
+        ForgetCamera();  // the stored position belongs to a scene of the old task
         if (task == null)
         {
             prefs.Delete(UnfinishedFlagKey);
@@ -68,7 +68,7 @@ public sealed class ResumeRecord(Run run)
         prefs.Delete(CameraSizeKey);
     }
 
-    /// <summary>Called when a cloud save is loaded. It doesn't contain the camera.</summary>
+    /// <summary>Called when a cloud save is loaded. The save doesn't contain the camera's position.</summary>
     /// <param name="taskId">Null if the save has no unfinished task.</param>
     public void Restore(int? taskId, int lastStepDone)
     {

@@ -4,7 +4,9 @@ namespace Wemble.Meta;
 
 public enum InboxTabType { InboxTab = 0, InboxButton = 1 }
 
-/// <summary>Which tabs the task dialog has, and in which order. SAVE: the names of the members, because the server uses them too.</summary>
+/// <summary>
+/// Which tabs the task dialog has, and in which order. SAVE: don't change the names of the members, because the server uses them too.
+/// </summary>
 public sealed record InboxConfig(InboxConfig.Repository? inboxUiConfigRepository)
 {
     public sealed record Repository(UiConfig? inboxUiConfigs);

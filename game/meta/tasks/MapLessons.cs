@@ -50,7 +50,9 @@ public sealed class MapLessons
         AskForClickOnMap(button, text, tapped);
     }
 
-    /// <summary>After that: asks the player to click on the button of a task, which now has enough stars.</summary>
+    /// <summary>
+    /// After the first level, in the task list: asks the player to click on the button of a task, for which they now have enough stars.
+    /// </summary>
     public void ShowDoIt(Component button, Action tapped) => AskForClick(button, LocalizationTerms.Meta.Tutorial.SeeFirstTask, tapped);
 
     public void ShowSunflowerTutorial(Component section, Action? finished = null) =>

@@ -62,7 +62,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
     }
 
     /// <summary>
-    /// Plays a task that the player has just paid for. This is stored at once, so if the game is closed now, the task plays at the next
+    /// Plays a task that the player has just paid for. The begun task is stored at once, so if the game is closed now, it plays at the next
     /// start.
     /// </summary>
     public void DoTaskAndCloseTaskManager(TaskModel task)
@@ -92,7 +92,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
 
     void StartDay()
     {
-        // The last day ended with a black screen. Without a next day, no scene would remove it.
+        // The day that is over has ended with a black screen. Without a next day, no scene would remove that screen.
         if (UnplayedStartTask == null) blackScreen.FadeAway();
 
         // The previewer for developers may have started the day's first task already.

@@ -2,13 +2,16 @@ using Wemble.Map;
 
 namespace Wemble.Meta;
 
-/// <summary>The part of the cloud save that contains the player's progress in the story. SAVE: the fields and their order.</summary>
+/// <summary>
+/// The part of the cloud save that contains the player's progress in the story. SAVE: don't change the fields or their order.
+/// </summary>
 public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
 {
     const string CinematicKey = "CinematicFinishedKey";
 
     /// <summary>
-    /// SAVE: the given gifts of days that were restored but aren't downloaded yet. The format is the same as in <see cref="DayRewards"/>.
+    /// SAVE: this key stores the given gifts of days that were restored but aren't downloaded yet. The format is the same as in
+    /// <see cref="DayRewards"/>.
     /// </summary>
     const string MissingDaysKey = "Task_Day_Restored_Rewards";
 
@@ -130,7 +133,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     }
 
     /// <summary>
-    /// Marks the gifts as given that the player already had, and opens the maps that the story had opened. Only the files of a day tell
+    /// Marks the gifts that the player already had as given, and opens the maps that the story had opened. Only the files of a day tell
     /// which gifts and maps it has, so days that aren't downloaded yet are stored for later.
     /// </summary>
     static void RestoreGiftsAndMaps(Dictionary<int, List<int>> givenGifts)

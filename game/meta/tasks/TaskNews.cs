@@ -77,7 +77,9 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         Begin(HoldGreetings(lessonRoutine));
     }
 
-    /// <summary>Lets the greetings wait until the lesson is over, and also the task list and the scene to which it leads.</summary>
+    /// <summary>
+    /// Lets the greetings wait until the lesson is over. They also wait for the task list and the scene to which the lesson leads.
+    /// </summary>
     IEnumerator<Wait> HoldGreetings(Routine lesson)
     {
         using var greetingsWait = state.PopupWrapperLockers.Hold(this);

@@ -10,7 +10,7 @@ public sealed class TaskStates(Run run)
     /// <returns>The current day. When the story is over, this is the last day. The task list and the features use it.</returns>
     public DayModel? FindLastDay() => store.CurrentOrLastDay();
 
-    /// <returns>The last finished task of that day. If none is finished, its first task.</returns>
+    /// <returns>The last finished task of the current day. If none is finished, the day's first task.</returns>
     public TaskModel? FindLastTask()
     {
         var tasks = FindLastDay()?.Tasks;
@@ -88,8 +88,8 @@ public sealed class TaskStates(Run run)
         if (store.IsTaskFinished(task) || store.IsInCurrentTask(task)) return false;
         if (task.PreRequairdModel.Count > 0) return store.ArePrerequisitesFinished(task);
 
-        // On most days only the start task has no prerequisites, and it isn't opened, because it plays automatically. A day without a start
-        // task opens such tasks at once.
+        // Some tasks have no prerequisites. On most days this is only the start task. It isn't opened, because it plays automatically. On a
+        // day without a start task, all such tasks open at once.
         return day.GetStartTask() == null;
     }
 }

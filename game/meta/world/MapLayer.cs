@@ -11,7 +11,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
 
     public Camera MapCamera => camera.MapCamera;
 
-    /// <summary>Whether all elements are created that the current day needs.</summary>
+    /// <summary>Whether all elements that the current day needs are created.</summary>
     public bool IsBuilt { get; private set; }
 
     public static MapLayer AddTo(SceneObject root)

@@ -13,17 +13,22 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 {
     bool hasEnteredMap;
 
-    /// <summary>Whether there is no mini pass until the game is started again, because the game is played in English.</summary>
+    /// <summary>
+    /// True if the game was in English when the map first opened, and no pass had begun. There is no mini pass then until the game is
+    /// started again.
+    /// </summary>
     bool isHiddenInEnglish;
 
-    /// <summary>Whether the stored pass can run for this player. The clock isn't part of it.</summary>
+    /// <summary>Whether the stored pass can run for this player, apart from its start and end.</summary>
     bool canRun;
 
     public MiniSeasonPassAssetModel AssetModel { get; private set; } = new();
     public TotalMiniSeasonPassPersistentDataModel PersistentDataModel { get => field ??= Load(); private set; }
     public MiniSeasonPassController Controller => field ??= new(this);
 
-    /// <summary>Only changes while the map is open. If the pass's time is up during a level, the level still counts.</summary>
+    /// <summary>
+    /// Only changes while the map is open. If the pass's time is up during a level, the player still gets the medals of this level.
+    /// </summary>
     public EventState ActivationState { get; private set; }
 
     /// <summary>Whether the map should open the dialog that says that the pass is over and gives the remaining gifts.</summary>
@@ -144,7 +149,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         var assetService = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
         var assets = await assetService.TryToLoadAsset<MiniSeasonPassAssetModel>(PicturePack);
         if (assets != null) OnAssetsLoaded(assets);
-        if (TranslationUtil.IsEnglish()) return;  // no new pass begins, but one that has begun needed the pictures
+        if (TranslationUtil.IsEnglish()) return;  // in English no new pass begins; the pictures are for one that already runs
 
         var liveOps = DependencyInjector.Instance.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(MiniSeasonPassDataModel.EventName);
@@ -181,7 +186,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the clock was ahead when that pass was stored
 
-            // The server only sends a running pass, so the clock is wrong now. The new pass must not get the progress of the stored one.
+            // The server only sends a running pass. If this one doesn't run by this computer's clock, the clock is wrong. The new pass
+            // isn't stored then, because it would get the progress of the stored one.
             if (!isRunning) return;
         }
         if (isRunning)
@@ -252,7 +258,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     }
 
     /// <summary>
-    /// Ends the pass. The player gets all gifts that they have reached and not taken. A pass that they have never seen leaves nothing.
+    /// Ends the pass. The player gets all gifts that they have reached and not taken. If they have never seen the pass, they get nothing.
     /// </summary>
     void EndPass()
     {

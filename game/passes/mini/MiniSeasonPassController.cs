@@ -11,10 +11,10 @@ namespace Wemble.Passes;
 /// </summary>
 public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 {
-    // SAVE: the seller's name in orders.
+    // SAVE: stored orders contain this name.
     internal const string Seller = "mini-pass";
 
-    /// <summary>Which pass an order is for. SAVE: the names.</summary>
+    /// <summary>Which pass an order is for. SAVE: don't rename, because stored data contains these names.</summary>
     sealed record OrderedPass(string Key, int Id);
 
     static readonly RewardSource source = new("Misc", "SeasonPass");
@@ -82,8 +82,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     }
 
     /// <summary>
-    /// The bonus as it is at the start of the game. It doesn't wait for the pass's pictures: without the bonus, the map would cut the
-    /// player's hearts.
+    /// Makes the bonus of hearts when the game starts. It doesn't wait for the pass's pictures: without the bonus, the map would cut the
+    /// player's hearts to the usual maximum.
     /// </summary>
     internal MaxHeartModel MakeHeartBonus()
     {
@@ -92,7 +92,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     }
 
     /// <summary>
-    /// Raises the maximum of hearts. If the pass ends meanwhile, the player keeps the hearts until the game is started again.
+    /// Raises the maximum of hearts. If the pass ends while the game runs, the player keeps the hearts until the next start of the game.
     /// </summary>
     internal void ActivateHeartBonus()
     {
@@ -112,7 +112,10 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         };
     }
 
-    /// <summary>Called when the premium track is paid. If the ordered pass can't use the payment any more, the next pass can.</summary>
+    /// <summary>
+    /// Called when the premium track is paid. If the ordered pass can't use the payment any more, it opens the premium track of the next
+    /// pass.
+    /// </summary>
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<OrderedPass>(sale.Model.Data)!;

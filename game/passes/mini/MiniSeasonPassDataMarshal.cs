@@ -2,7 +2,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-/// <summary>The mini pass's part of a cloud save. SAVE: the names.</summary>
+/// <summary>The mini pass's part of a cloud save. SAVE: don't rename, because stored data contains these names.</summary>
 public sealed class MiniSeasonPassDataMarshal : IDataMarshal<MiniSeasonPassDataMarshal>
 {
     public string PersistentDataModelJson = "";

@@ -1,6 +1,8 @@
 namespace Wemble.Passes;
 
-/// <summary>A mini pass as the server defines it: its steps, gifts and prices. SAVE: the names.</summary>
+/// <summary>
+/// A mini pass as the server defines it: its steps, gifts and prices. SAVE: don't rename, because the server uses these names.
+/// </summary>
 public sealed class MiniSeasonPassDataModel
 {
     public const string EventName = "MiniSeasonPass";
@@ -21,7 +23,7 @@ public sealed class MiniSeasonPassDataModel
     public PassTrack GetTrack()
     {
         var costs = MiniSeasonPassStepModels.ConvertAll(step => step.pointsNeededToUnlock);
-        // The player's step number still rises a little after the last step. Only big prizes are reached there.
+        // After the last step, the player only gets big prizes. The step number still rises by 2 then.
         return new(costs, BigPrizeCardModel.pointsNeededToUnlock, HighestStep: MiniSeasonPassStepModels.Count + 1);
     }
 

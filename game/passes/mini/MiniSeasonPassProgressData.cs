@@ -3,7 +3,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-/// <summary>How far the player has come in one mini pass. SAVE: the names.</summary>
+/// <summary>How far the player has come in one mini pass. SAVE: don't rename, because stored data contains these names.</summary>
 public sealed class MiniSeasonPassProgressData
 {
     public int timesReachMegaPrizeAndDidntGetReward;
@@ -14,8 +14,8 @@ public sealed class MiniSeasonPassProgressData
     public int currentStep, collectedPoints, currentPoints;
 
     /// <summary>
-    /// Whether the player has a higher maximum of hearts while the pass runs. It always comes with the premium track, also if that was paid
-    /// while the pass seemed to be over.
+    /// Whether the player has a higher maximum of hearts while the pass runs. The premium track always brings it, even if it was paid when
+    /// a wrong clock had ended the pass.
     /// </summary>
     [JsonIgnore] public bool HasMoreHearts => isExtraHeartActivated || isPremiumPurchased;
 
@@ -56,7 +56,7 @@ public sealed class MiniSeasonPassProgressData
     public void ClaimCard(int step, MiniSeasonPassCardType type) => persistentCardData.Add(new(step, type, isAchieved: true));
 
     /// <summary>
-    /// Takes all big prizes that the player has reached. Without the premium track, they get nothing and the prizes keep waiting.
+    /// Takes all big prizes that the player has reached. Without the premium track, the player gets nothing, and the prizes keep waiting.
     /// </summary>
     public List<RewardItem> ClaimBigPrize(MiniSeasonPassDataModel pass)
     {

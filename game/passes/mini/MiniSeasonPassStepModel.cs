@@ -3,7 +3,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-// SAVE: all names and numbers in this file are the server's.
+// SAVE: don't change the names and numbers in this file, because the server uses them.
 
 /// <summary>The track of a card. Special is the card of the big prize.</summary>
 public enum MiniSeasonPassCardType { Free = 0, Premium = 1, Special = 2 }
@@ -31,7 +31,7 @@ public sealed class MiniSeasonPassCardModel
     [JsonIgnore] public bool IsChest => rewardType == MiniSeasonPassCardRewardType.ChestReward;
     [JsonIgnore] public bool IsMoreHearts => rewardType == MiniSeasonPassCardRewardType.IncreaseHeartReward;
 
-    /// <summary>The rewards that go into the stock. Hearts are none of them.</summary>
+    /// <summary>The rewards that go into the player's stock. A higher maximum of hearts isn't one of them.</summary>
     public List<RewardItem> Rewards()
     {
         if (IsChest) return chestRewardItems;
@@ -45,7 +45,7 @@ public sealed class MiniSeasonPassBigPrizeCardModel
     public int pointsNeededToUnlock;
     public List<RewardItem> bigRewardItems = [];
 
-    /// <summary>The rewards of this many big prizes together.</summary>
+    /// <summary>The rewards of several big prizes, added up.</summary>
     public List<RewardItem> RewardsOf(int count)
     {
         if (count <= 0) return [];

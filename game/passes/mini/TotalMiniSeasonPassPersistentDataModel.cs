@@ -2,7 +2,9 @@ using Wemble.LiveOps;
 
 namespace Wemble.Passes;
 
-/// <summary>The stored data of the mini pass: the present one, and earlier ones. SAVE: all names in this file.</summary>
+/// <summary>
+/// The stored data of the mini pass: the present one, and earlier ones. SAVE: don't change the names in this file, because saves use them.
+/// </summary>
 public sealed class TotalMiniSeasonPassPersistentDataModel
 {
     public const string PersistentDataKey = "MiniSeasonPass_PersistentData";

@@ -54,7 +54,7 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
         var coins = rewards.LastOrDefault(reward => reward is { Type: RewardType.Coin, Value: > 0 });
         var others = rewards.Where(reward => reward.Type != RewardType.Coin).ToList();
 
-        // Coins alone are shown large.
+        // If the card contains only coins, they are shown large.
         if (others.Count == 0 && coins != null) return Column(4, Icon("coin", 96), Text(Digits(coins.Value)).Sized(46).OneLine());
 
         float widthOfEach = Math.Min(112, 228f / Math.Max(1, others.Count));

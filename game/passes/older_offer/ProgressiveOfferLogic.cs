@@ -10,7 +10,7 @@ namespace Wemble.Passes;
 /// </summary>
 public static class ProgressiveOfferLogic
 {
-    // SAVE: the seller's name in orders.
+    // SAVE: stored orders contain this name.
     internal const string Seller = "three-packs";
 
     const int LowestLevel = 16;
@@ -21,8 +21,8 @@ public static class ProgressiveOfferLogic
     internal static bool IsPrizeDue => ProgressiveOfferPrefData.CurrentStage == ProgressiveOfferPrefData.AllPacksTaken;
 
     /// <summary>
-    /// The packs can have a sale period of their own, or a starting offer for new players can sell them. If they have a period of their own
-    /// and the player may see it, this sets its dates and chooses the packs.
+    /// The packs are sold either in a period of their own, or by a starting offer for new players. If this player can buy them in their own
+    /// period, this sets its dates and chooses the packs.
     /// </summary>
     /// <returns>False if there is no such period for this player.</returns>
     internal static bool TryToUseOwnPeriod()

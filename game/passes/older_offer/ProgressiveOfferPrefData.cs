@@ -2,7 +2,7 @@ namespace Wemble.Passes;
 
 public enum ProgressiveOffersName { Van = 0 }
 
-/// <summary>How far the player has come with the three packs. SAVE: the key names.</summary>
+/// <summary>How far the player has come with the three packs. SAVE: don't change the key names.</summary>
 public static class ProgressiveOfferPrefData
 {
     public const string StageKey = "Progressive_Offer_Stage_";

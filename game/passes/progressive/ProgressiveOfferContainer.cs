@@ -12,7 +12,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 {
     bool hasEnteredMap, isEnglishGame;
 
-    /// <summary>Whether the stored offer can run for this player. The clock isn't part of it.</summary>
+    /// <summary>Whether the stored offer can run for this player, apart from its start and end.</summary>
     bool canRun;
 
     public ProgressiveOfferAssetModel AssetModel { get; private set; } = new();
@@ -174,7 +174,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return Active.Key != "";
 
-        // If the player has earned the special card and not got it yet, a new offer would delete it.
+        // A new offer can't begin while the player has earned the special card and not got it yet. Otherwise the card would be lost.
         string id = $"{DataModel.ID}";
         bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == id;
         if (!isStoredOffer && Active.FindDueSpecial(AssetModel.CardModels) != null) return false;

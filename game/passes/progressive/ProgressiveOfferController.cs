@@ -11,10 +11,10 @@ namespace Wemble.Passes;
 /// </summary>
 public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 {
-    // SAVE: the seller's name in orders, and the mark of an order that earns the special card.
+    // SAVE: stored orders contain these words: the seller's name, and a mark if the order earns the special card.
     internal const string Seller = "progressive-offer", EarnsSpecialCard = "special";
 
-    /// <summary>Which card an order is for. SAVE: the names.</summary>
+    /// <summary>Which card an order is for. SAVE: don't rename, because stored data contains these names.</summary>
     /// <param name="Offer">The offer's key, the same each week.</param>
     /// <param name="Id">The offer's ID, different each week.</param>
     sealed record OrderedCard(string Offer, string Id, string Card);
@@ -33,7 +33,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     }
 
     /// <summary>Takes a free card at once, or starts the purchase of a paid one.</summary>
-    /// <param name="onTaken">Gets the card's rewards.</param>
+    /// <param name="onTaken">Called with the card's rewards.</param>
     public void Buy(string key, Action<Debt> onTaken)
     {
         if (offer.ActivationState != EventState.Active || !offer.Active.Card(key).CanBuy) return;
@@ -77,13 +77,14 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
         if (progress == null && earnsSpecialCard)
         {
-            // The player has signed in meanwhile, and their garden doesn't know this offer.
+            // The player has signed in since the order, and the progress from the cloud doesn't contain this offer. Without this entry,
+            // they would never get the special card. Other cards need no entry: the player gets their rewards anyway.
             progress = new() { Key = order.Offer, ID = order.Id };
             offer.PersistentDataModel.History[order.Offer] = progress;
         }
 
-        // The same offer may have begun again in another week. There the player must take the cards from the first one on, so this card
-        // isn't marked. But if it earns the special card, it counts in any week, because the player has paid for it.
+        // If the same offer has begun again in another week, the player must take its cards from the first one on. So an ordinary card only
+        // counts in the week of its order. A card that earns the special card counts in any week, because the player has paid for it.
         bool isSameWeek = progress?.ID == order.Id;
         if (progress != null && (isSameWeek || earnsSpecialCard)) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
@@ -129,7 +130,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     {
         progress.Completed = true;
         if (progress.Key != offer.Active.Key) return;
-        // After a wrong clock, the same offer can be active with other dates. It has ended too.
+        // After a wrong clock, the same offer can be active again with other dates. It ends too, because the player has completed it.
         offer.PersistentDataModel.ActiveData = progress;
         offer.ArchiveActiveData();
     }

@@ -1,6 +1,6 @@
 namespace Wemble.Passes;
 
-/// <summary>The progressive offer's part of a cloud save. SAVE: the key and the member's name.</summary>
+/// <summary>The progressive offer's part of a cloud save. SAVE: don't change the key or the member's name.</summary>
 public sealed class ProgressiveOfferDataMarshal : IDataMarshal<ProgressiveOfferDataMarshal>
 {
     public string PersistentData = "";

@@ -3,7 +3,7 @@ using Wemble.Inventory;
 
 namespace Wemble.Passes;
 
-/// <summary>The progressive offer as the server sends it. SAVE: the names.</summary>
+/// <summary>The progressive offer as the server sends it. SAVE: don't rename, because the server uses these names.</summary>
 public sealed class ProgressiveOfferDataModel
 {
     public const string EventName = "ProgressiveOffer";

@@ -2,7 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Wemble.Passes;
 
-/// <summary>The stored data of the progressive offer: the present one, and earlier ones. SAVE: all names in this file.</summary>
+/// <summary>
+/// The stored data of the progressive offer: the present one, and earlier ones. SAVE: don't change the names in this file, because saves
+/// use them.
+/// </summary>
 public sealed class ProgressiveOfferPersistentDataModel
 {
     public const string PrefKey = "progressive-offer-persistent-data-key";
@@ -47,7 +50,7 @@ public sealed class ProgressiveOfferPersistentData
         }
     }
 
-    /// <summary>Finds the special card that the player has earned and not got yet: the card before it is taken.</summary>
+    /// <summary>Finds a special card that the player has earned and not got yet. They earn it by taking the card before it.</summary>
     public ProgressiveOfferCardAssetModel? FindDueSpecial(List<ProgressiveOfferCardAssetModel> cards)
     {
         for (int i = 1; i < cards.Count; i++)

@@ -9,7 +9,7 @@ namespace Wemble.Passes;
 static class SeasonHearts
 {
     const FeaturesType ThisFeature = FeaturesType.SeasonPass;
-    const string OldEndKey = "saeson_pass_increase_heart_end_time";  // SAVE: older versions stored when the bonus ends
+    const string OldEndKey = "saeson_pass_increase_heart_end_time";  // SAVE: older versions stored the end of the bonus here
 
     static MaxHeartLogic Logic => MainContainer.MaxHeartLogic;
 

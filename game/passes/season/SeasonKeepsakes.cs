@@ -8,7 +8,7 @@ namespace Wemble.Passes;
 /// <summary>
 /// The gifts of a season that the player keeps for good: guests for the garden on the golden track, and a portrait on the free track. They
 /// are chosen when the player joins the season, so that the player owns none of them yet. They don't change afterwards, even if the server
-/// sends another season. SAVE: the names.
+/// sends another season. SAVE: don't rename, because stored data contains these names.
 /// </summary>
 public sealed class SeasonKeepsakes
 {

@@ -5,10 +5,10 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
 {
     SeasonPassConfig? config;
 
-    /// <summary>Used in place of the season's own table. Null if nobody has set one.</summary>
+    /// <summary>A table of medals that replaces the season's own one. Null if none was set.</summary>
     IReadOnlyList<SeasonPassTableItem>? medalsTableOverride;
 
-    /// <summary>The texts from which <see cref="config"/> was made. While they are the same, it needn't be made again.</summary>
+    /// <summary>The texts from which <see cref="config"/> was made. It is only made again when they change.</summary>
     (string? Server, string? Keepsakes) configSource;
 
     public SeasonPassConfig SeasonPassConfig => config ?? ChooseConfig();
@@ -18,7 +18,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     {
         get
         {
-            // This chooses the season if nobody has asked for it yet, and its pictures with it.
+            // Reading SeasonPassConfig chooses the season and its pictures, if that hasn't happened yet.
             _ = SeasonPassConfig;
             return field!;
         }

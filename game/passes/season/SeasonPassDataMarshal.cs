@@ -2,7 +2,7 @@ namespace Wemble.Passes;
 
 /// <summary>
 /// The season pass in the form of a cloud save. It isn't registered, so cloud saves don't contain it: a season stays on its device. SAVE:
-/// the fields and their order.
+/// don't change the fields or their order.
 /// </summary>
 public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
 {

@@ -3,14 +3,14 @@ using Wemble.Meta;
 namespace Wemble.Passes;
 
 /// <summary>
-/// Begins and ends the player's seasons. Checked each time the player enters the map, after the repairs of old saves.
+/// Begins and ends the player's seasons. <see cref="CheckSeasonPassState"/> does this each time the player enters the map.
 /// </summary>
 public static class SeasonPassLogic
 {
-    // SAVE: the stored value that says whether the claims are repaired.
+    // SAVE: don't change this key. It stores whether the claims are repaired.
     const string RepairKey = "Is_2.5.0_Bug_Fixed";
 
-    /// <summary>The id of the season that began with the claims of the season before, because an old version didn't delete them.</summary>
+    /// <summary>The id of a season that began with wrong claims: an old version hadn't deleted those of the season before.</summary>
     const string RepairedSeason = "Vadizov Izodiz";
     const int DaysBetweenMoveCards = 2;
 
@@ -21,12 +21,10 @@ public static class SeasonPassLogic
     static DateTimeOffset SeasonStart => Pass.Period.StartTime ?? default;
 
     /// <summary>
-    /// Ends the player's season if its time is up, and brings back an earlier one that only a wrong clock has ended. Then the season goes
-    /// on, or a new one starts.
+    /// Ends the player's season if its time is up. If a wrong clock has ended an earlier season too soon, brings that one back. Then
+    /// continues the season, or starts a new one.
     /// </summary>
-    /// <returns>
-    /// True if a season has ended that the player had seen. The player should be told then. The next season can begin with the next check.
-    /// </returns>
+    /// <returns>True if the player should be told that the season is over. A new season can then start with the next check.</returns>
     public static bool CheckSeasonPassState()
     {
         var now = Run.Current.Clock.Now;
@@ -171,7 +169,9 @@ public static class SeasonPassLogic
         return wasSeen;
     }
 
-    /// <summary>For the developer options: lets the season end now. The next entry to the map pays its remaining gifts.</summary>
+    /// <summary>
+    /// For the developer options: lets the season end now. The player gets its remaining gifts when they next enter the map.
+    /// </summary>
     public static void CutShort()
     {
         var now = Run.Current.Clock.Utc;
@@ -196,7 +196,7 @@ public static class SeasonPassLogic
         ResetAfterSeason();
     }
 
-    /// <summary>Called after the stored values of the season were removed.</summary>
+    /// <summary>Updates the pass after the season's stored values were removed.</summary>
     static void ResetAfterSeason()
     {
         Pass.IsCurrentlyActivated = false;

@@ -2,7 +2,9 @@ using System.Collections.Immutable;
 
 namespace Wemble.Passes;
 
-/// <summary>Which pages of the tutorial on the pass's screen the player has read in this season. SAVE: the key names.</summary>
+/// <summary>
+/// Which pages of the tutorial on the pass's screen the player has read in this season. SAVE: don't change the key names.
+/// </summary>
 public static class SeasonPassMainTutorialPref
 {
     public const string Welcome = "season_pass_welcome_tutorial_done",

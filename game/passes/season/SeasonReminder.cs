@@ -11,10 +11,10 @@ public enum NotifScenarios { First = 0, Second = 1, Third = 2, None = 3 }
 /// </summary>
 static class SeasonReminder
 {
-    /// <summary>After how many days players are reminded who haven't opened the pass yet.</summary>
+    /// <summary>Players who haven't opened the pass after this many days are reminded of it.</summary>
     const int DaysUnopened = 2;
 
-    /// <summary>In how many days before the end the reminder says that the season ends soon.</summary>
+    /// <summary>If fewer days than this are left, the reminder says that the season ends soon.</summary>
     const int LastDays = 4;
 
     static SeasonPassConfig Config => MainContainer.SeasonPassContainer.SeasonPassConfig;

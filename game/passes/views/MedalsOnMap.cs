@@ -37,7 +37,7 @@ sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action
         pass.PointClaimedFromLevel = 0;
         yield return Wait.Seconds(2 * WavingFlight.FadePeriod);  // a short pause before the pass's screen opens
 
-        // The player may have opened a dialog meanwhile. The pass waits until it is closed.
+        // The player may have opened a dialog during the animation. The pass's screen waits until it is closed.
         yield return Wait.Until(() => IsMapFree);
         if (pass.IsCurrentlyActivated && fillsBar()) openScreen();
     }

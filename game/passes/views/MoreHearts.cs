@@ -19,7 +19,7 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
     /// <param name="deltaCount">By how many hearts the maximum has risen. If by none, nothing is shown.</param>
     public static void ShowSuccessPopup(FeaturesType feature, int deltaCount, Action? endAction)
     {
-        // Another feature may give as many hearts already.
+        // If another feature already gives as many hearts, the maximum hasn't risen.
         if (deltaCount <= 0)
         {
             endAction?.Invoke();
@@ -39,13 +39,13 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
 
     IEnumerator<Wait> Show()
     {
-        // No greeting may open meanwhile.
+        // No greeting may open during the animation.
         using (MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this))
         {
             MainContainer.PopupManager.RemoveAllDialogs();
             yield return Wait.For(SendHearts());
 
-            // The player may have opened a dialog meanwhile, or a scene may have begun.
+            // Wait if the player has opened a dialog during the animation, or if a scene has begun.
             yield return Wait.Until(() =>
                 !MainContainer.PopupManager.IsAnyDialogActive() && !MetaContainer.MetaStateModel.IsMetaRunningTask);
             onFinished?.Invoke();

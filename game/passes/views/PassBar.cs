@@ -28,12 +28,17 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
 
     int NeededMedals => track.NeededMedals(Shown.Step);
 
-    protected override Component Build() => Layers(
-        Bar(Width, () => shownMedals / NeededMedals, height: Height).WithoutGliding()
+    protected override Component Build()
+    {
+        var bar = Bar(Width, () => shownMedals / NeededMedals, height: Height).WithoutGliding()
             .Holding(WhiteText("", 40, ButtonLook.Gold.Outline)
-                .Shows(() => (Medals: (int)shownMedals, NeededMedals), bar => $"{Digits(bar.Medals)}/{Digits(bar.NeededMedals)}")),
-        Icon(medal, SignSize + 8).Tap(() => MedalTapped?.Invoke()).Named("medal").At(0, .5f, -SignSize * .7f),
-        nextStep = Layers(MakeNextStep()).Size(SignSize, SignSize).At(1, .5f, SignSize * .7f));
+                .Shows(() => (Medals: (int)shownMedals, NeededMedals), bar => $"{Digits(bar.Medals)}/{Digits(bar.NeededMedals)}"));
+        var medalSign = Icon(medal, SignSize + 8).Tap(() => MedalTapped?.Invoke()).Named("medal").At(0, .5f, -SignSize * .7f);
+        nextStep = Layers(MakeNextStep()).Size(SignSize, SignSize).At(1, .5f, SignSize * .7f);
+
+        // The medal and the next step stick out at the ends of the bar. The padding makes room for them.
+        return Layers(Layers(bar, medalSign, nextStep)).Pad(70, 0).High(100);
+    }
 
     Component MakeNextStep()
     {

@@ -14,7 +14,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
 {
     const float PixelsBetweenSounds = 128, VisibleMargin = 80, TailRoom = 26;
 
-    /// <summary>By how many pixels the track must move until it counts as moved by the player.</summary>
+    /// <summary>If the track has moved by more pixels than this, the player has scrolled it.</summary>
     const float ScrollTolerance = 4;
     const double BubbleFade = .3, BubbleSeconds = 4.3;
 
@@ -74,7 +74,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     }
 
     /// <summary>Shows for a few seconds what a chest on the track contains.</summary>
-    /// <param name="times">By what the amounts are multiplied.</param>
+    /// <param name="times">The amounts are multiplied by this number.</param>
     public void ShowChest(Component chest, IEnumerable<RewardItem> items, int times = 1)
     {
         var shown = ShowBubble(chest, MakeBubble).Object;

@@ -93,7 +93,7 @@ public sealed class LeagueInfo
     [JsonPropertyName("uc")] public int UserCountToShowMoveToUpperLeague;
     [JsonPropertyName("mu")] public int CountOfOpponentMovedToUpperLeage;
 
-    /// <summary>The first rank that moves down is this many ranks above the last one in a full group.</summary>
+    /// <summary>In a full group, the player on the last rank moves down, and so do this many players above them.</summary>
     [JsonPropertyName("md")] public int CountOFOpponentMoveToLowerLeage;
     [JsonPropertyName("r")] public List<RewardData> reward = [];
 

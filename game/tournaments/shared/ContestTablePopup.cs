@@ -26,8 +26,8 @@ abstract class ContestTablePopup : BasePopup
     protected abstract int ShownProgress { get; set; }
 
     /// <summary>
-    /// True while the player's prize is being claimed, and after a successful claim. The claim also gives the gifts on the bar, so the bar
-    /// doesn't.
+    /// True while the player's prize is being claimed, and after a successful claim. The bar then gives no gifts, because the claim gives
+    /// them too.
     /// </summary>
     protected bool IsClaiming { get; set; }
 

@@ -111,6 +111,22 @@ public class TownTests
         Assert.Equal(isBefore, walker.Order > gate.Order);
     }
 
+    [Theory]
+    [InlineData("butterfly", true)]
+    [InlineData("pigeon-flying", true)]
+    [InlineData("pigeon", false)]  // sits on somebody's hat
+    [InlineData("guest-book", false)]
+    public void OnlyWhatHasWingsFluttersInTheAir(string picture, bool flutters)
+    {
+        using var run = new Run(new() { Strict = true });
+        using var here = run.Enter();
+        var things = MapScenery.Current.Looks.Values.SelectMany(look => look.Things);
+        var thing = things.First(thing => thing.File == picture && thing.Layer == SceneryLayer.Air);
+        var item = new ThingFigure(new("town", run.Root), thing).Item;
+        run.Play(1);
+        Assert.Equal(flutters, item.Position != Vector3.Zero);
+    }
+
     [Fact]
     public void ElementsInViewFadeInAndOut()
     {

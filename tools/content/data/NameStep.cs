@@ -8,9 +8,8 @@ using Wemble.Ui;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Checks that the pictures, texts, scenes and sounds exist that the data files and the game name, and that amounts in data files aren't
-/// negative. What a value stands for is known from the name of its JSON member. This step runs when texts, story, pictures and sounds are
-/// built.
+/// Checks that every picture, text, scene and sound exists that a data file or the game names. Amounts in data files must not be negative.
+/// The name of a JSON member tells what its value stands for. This step runs when texts, story, pictures and sounds are built.
 /// </summary>
 sealed class NameStep : IBuildStep
 {

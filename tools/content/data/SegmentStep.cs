@@ -10,7 +10,7 @@ sealed class SegmentStep : IBuildStep
     const string SegmentFile = "data/Segments/Wemble/TotalSegmentConfig.json";
     const string VideoAdverts = "data/Advertise/", StarterPacks = "data/SpecialOffers/Models/StartingPackage/";
 
-    /// <summary>In the settings of video adverts, this is the segment of players who aren't in one yet.</summary>
+    /// <summary>In the settings of video adverts, this number stands for players who aren't in a segment yet.</summary>
     const int NoSegment = 0;
 
     /// <summary>Reports lists that lack an entry for one of the segments into which players are divided.</summary>

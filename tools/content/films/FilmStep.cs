@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 
 /// <summary>
 /// Reads the films: short scenes that the game shows in place of real video adverts. The head of <c>films/films.txt</c> explains how they
-/// are written. This step must run before those that build bursts and sounds, because these check whether all that the films need exists.
+/// are written. This step must run before the steps for bursts and sounds, because they check that everything exists that the films need.
 /// </summary>
 sealed class FilmStep : IBuildStep
 {
@@ -55,13 +55,14 @@ sealed class FilmStep : IBuildStep
         }
 
         /// <summary>
-        /// Reads a line such as <c>at 2.7 move barbari 640,745 for=.35</c>. Without <c>at SECONDS</c>, it happens at the start.
+        /// Reads a line such as <c>at 2.7 move barbari 640,745 for=.35</c>. Without <c>at SECONDS</c>, the cue happens at the start of the
+        /// film.
         /// </summary>
         JsonObject ReadCue(Line cueLine)
         {
             line = cueLine;
             bool hasTime = line.Word(0) == "at";
-            // Empty words at the end save the methods below from checking how many there are.
+            // Empty words are added at the end, so that the methods below needn't check how many words the line has.
             string[] words = [.. line.Words.Skip(hasTime ? 2 : 0), "", "", "", ""];
             var cue = new JsonObject { ["Do"] = words[0], ["At"] = hasTime ? ReadNumber(line.Word(1)) : 0 };
             ReadAction(cue, words);
@@ -110,7 +111,7 @@ sealed class FilmStep : IBuildStep
         {
             bool isActor = words[0] == "actor";
             string nameInFilm = line.Option("as") ?? words[1];
-            cast[nameInFilm] = isActor ? words[1] : null;  // the puppet, whose animations it can play
+            cast[nameInFilm] = isActor ? words[1] : null;  // the actor's puppet, which has the animations that the actor can play
             ReadPlace(cue, words[2]);
             cue["Who"] = nameInFilm;
             cue["What"] = isActor ? CheckName("puppet", words[1], art.Puppets) : CheckName("picture", words[1], art.Pictures);

@@ -5,7 +5,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>One cell of a level's board while the level is made.</summary>
 sealed class CellDraft
 {
-    /// <summary>The game gives such a tile a random colour.</summary>
+    /// <summary>The colour number of a tile to which the game gives a random colour.</summary>
     public const int AnyColour = 1;
 
     /// <summary>False for a hole in the board.</summary>
@@ -17,7 +17,7 @@ sealed class CellDraft
     public int Content, Colour, Cover, Layer = 1;
     public bool IsSpawner, IsExit;
 
-    /// <summary>The cell in which tiles go on that leave this one through a portal.</summary>
+    /// <summary>The cell to which a portal takes the tiles that leave this cell.</summary>
     public (int X, int Y)? PortalTo;
 
     /// <summary>For a piece that covers several cells: the cell that holds the piece's data, unless it is this one.</summary>

@@ -14,7 +14,7 @@ sealed class GroupPainter(LevelDraft level)
     (double X, double Y) Middle => ((level.Shape.Width - 1) / 2.0, (level.Shape.Height - 1) / 2.0);
 
     /// <summary>Paints a group as near to this cell as possible.</summary>
-    /// <returns>The cells of the group. The first one is the cell to tap. Null if there is no room.</returns>
+    /// <returns>The cells of the group, beginning with the cell to tap. Null if there is no room.</returns>
     public List<(int X, int Y)>? PaintNear((int X, int Y) place, int size, int colour)
     {
         foreach (var tile in FreeTiles().OrderBy(tile => Distance(tile, place)))
@@ -27,7 +27,7 @@ sealed class GroupPainter(LevelDraft level)
 
     /// <summary>Paints a group beside a piece, the one nearest to the middle of the board that has room for it.</summary>
     /// <param name="under">True if the group must lie below the piece.</param>
-    /// <returns>The cells of the group, the one to tap first, and the cells of the piece. Null if there is no room.</returns>
+    /// <returns>The cells of the group, beginning with the cell to tap, and the cells of the piece. Null if there is no room.</returns>
     public (List<(int X, int Y)> Group, List<(int X, int Y)> Piece)? PaintBeside(Piece piece, int size, int colour, bool under = false)
     {
         bool leavesRocket = size >= RocketSize;
@@ -46,7 +46,8 @@ sealed class GroupPainter(LevelDraft level)
                 var group = FindGroup(tapped, size, tile => Distance(tile, tapped), CanTake);
                 if (group == null) continue;
 
-                // Some pieces only react to their own colour: the group takes the colour of the ball, or the piece that of the group.
+                // Some pieces only react to their own colour. So the group gets the colour of the first ball, or the piece gets the group's
+                // colour.
                 if (cell.Balls.Count > 0) colour = Array.IndexOf(Target.CellColours, cell.Balls[0]);
                 if (cell.Colour != 0 && cell.Piece?.Name != "bubble") cell.Colour = Target.CellColours[colour];
                 return (Paint(group, colour), pieceCells);
@@ -67,7 +68,7 @@ sealed class GroupPainter(LevelDraft level)
     }
 
     /// <summary>Paints a group of tiles that lie inside covers of one kind, like bubbles.</summary>
-    /// <returns>The cells of the group, the one to tap first. Null if no covers lie together like that.</returns>
+    /// <returns>The cells of the group, beginning with the cell to tap. Null if no covers lie together like that.</returns>
     public List<(int X, int Y)>? PaintInside(Piece cover, int size, int colour)
     {
         var coveredCells = level.AllCells().Where(c => c.Cell.Piece?.Name == cover.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
@@ -85,7 +86,7 @@ sealed class GroupPainter(LevelDraft level)
 
     IEnumerable<(int X, int Y)> FreeTiles() => level.AllCells().Select(c => (c.X, c.Y)).Where(IsFree);
 
-    /// <summary>Whether there is a tile without a colour of its own.</summary>
+    /// <summary>Whether the cell has a tile with a random colour.</summary>
     bool IsFree((int X, int Y) cell) =>
         level.Shape[cell.X, cell.Y] && level.Cells[cell.X, cell.Y] is { IsFreeTile: true, Colour: CellDraft.AnyColour };
 

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Wemble.ContentBuilder;
 
 /// <summary>
-/// Numbers the start, the steps and the end of a level's lesson. The game reports under these numbers how far players get.
+/// Numbers the start, the steps and the end of a level's lesson. With these numbers, the game reports how far players get.
 /// </summary>
 static class LessonNumbers
 {
@@ -17,8 +17,8 @@ static class LessonNumbers
     static readonly int[] startsOfFirstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 
     /// <summary>
-    /// Gives the start, the steps and the end of the lesson the numbers and names under which the game reports that a player has reached
-    /// them.
+    /// Numbers and names the start, the steps and the end of the lesson. When a player reaches one of them, the game reports its number and
+    /// name.
     /// </summary>
     /// <param name="level">The JSON of the level.</param>
     public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)

@@ -9,7 +9,7 @@ static class LevelChecks
 {
     public const int MaxTargets = 4, MaxColumns = 13, MaxRows = 9;
 
-    /// <summary>The least number of pairs of free tiles for each colour, so that a new board has a group almost certainly.</summary>
+    /// <summary>The least number of pairs of free tiles for each colour, so that a new board almost certainly has a group to tap.</summary>
     const int MinPairsPerColour = 7;
 
     public static IEnumerable<Fault> Of(LevelDraft level) =>

@@ -17,7 +17,7 @@ sealed class LevelDraft(int number, Shape shape)
     /// </summary>
     const int WeightSum = 1000;
 
-    /// <summary>How often each piece falls in that refills the board, and how many of it may be on the board at once.</summary>
+    /// <summary>How often a piece that refills the board falls in, and how many of this piece may be on the board at once.</summary>
     const int FallingPieceWeight = 150, FallingPieceCap = 8;
 
     public int Number { get; } = number;

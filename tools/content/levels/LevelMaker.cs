@@ -118,7 +118,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         child.RejectUnknownOptions(context);
     }
 
-    /// <summary>Finds places for the pieces by themselves, for a line like <c>place 8 crate bottom</c>.</summary>
+    /// <summary>Chooses places for the pieces of a line that doesn't name their cells, like <c>place 8 crate bottom</c>.</summary>
     List<Spot>? FindSpots(Line child, Piece piece, int amount)
     {
         var spots = places.Take(piece, child.Word(3), amount);
@@ -192,7 +192,8 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         int maxHits = piece.Layers[1];
         if (maxHits == 1 || child.Option("hits") is null) return 1;
         int hits = (int)child.NumberOption("hits", context, otherwise: 1);
-        // Other pieces store the stage that they start with: the later the stage, the fewer hits they take.
+        // Some pieces store how many hits they take. Others store the stage that they start with: the later the stage, the fewer hits they
+        // take.
         return piece.CountsHits ? hits : maxHits + 1 - hits;
     }
 
@@ -219,7 +220,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     /// <summary>Says which colour a bottle wants and how much of it, and in which direction it lies.</summary>
     void FillBottle(CellDraft cell, Piece piece, Spot spot, Line child, int index)
     {
-        // With wants=red,blue the bottles of the line take turns.
+        // With wants=red,blue, the first bottle of the line wants red, the second one blue, the third one red again.
         string[] wantedColours = (child.Option("wants") ?? "").Split(',');
         int colour = Array.IndexOf(Target.Colours, wantedColours[index % wantedColours.Length]);
         if (colour < 0 || colour >= level.Colours)

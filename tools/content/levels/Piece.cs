@@ -45,8 +45,8 @@ sealed record Piece
     public (int X, int Y)[] Cells { get; private init; } = [(0, 0)];
 
     /// <summary>
-    /// Whether a level can let the piece fall in together with the tiles. Melons come again by themselves, and pieces of a colour would
-    /// fall in a random one.
+    /// Whether a level can let the piece fall in together with the tiles. Melons come again by themselves. A piece that has a colour would
+    /// fall in a random colour.
     /// </summary>
     public bool CanFallIn => Falls != null && !LeavesByExits && !HasColour;
 

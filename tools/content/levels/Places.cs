@@ -9,8 +9,8 @@ namespace Wemble.ContentBuilder;
 sealed class Places(Shape shape)
 {
     /// <summary>
-    /// From this number of small pieces on, they also fill the middle column, or there would be a gap in it. Fewer pieces look better as
-    /// pairs with a gap between them.
+    /// With at least this many small pieces, the middle column is filled too, so that they form a block without a gap. Fewer pieces look
+    /// better as pairs with a gap between them.
     /// </summary>
     const int MinForBlock = 6;
 
@@ -66,7 +66,7 @@ sealed class Places(Shape shape)
             bool isInMiddle = right.X == x;
             if (isInMiddle)
             {
-                // There is no twin.
+                // The piece is its own mirror image, so it has no twin.
                 if (fillsMiddle && IsFree(left, piece)) Add(left);
                 return;
             }
@@ -134,7 +134,7 @@ sealed class Places(Shape shape)
 
     Spot Mirror(Spot spot, Piece piece)
     {
-        // A piece is described by its left cell, unless it lies on its side: then the mirror image is turned as well.
+        // A piece is placed by its left cell. But if it lies on its side, its mirror image is turned around and placed by its right cell.
         int widthBeyondFirstCell = spot.IsSideways(piece) ? 0 : piece.Cells.Max(cell => cell.X);
         return new(shape.Width - 1 - spot.X - widthBeyondFirstCell, spot.Y, IsRight: true);
     }

@@ -68,7 +68,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         return $"nothing {Deed} '{countedThing}'; write it like: promise {TappedThing} {Deed} {Count} {ExampleFor(Deed)}";
     }
 
-    /// <summary>Whether the deed can be done to this thing. Some deeds can only be done to the thing in their example.</summary>
+    /// <summary>Whether the promise can count this thing. Some deeds can only count one thing: the one in their example.</summary>
     bool CanCount(string thing) => Deed switch
     {
         "serves" or "empties" => thing == ExampleFor(Deed),

@@ -89,7 +89,7 @@ static class SupplyChecks
 
             bool isEndless = wanted.IsMadeIn(level.LevelNumber)
                 || IsEndless(wanted.Name, IsOnBoard, FallsIn)
-                || wanted.Name == "ladybug" && IsOnBoard("hat")  // each hit lets one fly out of the hat
+                || wanted.Name == "ladybug" && IsOnBoard("hat")  // each hit lets a ladybug fly out of the hat
                 || wanted.Name == "watermelon" && IsOnBoard("watermelon");  // when one leaves the board, the next one comes in
             if (isEndless) return null;
             return piecesOnBoard.Sum(piece => CountIn(piece.Name, piece.Cell, wanted));
@@ -100,7 +100,7 @@ static class SupplyChecks
         {
             "egg" => piece == "lights" ? cell.LayerCount : 0,
             "yarn" => cell.ContentColors.Count,
-            "bubble" when piece == "bucket" => 9,  // it covers its own cell and the eight around it
+            "bubble" when piece == "bucket" => 9,  // a bucket puts bubbles on its own cell and the eight around it
             _ => Piece.All[piece].Item == wanted.Item ? 1 : 0,
         };
     }

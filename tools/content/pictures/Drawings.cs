@@ -139,7 +139,7 @@ sealed partial class Drawings
 
     static int LineOf(XElement element) => ((IXmlLineInfo)element).LineNumber;
 
-    /// <summary>Lets the drawing show so many more pixels on each side.</summary>
+    /// <summary>Adds a margin of this many pixels to each side of the drawing.</summary>
     static void AddMargin(XElement root, Frame frame, int margin)
     {
         // The viewBox has units of its own, which may be larger or smaller than pixels.
@@ -268,7 +268,7 @@ sealed partial class Drawings
     sealed record Frame(double X, double Y, double ViewWidth, double ViewHeight, double Width, double Height);
 
     /// <summary>
-    /// Returns null if the drawing has neither a <c>viewBox</c> nor a size. If it has only one of them, the other is the same.
+    /// Returns null if the drawing has neither a <c>viewBox</c> nor a size. If it has only one of them, that one is used for both.
     /// </summary>
     static Frame? ReadFrame(XElement root)
     {

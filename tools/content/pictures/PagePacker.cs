@@ -87,7 +87,7 @@ static class PagePacker
             bool isTooLarge = width > MaxSide || height > MaxSide;
             if (isTooLarge)
             {
-                // It gets a whole page, so it waits for an empty one. FindSmallestPage also tries narrower pages, which are no use for it.
+                // Such a picture gets a page of its own, so this page must be empty and have the full width.
                 bool canHavePage = placed.Count == 0 && pageWidth == MaxSide;
                 if (canHavePage) return new() { [i] = new SKPointI(0, 0) };
                 continue;

@@ -12,7 +12,7 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed partial class PartSheet(BuildContext context)
 {
-    /// <summary>The part to which all shapes of a picture belong that are in no group with an id.</summary>
+    /// <summary>The name of the part that gets all shapes outside of the groups with an id.</summary>
     const string Whole = "whole";
 
     readonly List<DrawnPart> parts = [];
@@ -54,7 +54,9 @@ sealed partial class PartSheet(BuildContext context)
         }
     }
 
-    /// <summary>Adds the parts of a picture of the game. Parts that an earlier picture had too get another look.</summary>
+    /// <summary>
+    /// Adds the parts of a picture of the game. If an earlier picture had a part of the same name, that part gets another look.
+    /// </summary>
     /// <param name="look">The name of the look that this picture gives to its parts. Empty for the normal look.</param>
     /// <param name="prefix">
     /// Is put before the names of the parts, to keep them apart from parts of other pictures with the same names.
@@ -96,7 +98,7 @@ sealed partial class PartSheet(BuildContext context)
         }
         AddOwnShapes();
 
-        // Makes a part of the shapes that were found since the last inner group. It is drawn after the parts that were found before it.
+        // Turns the shapes that were found since the last inner group into a part. It is drawn after the parts that were found before it.
         void AddOwnShapes()
         {
             if (ownShapes.Count == 0) return;
@@ -158,7 +160,7 @@ sealed partial class PartSheet(BuildContext context)
     static IEnumerable<XElement> ShapesIn(XElement group) =>
         group.Elements().Where(e => e.Name.LocalName is not ("defs" or "title" or "desc"));
 
-    /// <summary>Returns the drawing with nothing but these shapes, and with only those definitions that they use.</summary>
+    /// <summary>Returns the drawing with only these shapes and the definitions that they use.</summary>
     /// <param name="groups">The groups around the shapes. Their attributes are kept, because they may move or colour the shapes.</param>
     static string KeepOnly(XElement root, XElement[] groups, IReadOnlyList<XElement> shapes)
     {
@@ -183,7 +185,7 @@ sealed partial class PartSheet(BuildContext context)
         return drawing.ToString(SaveOptions.DisableFormatting);
     }
 
-    /// <summary>Returns the definitions that the drawing refers to, and those that these refer to. Null if there are none.</summary>
+    /// <summary>Returns the definitions that the drawing uses, directly or through other definitions. Null if there are none.</summary>
     static XElement? UsedDefinitions(XElement root, XElement drawing)
     {
         var unused = root.Descendants()

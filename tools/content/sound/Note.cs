@@ -5,7 +5,7 @@ namespace Wemble.ContentBuilder.Sound;
 /// <summary>One note that a <see cref="Voice"/> plays. Each voice uses only the properties that make sense for it.</summary>
 sealed record Note(double Hertz, double Seconds)
 {
-    /// <summary>The pitch to which the note glides until its end. If null, it doesn't glide, or as the voice usually does.</summary>
+    /// <summary>The pitch to which the note glides until its end. If null, it glides only if the voice always does so.</summary>
     public double? TargetHertz { get; init; }
 
     /// <summary>How many half-tones the pitch is above <see cref="Hertz"/> at each time. Replaces <see cref="TargetHertz"/>.</summary>
@@ -29,7 +29,7 @@ sealed record Note(double Hertz, double Seconds)
     /// <summary>Only for the throat: multiplies the frequencies of its vowels. Small animals have high ones.</summary>
     public double ThroatPitch { get; init; } = 1;
 
-    /// <summary>For the random parts of the sound.</summary>
+    /// <summary>The seed of the random numbers that make the sound a little uneven.</summary>
     public int Seed { get; init; }
 
     public int Frames => Math.Max(1, (int)(Seconds * Mixer.Rate));

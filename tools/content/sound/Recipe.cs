@@ -6,7 +6,9 @@ namespace Wemble.ContentBuilder.Sound;
 /// </summary>
 sealed record Recipe(string Name, Line Line)
 {
-    /// <summary>If many things ask for the same sound at once, it is played once: more copies would only be louder.</summary>
+    /// <summary>
+    /// The usual <see cref="Gap"/>. If many things ask for one sound at the same time, it is played once: more copies would only be louder.
+    /// </summary>
     const double DefaultGap = .05;
 
     public int PitchCount { get; init; } = 1;

@@ -32,7 +32,7 @@ static class DayChecks
 
     static IEnumerable<string> MistakesOf(ScriptTask task, ScriptDay day)
     {
-        // A task can wait for those above it, but never for the finish, which ends the day.
+        // A task can wait for tasks above it, but never for the finish, which ends the day.
         var earlierIds = day.Tasks.TakeWhile(other => other != task && other.Kind != TaskKind.Finish).Select(other => other.Id);
         if (task.Kind == TaskKind.Start && task.Stars > 0) yield return "a start task is free";
         if (task.Kind != TaskKind.Start && task.After.Count == 0)

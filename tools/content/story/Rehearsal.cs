@@ -123,7 +123,7 @@ sealed class Rehearsal(Script script)
             var stroller = script.Cast[task.Name].Element;
             town[stroller] = town[stroller] with { IsShown = true };
         }
-        // The people whom this scene has moved so far, with the line that did it last.
+        // The people whom this scene has moved so far, each with the last line that has moved them.
         var movedPeople = new Dictionary<MapElement, Line>();
         foreach (var step in task.Halves[half])
         {

@@ -11,7 +11,7 @@ sealed partial class SceneWriter
     /// <summary>Where the people and things stand that this scene has moved so far.</summary>
     readonly Dictionary<MapElement, Vector3> places = [];
 
-    /// <summary>Whether they look to the left.</summary>
+    /// <summary>Whether the people and things that this scene has moved look to the left.</summary>
     readonly Dictionary<MapElement, bool> looksLeft = [];
 
     /// <summary>
@@ -240,7 +240,8 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Adds a step in which people take their first steps towards home and fade out. They may walk through things: it is so short.
+    /// Adds a step in which people take their first steps towards home and fade out. They may walk through things, because the way is so
+    /// short.
     /// </summary>
     void WalkOff(List<Person> leaving)
     {

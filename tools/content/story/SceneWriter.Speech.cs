@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Wemble.ContentBuilder;
 
-// Everything that is read: lines in the dialogue panel, speech bubbles, lessons, and questions for a name.
+// Writes everything that the player reads: lines in the dialogue panel, speech bubbles, lessons, and questions for a name.
 sealed partial class SceneWriter
 {
-    // In letters. A line fills three rows of the panel, a bubble has two rows.
+    // The longest texts, in letters. A line fills three rows of the panel, a bubble has two rows.
     const int MaxLineLength = 105, MaxBubbleLength = 52, MaxNameLength = 12;
 
     const string Heroine = "toranj";
@@ -85,7 +85,8 @@ sealed partial class SceneWriter
         step.AddPart("line");
         if (isFirstLine)
         {
-            // The other side listens. Without a named listener, it is whoever was last there, unless they have changed sides.
+            // Somebody on the other side listens. If the line names nobody, it is the last person there, unless that person has moved to
+            // the speaker's side.
             bool hasChangedSides = otherSide.LastPerson == speaker || otherSide.LastPerson == companion;
             if (listener == null && !hasChangedSides) listener = otherSide.LastPerson;
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));

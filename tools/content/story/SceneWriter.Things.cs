@@ -62,7 +62,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Shows things in another look, for a line like <c>set Wheat stage-1</c>. With <c>via=</c>, they take the look that it names shortly
+    /// Shows things in another look, for a line like <c>set Wheat stage-1</c>. With <c>via=LOOK</c>, they take that other look for a moment
     /// before.
     /// </summary>
     void SetLook(Line line, float delay)

@@ -9,7 +9,7 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed partial class SceneWriter(Script script, ScriptTask task)
 {
-    /// <summary>The game shows a change of a thing this long after it is asked for.</summary>
+    /// <summary>The seconds from the moment when the game is asked to change a thing until the player sees the change.</summary>
     const float ChangeSeconds = .4f;
 
     static readonly string[] neverDelayed = ["picture", "pick", "give", "map", "point", "name"];

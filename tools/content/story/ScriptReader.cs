@@ -93,7 +93,7 @@ sealed class ScriptReader(Script script)
         }
     }
 
-    /// <summary>The words from this index on. Others than the allowed ones are reported as mistakes.</summary>
+    /// <summary>The words from this index on. Words that aren't allowed are reported as mistakes.</summary>
     List<string> ReadFlags(Line line, int firstWord, params string[] allowed) =>
         [.. line.Words.Skip(firstWord).Where(word => line.CheckName(context, "option", word, allowed))];
 

@@ -26,8 +26,8 @@ sealed class ScriptStep : IBuildStep
     }
 
     /// <summary>
-    /// PERF: The rehearsal takes half of the time of a content build. After one without mistakes, it is only repeated when a file that it
-    /// depends on has changed.
+    /// PERF: The rehearsal takes half of the time of a content build. After a rehearsal without mistakes, it is only repeated when a file
+    /// that it depends on has changed.
     /// </summary>
     static void Rehearse(Script script)
     {
@@ -42,7 +42,7 @@ sealed class ScriptStep : IBuildStep
         {
             int mistakesBefore = context.Mistakes.Count;
             new Rehearsal(script).PlayAll();
-            // The cached file is empty. That it exists means that there were no mistakes.
+            // Without mistakes, an empty file is cached. While it exists, the rehearsal isn't repeated.
             return context.Mistakes.Count > mistakesBefore ? null : [];
         });
     }

@@ -13,7 +13,7 @@ sealed partial class TextStep : IBuildStep
     const string FixedFile = "texts/fixed.json";
 
     /// <summary>
-    /// This text contains amounts, and the game searches for them in order to replace them. They have to stay Western digits.
+    /// The game replaces the amounts in this text. It only finds them if they are written in Western digits.
     /// </summary>
     const string TermWithAmounts = "Meta/Popup/PiggyBank/Info/Description";
 

@@ -17,7 +17,7 @@ sealed class Footprints
 {
     const string File = "town/footprints.txt";
 
-    /// <summary>A line of the file is valid for all pictures whose names begin like this.</summary>
+    /// <summary>Each line of the file is valid for all pictures whose names begin with its prefix.</summary>
     readonly List<(string NamePrefix, Footprint Footprint)> entries = [];
 
     /// <summary>Reads from footprints.txt how much ground the thing in each picture covers.</summary>

@@ -31,7 +31,8 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         ["map_element_repository"] = new { collection = Names(_ => true) },
         ["map_feature_repository_database"] = new
         {
-            databaseConfig = Names(e => e.IsStored).Select(name => new { mapElementConfig = name, prefKey = $"Map_V2_{name}" }),  // SAVE:
+            // SAVE: don't change prefKey, because the players' saves contain it.
+            databaseConfig = Names(e => e.IsStored).Select(name => new { mapElementConfig = name, prefKey = $"Map_V2_{name}" }),
         },
         ["map_feature_repository_activation"] = new
         {

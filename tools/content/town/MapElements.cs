@@ -2,7 +2,7 @@ namespace Wemble.ContentBuilder;
 
 /// <summary>
 /// All elements of both maps. The <see cref="PlanStep"/> adds those of the maps' plans. The <see cref="ScriptStep"/> adds people and props,
-/// and notes who walks and speaks. The <see cref="MapStep"/> then writes the map's tables from it.
+/// and notes who walks and speaks. The <see cref="MapStep"/> then writes the maps' tables from these elements.
 /// </summary>
 sealed class MapElements
 {

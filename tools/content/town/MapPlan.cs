@@ -128,7 +128,7 @@ enum PlanState
     /// <summary>Until the thing, or the area of a piece of scenery, is restored.</summary>
     Ruined,
 
-    /// <summary>From then on.</summary>
+    /// <summary>After the thing, or the area of a piece of scenery, has been restored.</summary>
     Restored,
 
     /// <summary>Until the area opens. This is the mist.</summary>

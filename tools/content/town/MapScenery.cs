@@ -114,7 +114,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     string PictureWithoutParts(string picture) => art.Picture(picture) is { Parts.Length: > 0 } ? $"{picture}#rest" : picture;
 
     /// <summary>
-    /// Whether a point lies on the painted ground, or so many pixels beside it. Below the ground it may be twice as many.
+    /// Whether a point lies on the painted ground, or at most this many pixels beside it. Below the ground, twice as many are allowed.
     /// </summary>
     static bool IsPainted(MapPlan plan, Vector2 point, int overhang)
     {

@@ -121,7 +121,7 @@ static class ClanActs
         run.PlayUntil(() => Popups.Top is ClanGamePopup);
         foreach (string name in options.Text("tap", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            run.Play(1.1);  // what was opened last has to come to rest
+            run.Play(1.1);  // until nothing moves any more
             new Hand(run).Tap(name);
         }
     }

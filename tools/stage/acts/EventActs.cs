@@ -136,7 +136,7 @@ static class EventActs
         Acts.OpenMap(run);
         run.Play(1);
 
-        // The game has asked the server for a letter. If there is none, the reply has switched the letter off again.
+        // Switch the letter on again: the game has asked the server for a letter, and if there was none, the reply has switched it off.
         SwitchTreasureAndLetterOn();
         EndlessTreasureLogic.Current.EnterMap();  // reads the treasure's configuration again
         SendGreetingsAway(run);

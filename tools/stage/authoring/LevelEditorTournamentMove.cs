@@ -36,7 +36,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
             int cohort = options.Int("cohort", 0);
             int[] movesByDifficulty = Numbers(options, "by-difficulty", ',', "0,2,4");
 
-            // Of a cohort's levels, --range can choose some. The game's own levels (cohort 0) are always changed all together.
+            // With --range, only some levels of a cohort are changed. The game's own levels (cohort 0) are always changed all together.
             var rangeOfCohort = cohort == 0 ? null : RangeOf(options);
             return ChangeMoveBasedOnLevelMode(cohort, movesByDifficulty, rangeOfCohort);
         }
@@ -87,7 +87,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
         };
     });
 
-    /// <summary>The end of a range belongs to it for the game's own levels, but not for those of a cohort.</summary>
+    /// <summary>For the game's own levels, a range includes its end. For the levels of a cohort, it doesn't.</summary>
     static bool IsInRange(int number, (int Start, int End) range, int cohort)
     {
         if (number < range.Start) return false;

@@ -6,7 +6,7 @@ using Wemble.DevTools;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Measures what the budgets ask for, on a real window. Without a screen: xvfb-run -s "-screen 0 1920x1080x24" stage bench.
+/// Measures the figures that have budgets, in a real window. Without a screen: xvfb-run -s "-screen 0 1920x1080x24" stage bench.
 /// </summary>
 static class BenchCommand
 {

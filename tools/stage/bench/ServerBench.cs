@@ -6,7 +6,8 @@ using Wemble.LocalServices;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Measures how fast the server answers fifty players at once, who save with every fifth request, and how long it takes to make a new one.
+/// Measures how fast the server answers fifty players at once, when every fifth request uploads a save. Also measures how long it takes to
+/// make a new server.
 /// </summary>
 static class ServerBench
 {

@@ -17,7 +17,7 @@ static class StartBench
         Game.ReadAhead(run);
         using var window = new Window("bench", new(1920, 1080));
         using var canvas = new GlCanvas();
-        using var runToDispose = run;  // declared after the canvas, so that it is disposed before it: the canvas holds its pictures
+        using var runToDispose = run;  // disposed before the canvas, which holds the run's pictures
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);

@@ -92,7 +92,8 @@ static class GiftKills
     }
 
     /// <summary>
-    /// Whether the player taps "play" to open the dialog before the level. It gives the first water pipes, so one visit is enough.
+    /// Whether the player taps "play" to open the dialog before the level. That dialog gives the first water pipes, so the player only
+    /// opens it once.
     /// </summary>
     static bool WantsWaterPipes => MainContainer.PopupManager is { Top: null } && MainContainer.MetaInventory.WaterPipe == 0;
 

@@ -28,12 +28,12 @@ static class JourneyCommand
         if (options.Has("days"))
         {
             Travel(options, seed, journey => PlayDays(journey, options));
-            kills = 0;  // they were part of these days
+            kills = 0;  // they have happened during these days
         }
         else if (options.Has("story") && kills == 0) Travel(options, seed, PlayStory);
         else if (kills == 0 && processes == 0) Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
 
-        // With --kills, there is no journey before this. These players' games are killed again and again.
+        // With --kills but without --days, the games of one player after the other are killed again and again.
         for (int killed = 0; killed < kills; killed += KillsPerPlayer)
         {
             int killsOfPlayer = Math.Min(KillsPerPlayer, kills - killed);

@@ -36,7 +36,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var lastOfEachName = moments.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
         var movedMoments = lastOfEachName.SelectMany(MoveEachDate).ToList();
 
-        // Plays once with each moved moment. At the end of the list, it replaces the value of the same name before it.
+        // Plays once with each moved date. It is added at the end, because the later one of two values with the same name counts.
         var faults = movedMoments.AsParallel().AsOrdered()
             .Select(moment => (Moment: moment, Text: FaultOf([.. values, moment], usual)))
             .Where(fault => fault.Text != null)

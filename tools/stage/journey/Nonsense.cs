@@ -5,7 +5,7 @@ using Wemble.DevTools;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Starts the game again and again with the same save, in which each time another stored value is replaced by nonsense. The player may lose
+/// Starts the game again and again with the same save. Each time, another stored value in it is replaced by nonsense. The player may lose
 /// what this value stood for, but nothing else.
 /// </summary>
 /// <param name="triesAll">True: tries all kinds of nonsense for each value. False: only one, which is drawn at random.</param>
@@ -17,7 +17,10 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     static readonly object[] forNumbers = [-7, int.MaxValue, "☃"], forFractions = [-7f, float.MaxValue, "☃"],
         forTexts = ["☃{", "", "null", "[null]", "{}", "-1", "2650467743999999999"];  // the last one is the latest possible date
 
-    /// <summary>Tries all stored values. Of those whose names differ only in their numbers, it takes the last.</summary>
+    /// <summary>
+    /// Replaces each stored value by nonsense, one at a time, and starts the game with that. Of values whose names differ only in their
+    /// numbers, it only takes the last. Throws an exception if the player loses anything else.
+    /// </summary>
     public void Try()
     {
         var values = StoredValue.ReadAll(folder);

@@ -1,6 +1,6 @@
 namespace Wemble.Stage;
 
-/// <summary>One value of a player's save. The code that uses this doesn't know what it means.</summary>
+/// <summary>One value of a player's save. The code that uses this needn't know what the value means.</summary>
 /// <param name="StoreIndex">The index of the store that contains it: plain, encrypted or protected.</param>
 /// <param name="Content">A text, an integer or a float.</param>
 sealed record StoredValue(int StoreIndex, string Name, object Content)

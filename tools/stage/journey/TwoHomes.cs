@@ -35,7 +35,9 @@ sealed class TwoHomes : IDisposable
     {
         public string Folder => folder;
 
-        /// <summary>The garden that has replaced the one of this computer. The next start must find it. Null if none has.</summary>
+        /// <summary>
+        /// The garden that has replaced this computer's garden. The game must find it at the next start. Null if no garden was replaced.
+        /// </summary>
         public Dictionary<string, object>? GardenToFind { get; set; }
 
         /// <summary>The purchases that the garden on this computer must contain.</summary>
@@ -61,7 +63,7 @@ sealed class TwoHomes : IDisposable
     /// </summary>
     bool mustStartAgain;
 
-    // These belong to the present start of the game.
+    // The following fields are set at each start of the game.
     string placeName = "";
     Dictionary<string, object> lastGarden = [];
     Run run = null!;

@@ -33,7 +33,7 @@ static class Witness
         var last = Belongings.Now;
         Print();
 
-        // Posted at the start of each frame, this runs after all changes of the frame and before they are saved.
+        // PrintIfChanged is posted at the start of each frame, so it runs after all changes of the frame and before they are saved.
         run.ReadInput += () => run.Post(PrintIfChanged);
 
         void PrintIfChanged()

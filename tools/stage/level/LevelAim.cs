@@ -13,7 +13,7 @@ sealed record LevelAim(string Name, Bounds Wins, Bounds MovesLeft, int MaxTapsWi
     /// <summary>Up to this level, a player who always taps what the game's hint shows wins every game.</summary>
     public const int LastSafeLevel = 4;
 
-    /// <summary>Up to this level, such a player wins nearly every game.</summary>
+    /// <summary>Up to this level, a player who always taps what the game's hint shows wins nearly every game.</summary>
     public const int LastGentleLevel = 5;
 
     /// <summary>Up to this level, a player who thinks only before every second tap still wins most games.</summary>

@@ -8,7 +8,7 @@ namespace Wemble.Stage;
 /// </summary>
 static class LevelCommand
 {
-    /// <summary>A tutorial may refuse all taps of a bot. After so many taps that cost no move, the bot gives up.</summary>
+    /// <summary>The bot gives up after this many taps that cost no move. A tutorial may refuse all its taps.</summary>
     const int MaxTapsInVain = 100;
 
     public static int Run(Options options) => Run(options, Console.Out, Console.Error);
@@ -75,7 +75,7 @@ static class LevelCommand
         }
         if (bot == null) return;
 
-        // Taps in vain cost no move, so a bot could make them for ever. Those among the given taps don't count.
+        // Taps in vain cost no move, so a bot could make them for ever. Only the bot's own taps count, not those of --taps.
         int maxTapsInVain = TapsInVain() + MaxTapsInVain;
         while (MayTap() && TapsInVain() < maxTapsInVain && game.Tap(bot)) writeBoard();
     }

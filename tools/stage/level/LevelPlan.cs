@@ -5,7 +5,7 @@ namespace Wemble.Stage;
 /// <summary>What the table of levels says about a level, apart from its board.</summary>
 /// <param name="Looks">The difficulty that the player sees.</param>
 /// <param name="Fun">What is fun in this level, in words.</param>
-/// <param name="Promise">The same as a tap that the bots' games must contain.</param>
+/// <param name="Promise">The tap that shows this fun. It must occur in the bots' games.</param>
 sealed record LevelPlan(int Number, string Idea, DifficultyUi Looks, string Fun, Promise Promise)
 {
     public static List<LevelPlan> All()

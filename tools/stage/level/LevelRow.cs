@@ -2,7 +2,7 @@ namespace Wemble.Stage;
 
 /// <summary>The row of one level in the table of levels. Shares are in percent.</summary>
 /// <param name="PlannerGames">The planner bot's games.</param>
-/// <param name="MovesForAim">With how many moves the planner would win as often as it should.</param>
+/// <param name="MovesForAim">The number of moves with which the planner would win the wanted share of its games.</param>
 /// <param name="Spread">How much luck decides: the number of moves that is enough in 85 % of the games, divided by the median.</param>
 /// <param name="PromiseKept">In how many games the promise of the level came true.</param>
 /// <param name="CasualWins">How many games the casual bot wins.</param>

@@ -29,7 +29,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
         return new(
             plan,
             Moves: games[0].Budget,
-            MovesForAim: Percentile(movesNeeded, wantedWins),  // so many are enough in just this share of the games
+            MovesForAim: Percentile(movesNeeded, wantedWins),  // with so many, the planner wins the wanted share of its games
             PlannerGames: LevelSummary.Of(level, games),
             Spread: Math.Round(Percentile(movesNeeded, 85) / medianMoves, 2),
             PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),  // the taps that make this level fun

@@ -23,7 +23,7 @@ static class RefillTrial
             .ToList();
         var wins = gamesOfLists.Select(games => $"{100.0 * games.Count(game => game.IsWon) / runs:0.0}");
 
-        // The last two columns are for the first two lists, the harder and the designed refills.
+        // The last two columns show the shuffles, but only for the first two lists: the harder and the designed refills.
         var shuffles = gamesOfLists.Take(2).Select(games => $"{games.Average(game => game.Shuffles):0.000}");
         return string.Join('|', [$"{plan.Number}", LevelAim.Of(plan).Name, .. wins, .. shuffles]);
     }

@@ -54,7 +54,7 @@ sealed class Recorder : IDisposable
     /// <summary>The longest time for which several tunes were heard at once.</summary>
     public double LongestOverlapSeconds { get; private set; }
 
-    /// <summary>The names of these tunes.</summary>
+    /// <summary>The names of the tunes that were heard at once for the longest time.</summary>
     public string OverlappingTunes { get; private set; } = "";
 
     static double Round(double decibels) => Math.Round(decibels, 1) + 0;  // adding 0 turns -0 into 0

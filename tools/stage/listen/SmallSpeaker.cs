@@ -18,7 +18,7 @@ static class SmallSpeaker
     /// <summary>Removes the low tones with two filters. Together they take away 24 dB for each octave below the limit.</summary>
     static void Filter(float[] from, float[] to)
     {
-        // With this sharpness of each, the two filters together leave all tones above the limit equally loud.
+        // With these two values of sharpness, the filters together keep all tones above the limit equally loud.
         ToneFilter first = new(), second = new();
         first.SetFrequency(LowestHertz, .54);
         second.SetFrequency(LowestHertz, 1.31);

@@ -22,7 +22,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     public string Name => name;
     public List<StoreWindow> Windows { get; } = [];
 
-    /// <summary>From now on the store is reliable.</summary>
+    /// <summary>True: from now on the store is reliable.</summary>
     public bool IsCalm { get; set; }
 
     /// <summary>
@@ -44,7 +44,8 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
         bool isOwned = false;
         if (!KnowsOrders)
         {
-            // Such a store has only one window for each product, and sells it again only after the game has consumed the first payment.
+            // This store can't tell two orders of a product apart. So it has only one window for each product, and sells the product again
+            // only after the game has consumed the first payment.
             foreach (var olderWindow in Windows.Where(window => window.Payment.Sku == sku).ToArray()) Close(olderWindow);
             isOwned = Payments.Exists(payment => payment.Sku == sku && payment.State == PaymentState.Paid);
         }

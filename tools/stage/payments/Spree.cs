@@ -251,7 +251,7 @@ sealed class Spree : IDisposable
             int notConsumed = Count(PaymentState.Paid);
             int unheardNotConsumed = CountUnheard(PaymentState.Paid);
 
-            // The player may have received the goods of some unheard payments all the same. Only the others are left out.
+            // The player may have received the goods of some unheard payments. Only the other unheard payments are left out.
             int unheardConsumed = Math.Clamp(consumed - granted, 0, CountUnheard(PaymentState.Consumed));
             int heardConsumed = consumed - unheardConsumed;
             int heardNotConsumed = notConsumed - unheardNotConsumed;

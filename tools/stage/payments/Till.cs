@@ -13,7 +13,7 @@ sealed class Till : IPurchaseHandler, IVerifier
     /// <summary>The player doesn't pay.</summary>
     public bool Refuses { get; set; }
 
-    /// <summary>The player pays, but the screen hears of a failure: the order is settled at the next <c>ResumeOpenOrders</c>.</summary>
+    /// <summary>The player pays, but the game doesn't learn the result until the next <c>ResumeOpenOrders</c>.</summary>
     public bool LosesAnswers { get; set; }
 
     /// <summary>The player pays, but the receipt can't be checked just now.</summary>

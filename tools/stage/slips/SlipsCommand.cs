@@ -1,8 +1,8 @@
 namespace Wemble.Stage;
 
 /// <summary>
-/// <c>stage slips</c>: makes random small mistakes in a copy of the content, and prints each one that the builder doesn't report with its
-/// place, and that the game can't be played with.
+/// <c>stage slips</c>: makes random small mistakes in a copy of the content. Prints each mistake that the builder doesn't report with its
+/// place, if the game can't be played with it.
 /// </summary>
 static class SlipsCommand
 {

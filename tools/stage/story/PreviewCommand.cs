@@ -29,7 +29,8 @@ static class PreviewCommand
         if (speed is < 1 or > 10) throw new FormatException("--speed takes 1 to 10.");
         model.speedOfTasks = speed;
 
-        // The first task of a day begins by itself when the map opens. To leave it to the previewer, the town is set to the second one.
+        // The first task of a day begins by itself when the map opens. But the previewer must play it, so the map opens for a player who is
+        // at the second task or later.
         int firstTaskNumber = Math.Max(2, model.startTaskNumber);
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, firstTaskNumber)!.Id);
         Acts.OpenMap(run);

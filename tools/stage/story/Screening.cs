@@ -74,7 +74,7 @@ sealed class Screening(Run run, Options options)
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fileName} {task.TaskName}: {seconds:0} s at reading pace"));
         if (!hasEnded) Console.Error.WriteLine($"{fileName} stands still in its step {Player.StepIndex}, line {Player.CurrentStep?.Id}.");
 
-        // After the last task of a day, the next day begins at once. There the last picture is taken without a pause.
+        // After the last task of a day, the next day begins at once, so the last picture is taken without a pause.
         if (!task.IsDayFinishTask) run.Play(1);
         picturesToSave.Add((TakePicture(), "after"));
         SavePictures(fileName);

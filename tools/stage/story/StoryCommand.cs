@@ -39,7 +39,7 @@ static class StoryCommand
         {
             using var trial = new StoryTrial(id);
 
-            // Both are tried, unless the user asks for only one of them with --kills or --skips.
+            // Tests both kills and skips, unless the user asks for only one of them with --kills or --skips.
             var faults = trial.FindFaults(kills: !options.Has("skips"), skips: !options.Has("kills"));
             Console.WriteLine(faults.Count == 0 ? $"{id} holds" : string.Join('\n', faults));
             faultCount += faults.Count;

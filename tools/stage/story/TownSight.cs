@@ -23,8 +23,8 @@ static class TownSight
         Map.Config<StrongEntityRepository>().strongEntityConfigs.SelectMany(row => row.weakEntityElement, (_, weak) => weak.weakEntity);
 
     /// <summary>
-    /// Whether the story alone decides the element's state. Not so for animals, which walk about at random, and for the simple picture of
-    /// an area, which disappears as soon as the area has loaded.
+    /// Whether the story alone decides the element's state. It doesn't for animals, which walk about at random, or for the simple picture
+    /// of an area, which disappears as soon as the area has loaded.
     /// </summary>
     static bool IsSetByStory(string element) =>
         !Map.Config<WonderingAnimationRepository>().Contains(element) && !Map.Config<DecompositionRepository>().Contains(element);
@@ -50,7 +50,9 @@ static class TownSight
         return string.Create(CultureInfo.InvariantCulture, $"{text} at {tile.X:0.0},{tile.Y:0.0} facing {direction:0}");
     }
 
-    /// <summary>Names what is still on the screen although only a scene may show it. After a scene there must be nothing.</summary>
+    /// <summary>
+    /// Names everything that is still on the screen although it belongs to a scene. After the scene, the list must be empty.
+    /// </summary>
     public static IEnumerable<string> LeftOvers()
     {
         var scenery = MetaContainer.Scenery!;

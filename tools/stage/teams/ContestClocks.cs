@@ -94,7 +94,7 @@ sealed class ContestClocks(World world, Random chance)
         if (now < latestServerTime) now = latestServerTime;  // the server's clock never goes back
         var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
 
-        // After one to four seconds, some minutes pass at once for all. So a contest can end while they play.
+        // After one to four seconds, the clocks of all players jump ahead by some minutes. So a contest can end while they play.
         int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
         latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);

@@ -5,7 +5,7 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Some friends play at a server that one of them hosts, some of them at several computers. Again and again, the host restores the server
+/// Some friends play at a server that one of them hosts. Some of them use several computers. Again and again, the host restores the server
 /// from an older backup, or a stranger's server runs at the same address for a while. Some games stay open meanwhile. A garden is a
 /// player's saved progress: no player may find the garden of another one, or a garden with less progress than their own, unless they have
 /// chosen it.
@@ -112,8 +112,8 @@ sealed class HostCommand : IDisposable
         foreach (var computer in (IEnumerable<Computer>)[.. computers, .. computers]) PlaySitting(computer, plays: false);
         foreach (var computersOfPlayer in computers.GroupBy(computer => computer.Player))
         {
-            // It must be the one with the most progress. But signing out removes the garden from the computer. If the player has done so,
-            // the best one may have been only on the server, and a restored server has an older one.
+            // It must be the garden with the most progress. But signing out removes the garden from the computer. After that, the best
+            // garden may exist only on the server, and a restored server has an older one.
             string player = computersOfPlayer.Key;
             int level = haveSignedOut.Contains(player) ? computersOfPlayer.First().Level : HighestLevelOf(player);
             bool areAllEqual = computersOfPlayer.All(computer => computer.Level == level);

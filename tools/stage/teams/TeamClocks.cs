@@ -51,7 +51,7 @@ sealed partial class TeamClocks : IDisposable
 
         public Run? Game { get; set; }
 
-        /// <summary>By this text, the server's database knows the player's device.</summary>
+        /// <summary>The text by which the server's database knows the player's device.</summary>
         public string Device { get; set; } = "";
 
         public int HeartsTaken { get; set; }
@@ -296,7 +296,7 @@ sealed partial class TeamClocks : IDisposable
         }
         if (step is not ("teams" or "inbox")) return hand.TryTap(step);
 
-        // These two steps begin on the map, without any dialog.
+        // "teams" and "inbox" begin on the map, without any dialog.
         if (popups.Top is LoadingPopup) return false;
         popups.RemoveAllDialogs();
         if (step == "teams") return hand.TryTap(step);
@@ -365,7 +365,7 @@ sealed partial class TeamClocks : IDisposable
         int foundCoins = MainContainer.MetaInventory.CurrentCoin;
         Require(player, $"they have {coins} coins, not {foundCoins}", coins == foundCoins);
 
-        // Hearts that waited when the server was stopped may have been taken or not. See Restart.
+        // If hearts waited for the player when the server was stopped, nobody knows whether the player has taken them.
         int minHearts = SubjectsOf("took").Distinct().Count();
         int maxHearts = SubjectsOf("took", "waited").Distinct().Count();
         bool isCorrect = player.HeartsTaken >= minHearts && player.HeartsTaken <= maxHearts;

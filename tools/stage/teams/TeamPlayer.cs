@@ -33,7 +33,7 @@ sealed class TeamPlayer
     static PopupManager Popups => MainContainer.PopupManager;
 
     /// <exception cref="InvalidOperationException">
-    /// One of the commands wasn't possible, or something to see or to have wasn't there.
+    /// A command wasn't possible, or the player didn't see or have what a command names.
     /// </exception>
     public void Do(params string[] sentences)
     {
@@ -82,7 +82,7 @@ sealed class TeamPlayer
         }
     }
 
-    /// <summary>Whether the teams' dialog is open. If a gift comes before it, this unpacks the gift.</summary>
+    /// <summary>Whether the teams' dialog is open. If the game shows a gift first, this unpacks it.</summary>
     bool HasArrived()
     {
         if (Popups.Top is GiftUnpackerPopup) hand.TapAnything(run.VisualRandom);

@@ -76,7 +76,7 @@ static class TwoPlayersCommand
         }
     }
 
-    /// <summary>The work of the process of one game.</summary>
+    /// <summary>Runs one of the two games, and follows the commands from the standard input.</summary>
     static int FollowCommands(Options options)
     {
         using var run = options.NewRun();

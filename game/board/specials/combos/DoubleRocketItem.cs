@@ -18,9 +18,9 @@ public sealed class DoubleRocketItem : SpecialItem, ICombo
         using var levelEndLock = HoldBackLevelEnd();
         var row = new BoardLine(Grid, X, Y, IsHorizontal: true);
         var column = new BoardLine(Grid, X, Y, IsHorizontal: false);
-        using var closedCells = new ClosedCells(this, row.Cells.Concat(column.Cells));  // nothing falls into them meanwhile
+        using var closedCells = new ClosedCells(this, row.Cells.Concat(column.Cells));  // nothing falls into these cells meanwhile
         Puppet.On = false;
-        column.TurnOtherRocketsAcross();  // so that they clear other lines
+        column.TurnOtherRocketsAcross();  // so that the other rockets in this column clear their rows
         row.TurnOtherRocketsAcross();
         var columnSweep = Begin(column.Sweep(FirstCellSeconds, CellSeconds));
         yield return Wait.For(row.Sweep(FirstCellSeconds, CellSeconds));

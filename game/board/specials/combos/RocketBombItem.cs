@@ -51,7 +51,7 @@ public sealed class RocketBombItem : SpecialItem, ICombo
             var line = LineBeside(isHorizontal, offset);
             bool isOutsideBoard = line[0] == null;
             if (isOutsideBoard) continue;
-            line.TurnOtherRocketsAcross();  // so that they clear other lines
+            line.TurnOtherRocketsAcross();  // so that the other rockets on this line clear different lines
             sweeps.Add(Begin(line.Sweep(DoubleRocketItem.FirstCellSeconds, DoubleRocketItem.CellSeconds)));
         }
     }

@@ -31,7 +31,9 @@ public abstract class BeginnersLuckPopup : BasePopup
         Column(30, Bubble(HazelnutWords(NextLevel), Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).Down(),
         panel.Holding(ClockStrip(Countdown(() => Luck.TimeLeft, timeUp: CloseSelf, TimeUtil.ConvertToTextFormat)).At(.5f, 1, 0, 26)));
 
-    /// <summary>Hazelnut promises medals for the next level, or only after it if the player has already tried that level.</summary>
+    /// <summary>
+    /// Hazelnut promises medals for the next level. If the player has already tried that level, the promise is for the levels after it.
+    /// </summary>
     static string HazelnutWords(int nextLevel)
     {
         if (!BeginnersLuckLogic.WasTried(nextLevel)) return LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckIntroduction.BallonText;

@@ -7,7 +7,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Events;
 
 /// <summary>A step of the win dialog: the new medals fly into the chest one by one. If that fills the chest, it opens.</summary>
-/// <param name="onChestShown">Gets the chest. The next step may take a gift out of it.</param>
+/// <param name="onChestShown">Called with the chest. The next step may take a gift out of it.</param>
 sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) : BaseWinStep
 {
     const float MedalSize = 150, ArcWidth = 230;

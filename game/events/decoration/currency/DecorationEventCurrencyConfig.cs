@@ -1,16 +1,16 @@
 namespace Wemble.Events;
 
-/// <summary>SAVE: the numbers.</summary>
+/// <summary>SAVE: don't change the numbers.</summary>
 public enum CurrencyType { None = 0, NowruzBlossom = 10, TournamentShowdown = 20, PinkFlower = 30 }
 
 /// <summary>A currency that the game knows, and its picture. The files are in content/data/CurrencyCollectionConfigs/.</summary>
 public sealed record CurrencyCollectionConfig(CurrencyType type, string sprite);
 
-/// <summary>How much currency levels of one difficulty drop.</summary>
+/// <summary>How much currency a level of this difficulty drops.</summary>
 /// <param name="chanceOfSpawningCurrency">How likely a new tile carries currency, in percent.</param>
 public sealed record DecorationCurrencyCollectionData(DifficultyUi levelDifficulty, int chanceOfSpawningCurrency, int maxCountOfCurrency);
 
-/// <summary>Which currency levels drop during the fair, and how much of it.</summary>
+/// <summary>Says which currency the levels drop during the fair, and how much of it.</summary>
 public sealed class DecorationEventCurrencyConfig
 {
     public CurrencyType currencyType;
@@ -39,8 +39,8 @@ public sealed class DecorationEventCurrencyConfig
     }
 
     /// <summary>
-    /// Sets how much currency the next level drops. Called before the level loads. It drops none if the configuration has no entry for this
-    /// difficulty.
+    /// Sets how much currency the next level drops. Called before the level loads. Without an entry for this difficulty, the level drops
+    /// none.
     /// </summary>
     public void SetDrops(DifficultyUi difficulty)
     {

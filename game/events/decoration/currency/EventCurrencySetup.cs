@@ -54,7 +54,7 @@ static class EventCurrencySetup
             collector.Collected += (amount, _) => Owe(amount);
         });
 
-        // When the win dialog has closed, all of it is added to the player's balance.
+        // When the win dialog has closed, the collected currency is added to the player's balance.
         parts.Stakes.PaidOut.Add(ThisFeature, () => debts.ForEach(debt => debt.CreditAll()));
     }
 }

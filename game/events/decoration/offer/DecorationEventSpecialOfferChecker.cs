@@ -6,8 +6,8 @@ using Wemble.Shop;
 namespace Wemble.Events;
 
 /// <summary>
-/// Decides when the fair's special offer is open. It opens for players who have placed few decorations, and never again once the player has
-/// bought something.
+/// Decides when the fair's special offer is open. It opens for players who have placed few decorations. Once the player has bought
+/// something in it, it doesn't open again during this fair.
 /// </summary>
 public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer fair)
 {
@@ -86,7 +86,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         Data = StoredJson.Write(new OrderData(fair.DecorationEventConfig.decorationID, package.adjustKey, package.adjustKeySecond)),
     };
 
-    /// <summary>SAVE: stored as JSON with the order.</summary>
+    /// <summary>Stored as JSON with the order. SAVE: don't change the names.</summary>
     /// <param name="Fair">The fair's id.</param>
     sealed record OrderData(string Fair, string AdjustKey, string AdjustKeySecond);
 

@@ -24,8 +24,8 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         .Holding(FairParts.Timer(() => Offer.TimeLeft).At(.5f, 1, 0, 26));
 
     /// <summary>
-    /// Closes the dialog when the offer has ended. It also ends when the store confirms a payment so late that this dialog no longer waits
-    /// for it. The player then gets the blossoms on the map.
+    /// Closes the dialog when the offer has ended. A purchase ends the offer too. If the store confirms it late, this dialog may still be
+    /// open, and the player gets the blossoms on the map.
     /// </summary>
     protected override void Frame()
     {

@@ -25,8 +25,7 @@ public sealed class DecorationEventMainPopup : BasePopup
     public static void Show() => MainContainer.PopupManager.ShowDialog<DecorationEventMainPopup>(Path);
 
     /// <summary>
-    /// Greetings are held back while the dialog is open. After the first lesson, one would otherwise open over it when the explanation
-    /// closes.
+    /// No greeting may open while this dialog is open. Otherwise one could cover it after the first lesson, when the explanation closes.
     /// </summary>
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 

@@ -29,7 +29,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     public Treasure Treasure => treasure;
 
     /// <summary>
-    /// The card's rewards, once the player has taken it. Those that aren't credited when the card disappears are credited then.
+    /// The card's rewards. Null until the player takes the card. Rewards that aren't credited when the card disappears are credited then.
     /// </summary>
     public Debt? Debt { get; set; }
 

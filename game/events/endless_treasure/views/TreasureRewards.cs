@@ -14,7 +14,9 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
     const int MaxShownRewards = 3;
     const float Big = 170, Medium = 104, Small = 80;
 
-    /// <summary>Where the rewards float up: the first one, the distance to the next one below it, and the distance from the middle.</summary>
+    /// <summary>
+    /// Where the rewards float up: the height of the first one, the distance to the next one below it, and the distance from the middle.
+    /// </summary>
     const float FirstRewardY = -130, RewardDistance = 64, SidewaysOffset = 62;
     const float FloatHeight = 150;
     const double SecondsBetweenRewards = .15, Speed = .83, FloatSeconds = 1.5 / Speed, FadeDelay = .6 / Speed, FadeSeconds = .625 / Speed;
@@ -74,7 +76,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         {
             debt.Credit(reward);
 
-            // A single reward floats up in the middle. Several ones float up on the left and on the right by turns.
+            // A single reward floats up in the middle. Several ones float up on the left and on the right in turn.
             float side = i % 2 == 0 ? -1 : 1;
             float x = floatingRewards.Count == 1 ? 0 : side * SidewaysOffset;
             FloatUp(part, x, y: FirstRewardY + RewardDistance * i);

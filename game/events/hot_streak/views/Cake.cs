@@ -58,7 +58,7 @@ static class Cake
     static void FallOff(Sprite layer, float height, int layersAbove)
     {
         double delay = FallDelay + SecondsBetweenFalls * layersAbove;
-        float side = layersAbove % 2 == 0 ? 1 : -1;  // the layers fall to both sides by turns
+        float side = layersAbove % 2 == 0 ? 1 : -1;  // the layers fall to the left and to the right in turn
         var landingOffset = new Vector2(side * height * .4f, height * .2f);
 
         // Slides are mirrored in Persian. Turns aren't, so their direction is changed here.

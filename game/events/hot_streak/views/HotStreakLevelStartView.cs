@@ -5,7 +5,7 @@ using static Wemble.Ui.Kit;
 
 namespace Wemble.Events;
 
-/// <summary>The section of the hot streak beside the pre-level panel, with the cake.</summary>
+/// <summary>Shows the hot streak as a cake, in a section beside the pre-level panel.</summary>
 sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSection(panel)
 {
     protected override Component Build() => Section(LocalizationTerms.General.Popup.HotStreak.Title, ShowInfo, countdown: null,

@@ -137,7 +137,7 @@ public sealed class LuckyWheelPopup : BasePopup
 
     void AdvertiseSpinClicked() => AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () =>
     {
-        // Save the payment first. If the dialog was closed meanwhile, the player has the spin the next time.
+        // Save the payment first. If the dialog was closed during the video, the player can spin the wheel the next time.
         LuckyWheelPref.SetPaid(CostType.Advertise, isPaid: true);
         if (!Object.IsGone) StartSpinning();
     }));

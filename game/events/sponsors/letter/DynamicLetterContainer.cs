@@ -10,7 +10,7 @@ namespace Wemble.Events;
 /// </summary>
 public sealed class DynamicLetterContainer
 {
-    // SAVE: the id of the letter that the player has claimed last.
+    // SAVE: don't change this key. It stores the id of the letter that the player has claimed last.
     const string ClaimedKey = "dynamic_letter_event_id";
 
     public DynamicLetterContainer() => Run.Current.Watch(Event.Collect(), "the letter");

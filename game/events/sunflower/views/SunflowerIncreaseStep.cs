@@ -6,7 +6,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Events;
 
 /// <summary>A step of the win dialog that shows how the sunflower grows.</summary>
-/// <param name="onFlowerShown">Gets the sunflower. The next step may open one of its gifts.</param>
+/// <param name="onFlowerShown">Called with the sunflower. The next step may open one of its gifts.</param>
 sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> onFlowerShown) : BaseWinStep
 {
     const double LookSeconds = .6, ReadSeconds = 1.2;

@@ -3,7 +3,8 @@ using System.Text.Json.Nodes;
 namespace Wemble.Foundation;
 
 /// <summary>
-/// Lets developers try out configurations: as a player of another cohort, or with the id of another player. SAVE: the key names.
+/// Lets developers try out configurations: as a player of another cohort, or with the id of another player. SAVE: don't change the key
+/// names.
 /// </summary>
 public static class ABTestShopCohortManager
 {

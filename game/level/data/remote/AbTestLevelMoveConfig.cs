@@ -1,6 +1,8 @@
 namespace Wemble.Level;
 
-/// <summary>A server's A/B test: other numbers of moves for single levels. Without the server there are none.</summary>
+/// <summary>
+/// An A/B test in which the server changes the number of moves of some levels. Without the server, all levels keep their own number.
+/// </summary>
 public sealed class AbTestLevelMoveConfig : CachingAbTestable<AbTestLevelMoveConfig>
 {
     public AbTestLevelMoveModel abTestLevelMoveModel { get; set; } = new();

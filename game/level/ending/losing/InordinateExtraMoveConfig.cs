@@ -1,17 +1,17 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// When players who have lost several levels in a row get more moves for a continue. Read from content/data/InordinateExtraMoveConfig.json,
-/// unless the server sends its own.
+/// Players who have lost several levels in a row get more moves when they continue. These settings say how many. Read from
+/// content/data/InordinateExtraMoveConfig.json, unless the server sends its own.
 /// </summary>
 public sealed class InordinateExtraMoveConfig : NormalAbTestable<InordinateExtraMoveConfig>
 {
     public bool isActive;
 
-    /// <summary>From this loss in a row on, the offer applies.</summary>
+    /// <summary>How many losses in a row are needed before further losses add moves.</summary>
     public int minimumAttemptsRequireToOffer;
 
-    /// <summary>How many moves are added for each loss after that one.</summary>
+    /// <summary>How many moves each further loss in a row adds.</summary>
     public int moveAddedPerMoreAttempts;
 
     public override string GetKey() => "inordinate_extra_move_config";

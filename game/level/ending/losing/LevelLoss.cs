@@ -71,8 +71,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         int additionalMoves = hasMoreMovesThanUsual ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
-            // The player can only continue for free after loss number 1. The loss after that isn't counted, so add 1 here, or it would be
-            // number 1 again.
+            // Only the first loss offers a free continue. The loss after a free continue isn't counted, so add 1. Otherwise the player
+            // would get the offers of a first loss again.
             LossNumber = hasContinuedForFree ? countedLosses + 1 : countedLosses,
             HasMoreMovesThanUsual = hasMoreMovesThanUsual,
 

@@ -15,15 +15,16 @@ public sealed record LoseNotice(string Words, Func<Component> MakePicture)
     public const float Size = 96;
 
     /// <summary>
-    /// If this is the last notice before the player loses the heart, it stays visible meanwhile. Other notices make room for the open
-    /// targets.
+    /// Whether the notice stays visible while the lose dialog shows how the player loses a heart. If not, the open targets take its place.
     /// </summary>
     public bool StaysVisible { get; init; }
 
     public static LoseNotice Of(string words, Picture picture, string amount) =>
         new(words, () => Row(14, Icon(picture, Size), Number(amount)));
 
-    /// <summary>In the next attempt the player can win fewer things: <paramref name="then"/> instead of <paramref name="now"/>.</summary>
+    /// <summary>
+    /// Warns that the player can win less in the next attempt: <paramref name="then"/> things instead of <paramref name="now"/>.
+    /// </summary>
     public static LoseNotice Fewer(string words, string picture, int now, int then) => new(words, () => Row(22,
         Icon(picture, Size), Number(Digits(now)),
         NextArrow(64),

@@ -25,7 +25,7 @@ public sealed class LosePopup : BasePopup
     LevelManager level = null!;
     ContinueOffer offer = null!;
 
-    /// <summary>What the player would lose by giving up, and hasn't been shown yet.</summary>
+    /// <summary>The notices that haven't been shown yet. Each says what the player would lose by giving up.</summary>
     Queue<LoseNotice> remainingNotices = [];
 
     /// <summary>Null until the player has tried to close the dialog.</summary>
@@ -83,7 +83,7 @@ public sealed class LosePopup : BasePopup
 
     protected override void Started() => Object.Later(SecondsUntilExplained, TellAboutMoveCard);
 
-    /// <summary>The season pass explains the button for these cards when the player sees it for the first time.</summary>
+    /// <summary>When the player first sees the button that uses a card for more moves, the season pass explains it.</summary>
     void TellAboutMoveCard()
     {
         if (IsClosing) return;
@@ -189,7 +189,10 @@ public sealed class LosePopup : BasePopup
 
     public static void OpenShop() => ShopBundlePopup.ShowWithChecked(null, PurchasePageName.InMatch);
 
-    /// <summary>When the shop was open, the player may have more coins now, and need another pack or none.</summary>
+    /// <summary>
+    /// Called when a dialog above this one has closed. If it was the shop, the player may have more coins now, and need another pack or
+    /// none.
+    /// </summary>
     public override void OnTopPanelRemoved()
     {
         if (!isGivenUp && shownPack != packages.SuitablePack) UpdatePacks();
@@ -203,9 +206,9 @@ public sealed class LosePopup : BasePopup
         if (!IsClosing && !IsGone)
             CloseAndContinue(() => Loss.ContinueLevelAfterLoseForAdvertiseCase(MovesOfVideo));
         else if (level.Outcome == LevelOutcome.Playing)
-            level.MoveCount += MovesOfVideo;  // the player has continued in another way meanwhile
+            level.MoveCount += MovesOfVideo;  // during the video, the player has continued in another way
         else
-            MainContainer.MetaInventory.AddEarnedHearts(1);  // the player has given up meanwhile, and gets back the heart that it cost
+            MainContainer.MetaInventory.AddEarnedHearts(1);  // the player has given up during the video, and gets back the heart
         video.ReportComplete();
     }
 

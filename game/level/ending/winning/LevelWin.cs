@@ -79,7 +79,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnBounesFinished()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
-        PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());  // videos for tools are offered after new losses
+        PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());  // videos for tools need new losses from now on
         HideLevel();
         BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.Stakes.WinSteps.GetAll()];
         var winnings = CollectWinnings();

@@ -49,7 +49,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
     {
         bonusView.Object.Active = true;
         var movePanel = Object.ToLocal(bonus.MoveCounterPlace());
-        // Offsets count in reading direction, but the move panel is on the right in all languages.
+        // Offset mirrors x for languages that are read from right to left. The move panel isn't mirrored, so x is negated here for them.
         float x = Run.Get<Reading>().RightToLeft ? -movePanel.X : movePanel.X;
         coinCounter.Seat().Offset = new(x, BelowMovePanel - movePanel.Y);
         coinCounter.PopsIn(after: 0);

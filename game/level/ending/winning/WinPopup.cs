@@ -20,7 +20,7 @@ public sealed class WinPopup : BasePopup
     const float TallCardWidth = 800, TallCardHeight = 880, TallCardDown = 66, GuestWidth = 400, ChildHeight = 560;
     const double CornerSlideSeconds = 1.5, SecondsBeforeMainPrize = .2, SecondsBetweenConfetti = 2.6;
 
-    /// <summary>Lighter than behind other dialogs, so that the colours of the garden stay visible.</summary>
+    /// <summary>The shade behind this dialog is lighter than behind others, so that the colours of the garden stay visible.</summary>
     static readonly SKColor lightShade = new(0x782A1030);
 
     LevelRuntimeModel level = null!;
@@ -86,7 +86,7 @@ public sealed class WinPopup : BasePopup
         {
             if (!step.CanShowThisStep()) continue;
             currentStep = step;
-            // A routine of its own, so that a step that fails doesn't stop the others.
+            // Run each step in its own routine, so that a failing step doesn't stop the others.
             yield return Wait.For(Begin(step.Show()));
         }
         currentStep = null;

@@ -32,7 +32,7 @@ public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
         {
             fadingCount++;
             double delay = Run.VisualRandom.NextDouble() * .5;
-            double seconds = delay + 1;  // later pieces are also slower
+            double seconds = delay + 1;  // a piece that starts later also moves more slowly
             if (!Config.disableYAnimation) piece.Thing.Item.MoveTo(new(0, .5f, 0), seconds).After(delay);
             piece.FadeTo(0, seconds).After(delay).OnEnd(() => OnFadedOut(piece));
         }

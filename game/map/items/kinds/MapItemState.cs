@@ -4,8 +4,8 @@ namespace Wemble.Map;
 public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
 {
     /// <summary>
-    /// Whether a new state has already appeared with an animation. The next states then appear without one. After a drop has ended, another
-    /// one can follow, but there is only one fade for as long as the map is open.
+    /// Whether the next new look appears without an animation, because another one was animated before. A fade sets this until the map
+    /// closes, so an item fades in only one look. A drop sets it only until the drop has ended.
     /// </summary>
     bool hasPlayedAnimation;
 
@@ -18,7 +18,7 @@ public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
         if (!playWithAnimation || hasPlayedAnimation) return;
         var newPiece = PieceOf(index);
         if (newPiece == null) return;
-        hasPlayedAnimation = true;  // after a fade this stays true, so an item fades in only one new state
+        hasPlayedAnimation = true;  // after a fade this stays true, so an item fades in only one new look
         if (Config.hasSpriteFadeAnimation) newPiece.FadeIn(delay: 0);
         if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => hasPlayedAnimation = false);
     }

@@ -30,7 +30,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDayTasks = story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [];
         foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks)) ForgetProgress(task);
         foreach (var task in finished.Concat(halfFinished).Where(task => task.IsTwoStepTask)) story.ProgressTwoStepTask(task);
-        finished.ForEach(story.SaveTaskFinished);  // of a task in two parts, this finishes the second
+        finished.ForEach(story.SaveTaskFinished);  // if a task has two parts, this call finishes the second one
         tasksToCount.ForEach(story.AddTaskToDone);  // the task list will count them for the day's progress
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
     }
@@ -88,9 +88,9 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
     void OpenDay(DayModel today, TaskModel? nextTask)
     {
-        // After the last day, the stored day is already the next one. It must stay.
+        // When the last day is over, the stored day is already the one after it. Keep that.
         story.SaveDay(Math.Max(story.GetCurrentDay(), today.DayNumber));
-        if (nextTask != null) story.AddTaskToCurrent(nextTask);  // this only stores the task as open; the list follows
+        if (nextTask != null) story.AddTaskToCurrent(nextTask);  // this only stores the task as open; FillLists adds it to the list
         FillLists(today);
         ReplaceInterruptedScene(nextTask);
     }

@@ -130,7 +130,7 @@ public sealed class CharacterMoveInfo
     public float CharacterMoveDelay;
 
     /// <summary>
-    /// The character stays invisible for this many seconds, although it is already there. It looks as if it had to come first.
+    /// The character stays invisible for this many seconds, although it is already there. To the player, it seems to arrive later.
     /// </summary>
     public float SeenAfter;
     public bool overrideWalkAnimation;

@@ -32,7 +32,8 @@ sealed class CameraHand(MapCameraController camera) : Component
     bool hasUnsavedMove, isKeyHeld;
 
     /// <summary>
-    /// True while and after two fingers were down. The next swipe is then only the lifting of the fingers, and the camera doesn't glide.
+    /// True from the moment when two fingers touch the map until the next swipe. That swipe only comes from lifting the fingers, so the
+    /// camera doesn't glide.
     /// </summary>
     public bool IsPinching { get; private set; }
 
@@ -88,7 +89,7 @@ sealed class CameraHand(MapCameraController camera) : Component
         var swipe = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
         if (IsBlocked || swipe.Length() < MinSwipeLength) return;
 
-        // The first swipe after a pinch is only the lifting of the fingers.
+        // After a pinch, the first swipe only comes from lifting the fingers, so the camera doesn't glide.
         if (!IsPinching) remainingGlide = Vector3.Normalize(swipe) * GlideLength;
         IsPinching = false;
     }

@@ -9,7 +9,7 @@ namespace Wemble.Meta;
 public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) : Component
 {
     public const float NearestSize = 3.6f, FarthestSize = 12, UsualSize = 6.88f;
-    const string PositionKey = "MapCamera_Pos", SizeKey = "MapCamera_Size";  // SAVE: both keys
+    const string PositionKey = "MapCamera_Pos", SizeKey = "MapCamera_Size";  // SAVE: don't change these keys
     const float TinyDistance = .1f;
     const double MoveToItemSeconds = 1.5, BackOffSeconds = 1.2;
 

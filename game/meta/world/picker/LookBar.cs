@@ -31,7 +31,7 @@ public sealed class LookBar : View
     /// <summary>If null, there is no button to cancel: the player has to choose a look.</summary>
     public Action? Cancelled { get; init; }
 
-    /// <summary>Whether the slots blink. This is so when a player sees the bar for the first time.</summary>
+    /// <summary>Whether the slots blink, because the player sees the bar for the first time.</summary>
     public bool Flashes { get; init; }
 
     /// <summary>Whether the button to confirm is hidden until the player picks another look.</summary>

@@ -10,7 +10,7 @@ namespace Wemble.Meta;
 public sealed class SelectionPopup : BasePopup
 {
     public const string Path = "popups/selection";
-    const string FirstTimeKey = "Item_Selection_Tutorial_Flash";  // SAVE: the key name
+    const string FirstTimeKey = "Item_Selection_Tutorial_Flash";  // SAVE: don't change the key name
 
     readonly MapServices map = MapServices.Current;
     List<SelectionElementConfig> looks = [];

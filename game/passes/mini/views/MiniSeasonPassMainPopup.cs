@@ -62,9 +62,9 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         CloseButton(CloseSelf).At(1, 0, 66, -82)).Size(Width, Height)).Pad(0, 90, 0, 0);
 
     Component Header() => Row(70,
-        Layers(bar = Part("bar", new PassBar(pass.Definition.GetTrack(), placeBefore, pass.Medal,
+        bar = Part("bar", new PassBar(pass.Definition.GetTrack(), placeBefore, pass.Medal,
             pass.AssetModel.rewardAssetModel.bigPrizeSprite)
-            { MedalTapped = ShowInfo })).Pad(70, 0).High(100),
+            { MedalTapped = ShowInfo }),
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 
@@ -80,7 +80,8 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     {
         yield return Wait.Frame;  // the track builds its parts in this frame
 
-        // Before the medals move, the player sees for a moment where they stood.
+        // First, the track scrolls to the player's step. At step 0 it needn't scroll, so new medals wait for a moment instead. IsUpdatingUi
+        // says whether there are any: OnCreated has set it.
         if (placeBefore.Step > 0) yield return Wait.For(track.GlideTo(placeBefore.Step));
         else if (IsUpdatingUi) yield return Wait.Seconds(DelayBeforeTransfer);
 

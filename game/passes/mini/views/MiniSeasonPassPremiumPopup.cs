@@ -62,9 +62,22 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
         Checkout.Buy(pass.Controller.Order(), _ =>
         {
             // If the pass ended during the payment, the payment may count for the next pass instead.
-            if (pass.IsPremiumPurchased) ShowMoreHearts(maxHeartsBefore);
+            if (pass.IsPremiumPurchased) ShowThanks(maxHeartsBefore);
             if (!IsGone) CloseNow();
         }, OnPurchaseFailed);
+    }
+
+    /// <summary>Confirms the purchase. If it has raised the maximum of hearts, the dialog about the hearts is enough.</summary>
+    static void ShowThanks(int maxHeartsBefore)
+    {
+        bool hasMoreHearts = MainContainer.MetaInventory.GetMaxHeart() > maxHeartsBefore;
+        if (hasMoreHearts)
+        {
+            ShowMoreHearts(maxHeartsBefore);
+            return;
+        }
+        string text = LocalizationTerms.Meta.MiniPass.Bought;
+        SeasonPassRewardItemPopup.Show(() => Icon("golden-ticket", 380), text, MiniSeasonPassMainPopup.Open);
     }
 
     /// <summary>Shows by how much the maximum of hearts has risen, and then opens the pass's screen.</summary>

@@ -8,7 +8,7 @@ namespace Wemble.Passes;
 /// step.
 /// </summary>
 /// <param name="reachedStep">The player's step before the animation of the medals.</param>
-/// <param name="onCardTapped">Gets the step, the tapped card, and the cell that shows it.</param>
+/// <param name="onCardTapped">Called with the step, the tapped card, and the cell that shows it.</param>
 sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int, MiniSeasonPassCardModel, PassCell> onCardTapped) : View
 {
     public const float Height = 668;
@@ -31,7 +31,9 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     /// <summary>The step up to which the animation has moved the medal.</summary>
     public int ReachedStep { get; private set; } = reachedStep;
 
-    /// <summary>The centre of a step's column. Later steps than the last one, where big prizes are won, share its column.</summary>
+    /// <summary>
+    /// The centre of a step's column. Big prizes raise the player's step number above the last step. The last column is used then.
+    /// </summary>
     float X(int step) => Margin + (Math.Min(step, steps.Count - 1) + .5f) * StepWidth;
 
     protected override Component Build()

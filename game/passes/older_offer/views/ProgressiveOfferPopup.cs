@@ -19,7 +19,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
     Component firstCard = null!;
 
     /// <summary>
-    /// The last pack whose card is shown as taken. A new one is stored at once, but only shown when the player has seen its gift.
+    /// The last pack whose card is shown as taken. When the player takes a pack, its card only changes after they have seen the gift.
     /// </summary>
     int shownStage = ProgressiveOfferPrefData.CurrentStage;
 

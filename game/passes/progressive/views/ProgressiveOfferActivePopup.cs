@@ -14,7 +14,9 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     readonly ProgressiveOfferContainer offer = Run.Current.Get<ProgressiveOfferContainer>();
 
-    /// <summary>The progress in the offer that the dialog shows. It is kept here, because the offer may end meanwhile.</summary>
+    /// <summary>
+    /// The progress in the offer that the dialog shows. It is kept here, because the offer may end while the dialog is open.
+    /// </summary>
     ProgressiveOfferPersistentData progress = null!;
 
     /// <summary>The cards as the dialog shows them. Changes appear when the player has seen the card's gift.</summary>
@@ -31,7 +33,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     protected override bool HidesUnderOtherDialogs => true;
 
-    // The greetings must wait until this dialog is closed. Otherwise one could open over it after the first gift.
+    // No greeting may open while this dialog is open. Otherwise one could cover it after the first gift.
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override void OnCreated()
@@ -113,8 +115,8 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     protected override void Started() => Begin(UpdateCards());
 
     /// <summary>
-    /// Shows a card as taken when its gift is closed and the player sees the cards again. After the last card, the dialog closes by itself
-    /// and the peacock comes.
+    /// Shows a card as taken when its gift is closed and the player sees the cards again. After the last card, the dialog closes by itself,
+    /// and the player gets the peacock for the garden.
     /// </summary>
     IEnumerator<Wait> UpdateCards()
     {
@@ -135,7 +137,8 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     void ShowPreviewTask()
     {
-        // The dialog is about to close by itself, and then the real peacock comes.
+        // The player has already earned the peacock. This dialog is about to close, and then the peacock comes into the garden, so there is
+        // no preview.
         if (offer.Controller.FindOfferWithDueSpecial() != null) return;
         progress.SeenTutorial = true;  // the arrow that points at the preview's button isn't shown again
         offer.Save();

@@ -7,7 +7,8 @@ using Wemble.Ui;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The rules and gifts of a season. They come from content/data/SeasonPass, or from the server. SAVE: the names are the server's.
+/// The rules and gifts of a season. They come from content/data/SeasonPass, or from the server. SAVE: don't rename, because the server uses
+/// these names.
 /// </summary>
 public sealed class SeasonPassConfig
 {

@@ -8,7 +8,7 @@ namespace Wemble.Passes;
 /// <summary>How a guest for the garden is presented: as a picture, or as an animated cat.</summary>
 public enum SeasonpassVipRewardType { None = 0, CatGirl = 1 }
 
-/// <summary>The gift on one track at one step. SAVE: the names are the server's.</summary>
+/// <summary>The gift on one track at one step. SAVE: don't rename, because the server uses these names.</summary>
 public sealed class SeasonPassReward
 {
     public bool hasSingleReward;

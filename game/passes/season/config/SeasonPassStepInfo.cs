@@ -5,7 +5,7 @@ public sealed class SeasonPassStepInfo
 {
     public int Step;
 
-    /// <summary>How many medals lead from the step before to this one.</summary>
+    /// <summary>How many medals the player needs to get from the previous step to this one.</summary>
     public int PointCount;
 
     /// <summary>The name of the step's guest for the garden, if it has one.</summary>

@@ -3,19 +3,19 @@ using Wemble.Inventory;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The four seasons that the game knows, with the gifts that players keep from them. Also the goods that a player gets instead of a gift
-/// that they own already.
+/// The four seasons that the game knows, and the gifts that players keep from them. Also says what players get in place of such a gift if
+/// they already own it.
 /// </summary>
 public sealed class Seasons
 {
     public List<Season> All = [];
 
-    /// <summary>The goods in place of a guest for the garden, and in place of a portrait.</summary>
+    /// <summary>What players get in place of a guest for the garden, or of a portrait, that they already own.</summary>
     public List<RewardItem> GuestWorth = [], PortraitWorth = [];
 
     /// <summary>
-    /// What the dialog that sells the golden ticket says about new guests. The index is their number. The last text is for larger numbers
-    /// too.
+    /// Texts about new guests, for the dialog that sells the golden ticket. The index is the number of guests. The last text is for larger
+    /// numbers too.
     /// </summary>
     public List<string> TicketWords = [];
 

@@ -55,9 +55,8 @@ public sealed class SeasonPassMainPopup : BasePopup
         Ribbon(SeasonWords.Name, 760, Pass.Look.Ribbon, 128).At(.5f, 1, 0, -200),
         SeasonWords.Timer().At(.5f, 1, 0, -144),
         Row(20,
-            Layers(bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), placeBefore, Pass.Medal,
-                "pass-mega-prize") { MedalTapped = ShowMedalInfo }))
-                .Pad(70, 0).High(100).Named("medals"),
+            bar = Part("bar", new PassBar(Pass.SeasonPassConfig.GetTrack(), placeBefore, Pass.Medal,
+                "pass-mega-prize") { MedalTapped = ShowMedalInfo }),
             ticket = Part("ticket plate", new PassTicket(Pass, SeasonPassVipPopup.Open)))
             .At(.5f, 1, 0, -40),
         InfoButton(ShowInfo).At(0, 0, Theme.Margin, Theme.Margin),
@@ -94,8 +93,8 @@ public sealed class SeasonPassMainPopup : BasePopup
     }
 
     /// <summary>
-    /// When the screen opens for the first time since the start of the game, the track scrolls slowly from its beginning to the player's
-    /// step. Later, or if there are new medals to show, it is there at once.
+    /// Shows the player's step on the track. When the screen opens for the first time since the start of the game, the track scrolls there
+    /// slowly. If there are new medals to animate, and at later openings, it jumps there.
     /// </summary>
     void ScrollToThePlayer()
     {
@@ -118,7 +117,7 @@ public sealed class SeasonPassMainPopup : BasePopup
 
         bool CanClaimNow() => step.Step <= track.ReachedStep && SeasonGifts.CanClaim(step.Step, isVip);
 
-        // Golden gifts have a preview until the player takes them, free gifts only afterwards.
+        // Golden gifts can be previewed until the player takes them, free gifts only afterwards.
         bool IsPreviewTime()
         {
             bool isClaimed = SeasonGifts.IsClaimed(step.Step, isVip);

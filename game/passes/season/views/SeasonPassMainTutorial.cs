@@ -39,8 +39,7 @@ static class SeasonPassMainTutorial
                 Highlighted = () => track.FindCell(0, isVip: false),
                 HighlightedClicked = () => screen.OnGiftTapped(Config.SeasonPassStepInfos[0], isVip: false, track),
             },
-            // The box around the bar is highlighted, because the signs at both ends of the bar lie outside the bar itself.
-            Page(Lesson.Bar, Pref.ProgressBar) with { Highlighted = () => bar.Object.Parent!.Find<LayersBox>() },
+            Page(Lesson.Bar, Pref.ProgressBar) with { Highlighted = () => bar },
             Page(Lesson.Ticket, Pref.GoldenTicket, isNeeded: MainContainer.SeasonPassContainer.NeedToBeConvert) with
             {
                 Highlighted = () => ticket,

@@ -12,7 +12,7 @@ public sealed class SeasonPassNoticePopup : BasePopup
     public const string Path = "popups/season-pass-notice";
 
     /// <summary>
-    /// Opens the dialog when the scenes have played that put the season's last prizes into the garden. The greetings wait until it is
+    /// Waits until the scenes have put the season's last prizes into the garden, and then opens the dialog. No greeting opens before it is
     /// closed.
     /// </summary>
     public static void ShowAfterTheScenes(Component map) => map.Begin(WaitAndShow(map));

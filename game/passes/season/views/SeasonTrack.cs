@@ -10,7 +10,7 @@ namespace Wemble.Passes;
 /// The track of the season: a channel with a sign for each step, golden gifts above it and free gifts below. The channel is filled with
 /// water up to the player's step, and a boat floats there.
 /// </summary>
-/// <param name="onGiftTapped">Gets the step, whether it was the golden gift, and the cell.</param>
+/// <param name="onGiftTapped">Called with the step, whether the golden gift was tapped, and the cell.</param>
 sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Component> onGiftTapped) : View
 {
     public const float Height = 740;

@@ -15,7 +15,7 @@ abstract class PluckedString : Voice
     /// </summary>
     const double MinAllPassDelay = .3;
 
-    /// <summary>The strings that play each note together, by how many cents each is out of tune.</summary>
+    /// <summary>Several strings play each note together. These are the cents by which each of them is out of tune.</summary>
     protected abstract ReadOnlySpan<double> StringCents { get; }
 
     /// <summary>Where the string is plucked: 0 is its end, .5 its middle.</summary>

@@ -19,7 +19,8 @@ sealed class BeforeLevelRewardStep : BaseWinStep
             video.ReportReady();
         }
 
-        // When the offer has disappeared, or if there was none, a feature may show something in the corner.
+        // The offer and the features use the same corner. So a feature's card is shown when the offer has disappeared, or if there was
+        // none.
         yield return Wait.Until(() => IsSkipped || !IsVisible(sign));
         sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;  // the player has gone on to the next step
@@ -44,7 +45,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         video.ReportComplete(new() { CoinAmount = coins.Won });
         if (View.IsGone || View.HasCreditedDebts)
         {
-            debt.CreditAll();  // the win dialog won't do it any more
+            debt.CreditAll();  // the win dialog no longer credits debts
         }
         else
         {

@@ -3,8 +3,8 @@ using Wemble.Ui;
 namespace Wemble.Level;
 
 /// <summary>
-/// The second step of the win dialog: the prizes fly from the card to their counters. They are only shown there. The stock changes when the
-/// dialog has shown all its steps.
+/// The second step of the win dialog: the prizes fly from the card to their counters. This is only an animation. The prizes are added to
+/// the stock when the dialog has shown all its steps.
 /// </summary>
 sealed class LevelRewardAnimationStep : BaseWinStep
 {
@@ -25,7 +25,7 @@ sealed class LevelRewardAnimationStep : BaseWinStep
 
         double end = View.Clock.Time + Seconds;
         yield return Wait.Until(() => IsSkipped || View.Clock.Time >= end);
-        foreach (var prize in winnings.All) prize.ArrivedCount = prize.Won;  // also for those that still fly after a tap
+        foreach (var prize in winnings.All) prize.ArrivedCount = prize.Won;  // after a tap, some prizes may still be flying
     }
 
     void FlyToCounter(Prize prize)
