@@ -13,9 +13,6 @@ public sealed class SaesonPassSpriteContainer
     /// <summary>The particle effect that falls over the garden when the season begins.</summary>
     public string Burst = "";
 
-    /// <summary>Whether this is the snow season. It has its own text for a bought ticket.</summary>
-    public bool IsSnowy;
-
     public string MapIcon = "", Header = "", Ground = "", Still = "", Corner = "", Ribbon = "", ProfilePic = "";
     public string[] ChestSprites = [], TasksSprites = [];
 }

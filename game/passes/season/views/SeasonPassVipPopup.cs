@@ -83,7 +83,6 @@ public sealed class SeasonPassVipPopup : BasePopup
     {
         // The season has ended during the payment.
         if (!Pass.IsPremiumPurchased) return Words.Ticket.ForNextSeason;
-        if (Pass.Look.IsSnowy) return LocalizationTerms.Fixed.SeasonPass.TicketBought;  // the snowy season has a text of its own
         return Words.Ticket.Bought.Replace("{0}", SeasonWords.Name);
     }
 
