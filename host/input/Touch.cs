@@ -191,7 +191,7 @@ public sealed class Touch
                 continue;
             }
             if (entry.Component is not ITouched touched || !touched.Covers(point)) continue;
-            bool isMap = touched.IsBehindAll;
+            bool isMap = touched.IsBehindAll;  // it lies in the outermost group, which comes to it after all screens
             if (isMap && isMapCovered) continue;
             under.Add(entry.Component);
         }
