@@ -11,7 +11,7 @@ static class MetaScene
     public static void Build(SceneObject root)
     {
         var mapLayer = MapLayer.AddTo(root);
-        var blackScreen = DayController.InFrontOf(mapLayer.MapCamera);
+        var blackScreen = DayController.InFrontOf(mapLayer.MapCamera);  // covers the map, for example when a new day begins
         root.Add(new MetaGameController { DayController = blackScreen, Layer = mapLayer });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());

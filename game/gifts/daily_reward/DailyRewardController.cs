@@ -38,7 +38,7 @@ public static class DailyRewardController
         }
 
         RemoveReminderOfOldVersions();
-        DailyRewardData.LastClaimTime = Clock.Utc;
+        DailyRewardData.LastClaimTime = Clock.Utc;  // already now, before the player claims anything
         MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
         for (int day = 1; day <= ReminderDays; day++)
         {

@@ -75,7 +75,8 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
         var area = World.Get<DecompositionComponent>(mainElement);
         if (area.IsDecomposing) return;
         area.IsDecomposing = true;
-        foreach (string name in Repository.GetConfigFromFeatureRepository(mainElement))
+        var elementsOfArea = Repository.GetConfigFromFeatureRepository(mainElement);
+        foreach (string name in elementsOfArea)
             World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;  // AddComponents has locked them
     }
 

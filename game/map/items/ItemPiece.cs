@@ -28,7 +28,7 @@ public sealed class ItemPiece
         if (bounce is { IsOver: false }) return;
         Item.StopMotion(complete: true);
         bounce = Item.Sequence()
-            // On the way up, the object gets narrower, and then also taller.
+            // On the way up, the object first gets narrower, then still narrower and also taller.
             .At(0, Item.MoveTo(Vector3.UnitY * HopHeight, .15))
             .At(0, Item.ScaleTo(new Vector3(1 - Squash, 1, 1), .075))
             .At(.075, Item.ScaleTo(new Vector3(.9f - Squash, 1 + Squash, 1), .075))

@@ -74,7 +74,7 @@ public sealed class ItemSelectionUiController : BasePopup
     {
         if (IsClosing) return;
         isPreviewing = false;  // otherwise the item would get its old look back when the picker closes
-        CloseSelf();
+        CloseSelf();  // also if the player can't pay: then the shop opens instead
         int oldState = item!.GetCurrentState();
         if (!item.SaveState()) return;  // the player has too few coins, and the shop has opened
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);

@@ -114,8 +114,10 @@ public sealed class DepthSorter : Component
         bool isBehind = offset.X <= from.X || offset.Y <= from.Y;
         if (isInFront && isBehind) return 0;  // it stands beside the left or the right corner
         if (isInFront) return 1;
-        bool isMovedForward = block.Thing.Depth > 0;  // the scenery's description sets Depth
-        if (isBehind) return isMovedForward ? 0 : -1;  // a thing that was moved forward must not be pushed back
+
+        // With Depth, the scenery's description moves a thing forward. Such a thing isn't pushed back behind the wide one.
+        bool isMovedForward = block.Thing.Depth > 0;
+        if (isBehind) return isMovedForward ? 0 : -1;
 
         // The thing is inside the ground that the wide one covers: on a bridge, on a table or in a gateway. It stands on the wide thing if
         // others can stand on that, or if it is higher than the ground.

@@ -90,7 +90,8 @@ public sealed class OnlineLevelLoaderLogic : Component
     public async Task<LevelDownload> Download(int number)
     {
         if (!NetUtil.IsReachable(Server)) return LevelDownload.Failed;
-        using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(Server, $"DEF/{number}.json"));
+        var address = new Uri(Server, $"DEF/{number}.json");  // the server keeps all levels in the folder "DEF"
+        using var request = new HttpRequestMessage(HttpMethod.Get, address);
         try
         {
             var answer = await Run.Get<Web>().Send(request, TimeSpan.FromSeconds(Config.timeOut));

@@ -177,7 +177,7 @@ public sealed class ScenarioPlayer : Component
             // The change of the map has hidden some characters, so this step and the later ones are applied again.
             earlierSteps[lastMapSwitch..].ForEach(TownChanges.ApplyToElements);
         }
-        Camera.SetSize(Math.Max(Record.CameraSize, MinCameraSizeOnResume));
+        Camera.SetSize(Math.Max(Record.CameraSize, MinCameraSizeOnResume));  // not too close to the town
         if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition);  // zero: none is stored
 
         var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);

@@ -8,7 +8,7 @@ namespace Wemble.Splash;
 /// </summary>
 public static class LocalCohort
 {
-    /// <summary>Chooses and reports the cohort, and stores the settings that the game has for it.</summary>
+    /// <summary>Chooses a random cohort, reports it, and stores the settings that the game has for it.</summary>
     public static void ForceAndSelectCohort()
     {
         var cohorts = CohortJsonConfig.GetDefault();

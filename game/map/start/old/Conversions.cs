@@ -64,7 +64,7 @@ static class Conversions
         bool wasShown = oldState >= 1;
         foreach (int variant in claimableVariants)
         {
-            int stateOfVariant = variant - 1;  // states were numbered from 0, variants are numbered from 1
+            int stateOfVariant = variant - 1;  // states were numbered from 0, variants are numbered from 1: state 2 is now variant 3
             bool isWon = wasShown || EventMapItemPrefs.IsStateClaimed(key, stateOfVariant);
             if (isWon) Map.Claim.SetClaim(element, variant, isClaimed: true);
         }

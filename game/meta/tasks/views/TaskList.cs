@@ -127,7 +127,7 @@ public sealed class TaskList(Busy locker) : View
 
     void ShowLessons()
     {
-        if (openRows is not [.., var row]) return;
+        if (openRows is not [.., var row]) return;  // the lessons are about the last open task
         if (TaskNews.IsBeforeFirstWin)
         {
             // First explain the task's description and the stars. The task's button can't be tapped before the next lesson, which is about
