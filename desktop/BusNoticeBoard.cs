@@ -88,9 +88,9 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
 
     static MessageBuffer NotifyCall(DBusConnection bus, Notice notice, string buttonText)
     {
-        const string typesOfValues = "susssasa{sv}i";  // of those that follow: s is a text, u a number, and so on
+        const string valueTypes = "susssasa{sv}i";  // the types of the values below, in their order: s is a text, u a number, and so on
         using var call = bus.GetMessageWriter();
-        call.WriteMethodCallHeader(Service, Path, Service, "Notify", typesOfValues);
+        call.WriteMethodCallHeader(Service, Path, Service, "Notify", valueTypes);
         call.WriteString("Wemble");
         call.WriteUInt32(0);  // replaces no other notice
         call.WriteString("");  // no icon

@@ -27,7 +27,7 @@ sealed class FramePacer
         now = SDL3.SDL_GetTicksNS();
 
         // If this frame came late, the next ones come sooner, until they are on time again. After a long delay they don't make up for all
-        // of it: the next frame counts as at most one frame late.
+        // of it: "nextFrameAt" is never more than one frame in the past.
         const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
         ulong oneFrameAgo = now - frameNanoseconds;
         nextFrameAt = Math.Max(nextFrameAt + frameNanoseconds, oneFrameAgo);

@@ -67,7 +67,8 @@ sealed partial class GamePipe : IDisposable
             e is OperationCanceledException or IOException or SocketException or UnauthorizedAccessException or ArgumentException)
         {
             // The game has ended, or the pipe can't be used: another game has it, or the system doesn't allow its name. The game goes on
-            // without it. It then finds out about a payment in the browser when its window becomes active again.
+            // without it. After a payment in the browser, the link back to the game doesn't arrive then. The game notices the payment when
+            // its window becomes active again.
         }
     }
 

@@ -66,19 +66,25 @@ sealed unsafe class Gl
     /// <returns>Null if the driver refuses.</returns>
     public (uint Texture, uint Framebuffer)? NewTexture(SKSizeI size)
     {
+        var genTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
+        var bindTexture = (delegate* unmanaged<uint, uint, void>)Find("glBindTexture");
+        var texParameter = (delegate* unmanaged<uint, uint, uint, void>)Find("glTexParameteri");
+        var texImage = (delegate* unmanaged<uint, int, uint, int, int, int, uint, uint, void*, void>)Find("glTexImage2D");
+        var genFramebuffers = (delegate* unmanaged<int, uint*, void>)Find("glGenFramebuffers");
+        var framebufferTexture = (delegate* unmanaged<uint, uint, uint, uint, int, void>)Find("glFramebufferTexture2D");
+        var checkFramebuffer = (delegate* unmanaged<uint, uint>)Find("glCheckFramebufferStatus");
+
         uint texture, framebuffer;
-        ((delegate* unmanaged<int, uint*, void>)Find("glGenTextures"))(1, &texture);
-        ((delegate* unmanaged<uint, uint, void>)Find("glBindTexture"))(Texture2D, texture);
-        ((delegate* unmanaged<uint, uint, uint, void>)Find("glTexParameteri"))(Texture2D, TextureMinFilter, Nearest);
+        genTextures(1, &texture);
+        bindTexture(Texture2D, texture);
+        texParameter(Texture2D, TextureMinFilter, Nearest);
         // PERF: with Bgra the texture has the same byte order as the window. Copying it to the window is then thirteen times as fast.
-        ((delegate* unmanaged<uint, int, uint, int, int, int, uint, uint, void*, void>)Find("glTexImage2D"))(
-            Texture2D, 0, Rgba, size.Width, size.Height, 0, Bgra, UnsignedByte, null);
-        ((delegate* unmanaged<int, uint*, void>)Find("glGenFramebuffers"))(1, &framebuffer);
+        texImage(Texture2D, 0, Rgba, size.Width, size.Height, 0, Bgra, UnsignedByte, null);
+
+        genFramebuffers(1, &framebuffer);
         bindFramebuffer(Framebuffer, framebuffer);
-        ((delegate* unmanaged<uint, uint, uint, uint, int, void>)Find("glFramebufferTexture2D"))(
-            Framebuffer, ColorAttachment0, Texture2D, texture, 0);
-        uint status = ((delegate* unmanaged<uint, uint>)Find("glCheckFramebufferStatus"))(Framebuffer);
-        if (status == FramebufferComplete) return (texture, framebuffer);
+        framebufferTexture(Framebuffer, ColorAttachment0, Texture2D, texture, 0);
+        if (checkFramebuffer(Framebuffer) == FramebufferComplete) return (texture, framebuffer);
         DeleteTexture(texture, framebuffer);
         return null;
     }

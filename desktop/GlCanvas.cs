@@ -63,9 +63,9 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     }
 
     /// <summary>Makes a new surface if the window's size has changed.</summary>
-    void FitTo(Vector2 window)
+    void FitTo(Vector2 windowSize)
     {
-        var newSize = new SKSizeI((int)window.X, (int)window.Y);
+        var newSize = new SKSizeI((int)windowSize.X, (int)windowSize.Y);
         if (newSize == size) return;
         surface?.Dispose();
         target?.Dispose();
@@ -149,7 +149,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     {
         const int queues = 32;
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
-        // Keep the first queue busy. If it was free, the driver would give it the next work too.
+        // The driver gives new work to the first free queue. So keep the first queue busy, and the work below goes to the others.
         for (int i = 0; i < workOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, paint);
         context.Flush();
         nint endOfFirst = gl.AddFence();  // also gives the work to the first queue

@@ -74,7 +74,7 @@ sealed record LaunchOptions
                     options with { Seed = seed },
                 "--now" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, out var now) => options with { Now = now },
                 "--scene" => options with { Scene = value },
-                "--build" => options with { Build = value },
+                "--build" => options with { Build = value },  // the name of a build setting, such as BuildInfoGoogle
                 "--picture" => options with { Picture = value },
                 "--after" when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after) =>
                     options with { After = after },

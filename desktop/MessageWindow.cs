@@ -59,7 +59,8 @@ static unsafe class MessageWindow
         using var here = run.Enter();
         run.Get<Screen>().Resize(new(Width, Height));
         Game.Prepare(run);
-        Canvas.InFrontOf(new SceneObject("camera", run.Root).Add<Camera>()).Open(new Message(paragraphs));
+        var camera = new SceneObject("camera", run.Root).Add<Camera>();
+        Canvas.InFrontOf(camera).Open(new Message(paragraphs));
         run.Play(.5);  // meanwhile the dialog is built, and the figure in it takes its pose
         return run.TakePicture();
     }

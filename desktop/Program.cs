@@ -82,7 +82,8 @@ static class Program
 
     static RunSetup SetupFor(LaunchOptions options)
     {
-        // Pictures are compared with others, so this run must always be the same.
+        // Pictures are compared with others, so this run must always be the same. It doesn't read the player's save: without --data
+        // everything stays in memory.
         if (options.Picture != null)
             return new() { Seed = options.Seed ?? 1, Data = options.Data, StartsAt = options.Now ?? new RunSetup().StartsAt };
         return new()
@@ -146,7 +147,8 @@ static class Program
         bool onlyTakesPicture = options.PlayersFolder == null;
         if (onlyTakesPicture) return;  // it must look the same on every system, whatever its language is
 
-        // Earlier versions always started in Persian. Players who have played one and never chosen a language keep it.
+        // If a language is saved already, for example by --lang above, it stays. Earlier versions always started in Persian. Players who
+        // have played one and never chosen a language keep Persian.
         bool startsInEnglish = StartReports.IsFirstStart && SystemLanguage.IsEnglish;
         texts.SetInitialLanguage(startsInEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
     }

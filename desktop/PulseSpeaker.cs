@@ -46,7 +46,7 @@ static partial class PulseSpeaker
             MinRequest = BytesOf(RequestMilliseconds),
             Fragment = Default,
         };
-        return New(null, "Wemble", Playback, null, "Wemble", &format, 0, &buffer, out error);
+        return New(server: null, name: "Wemble", Playback, device: null, stream: "Wemble", &format, map: 0, &buffer, out error);
     }
 
     static uint BytesOf(int milliseconds) => (uint)(milliseconds * Mixer.Rate / 1000 * 2 * sizeof(float));

@@ -120,7 +120,7 @@ sealed unsafe class WindowEvents(Window window, Run run)
         bool isIgnored = e.repeat && key is EditKey.Back or EditKey.Enter or EditKey.Space or EditKey.F12;
         if (isIgnored) return;
 
-        // If the player has pressed or released Ctrl since then, the held key has another meaning now.
+        // If the player has pressed or released Ctrl while holding this key, the key has another meaning now.
         bool isHeld = heldKeys.TryGetValue(e.scancode, out var earlierMeaning);
         if (isHeld && earlierMeaning != key) keys.Release(earlierMeaning);
         heldKeys[e.scancode] = key;

@@ -123,7 +123,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         Grid.Visuals.UpdateBubble(this);
         Grid.Targets.Decrease(ItemType.Bubble, MatchType.None);
         Grid.CheerCharacter();
-        Grid.PlaySound("TARGET");
+        Grid.PlaySound("TARGET");  // also in levels that have no target for bubbles
     }
 
     /// <summary>The existing cells to the left, right, top and bottom, in this order. The diagonal ones follow if asked for.</summary>
@@ -148,7 +148,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         var builder = Grid.LevelBuilder;
         if (IsWatermelonDue())
         {
-            // The column may now get no more watermelons. When one leaves through the exit, the column may get another one.
+            // From now on, no further watermelon falls into this column until one has left the board through the column's exit.
             builder.DecreaseSpawnItemInCell(this);
             return builder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
         }

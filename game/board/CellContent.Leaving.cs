@@ -112,8 +112,9 @@ public abstract partial class CellContent
     /// <summary>Bends and turns the flight at random. Otherwise the tiles of a group would fly in one clump.</summary>
     Tween BendFlight()
     {
-        // At most 1.7 cells to the left or right, and 2 cells up.
-        var maxOffset = new Vector3(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() * .6f, 0) * 3.4f;
+        float aside = (Run.VisualRandom.NextSingle() - .5f) * 3.4f;  // at most 1.7 cells to the left or right
+        float up = Run.VisualRandom.NextSingle() * .6f * 3.4f;  // at most 2 cells
+        var maxOffset = new Vector3(aside, up, 0);
         float maxAngle = Run.VisualRandom.Next(-25, 26);
         return Content.Value(0, 1, FlightSeconds, progress =>
         {

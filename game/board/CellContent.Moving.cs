@@ -89,7 +89,8 @@ public abstract partial class CellContent
         }
 
         // The area is measured in pixels from the item's centre, y down. Its other three sides are outside the item and cut nothing off.
-        float visibleTop = (hiddenHeight - .5f) * CellOutline.CellPixels;
+        const float topOfItem = -.5f;  // in cells
+        float visibleTop = (topOfItem + hiddenHeight) * CellOutline.CellPixels;
         drawBlock.ClipArea = new SkiaSharp.SKRect(-200, visibleTop, 200, 200);
     }
 
@@ -99,7 +100,8 @@ public abstract partial class CellContent
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         HasLeftBoard = true;
         IsMovingToTarget = true;
-        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // if this is a watermelon, another one may now fall into the column
+        // New watermelons only fall into columns that one has left, so remember this column. This does nothing for other items.
+        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
         SortingOrder += 1200;
         DrawOverPanels();
         Grid.CheerCharacter();

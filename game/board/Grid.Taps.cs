@@ -92,7 +92,7 @@ public sealed partial class Grid
         }
         TapAccepted(cell);
         item.DoSingleClick();
-        Collectors.LastTappedCell = cell;
+        Collectors.LastTappedCell = cell;  // when the move is over, contests show there what it has collected
         CurrentState = GridState.MatchSingleItem;
     }
 

@@ -74,7 +74,8 @@ public sealed partial class Grid(LevelManager level) : Component
     {
         ColCount = model.Col;
         RowCount = model.Row;
-        BoardRoot.Position = new(.5f - ColCount * .5f, -.5f - RowCount * .5f, 0);  // centres the board around the grid's object
+        // Centres the board around the grid's object. Below BoardRoot, columns lie at 0 to ColCount - 1, and rows at RowCount down to 1.
+        BoardRoot.Position = new(.5f - ColCount * .5f, -.5f - RowCount * .5f, 0);
         LevelBuilder.InitConfig(model.GetInitSpawnInfo(LevelManager), model.GetRuntimeSpawnInfo(LevelManager));
         Cells = model.CellDatas.Select((info, i) => new Cell(this, info, x: i / RowCount, y: i % RowCount)).ToArray();
         new GridCellCreator(this).GenerateCells(model);
@@ -173,7 +174,7 @@ public sealed partial class Grid(LevelManager level) : Component
             IsMovePending = false;
             SpendMove();
         }
-        ChainManager.IsRunning = true;  // a board at rest always looks for groups, even after StopRunning
+        ChainManager.IsRunning = true;  // look for groups again, even if StopRunning has ended the search
     }
 
     void SpendMove()

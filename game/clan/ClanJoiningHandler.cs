@@ -85,7 +85,8 @@ static class ClanJoiningHandler
     /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
-        // Remember that nothing has to be paid for this team any more, even if its founder leaves it and comes back later.
+        // Mark this team as settled, so that the player doesn't pay again if they leave it and come back later. IsFoundingUnpaid below says
+        // whether the coins have to be taken now.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
 
         if (!ClanPrefs.IsFoundingUnpaid) return;

@@ -45,7 +45,7 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
     {
         Run.Note("Bot: Start Find ");
         yield return Wait.Until(() => IsLevelOver || grid.IsSettled);
-        int movesBefore = level.MoveCount;
+        int movesLeftBefore = level.MoveCount;
         yield return Wait.Frame;
 
         string? lessonButton = LessonTaps.FindWantedTap(grid)?.Button;
@@ -55,9 +55,9 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
             var cell = mind.Choose(grid);
             if (cell is { HasContent: true, CurrentItem.CanBeTapped: true }) grid.UserClickOnCell(cell);
         }
-        yield return Wait.Until(() => IsLevelOver || level.MoveCount < movesBefore || grid.IsSettled);
+        yield return Wait.Until(() => IsLevelOver || level.MoveCount < movesLeftBefore || grid.IsSettled);
 
         // No move was used: there was nothing to tap, or a lesson didn't allow the tap. Try again a little later.
-        if (level.MoveCount == movesBefore) yield return Wait.Seconds(SecondsBeforeRetry);
+        if (level.MoveCount == movesLeftBefore) yield return Wait.Seconds(SecondsBeforeRetry);
     }
 }

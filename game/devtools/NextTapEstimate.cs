@@ -94,7 +94,7 @@ sealed class NextTapEstimate
                 continue;
             }
             while (landingRow > y && !grid.Cells[firstCell + landingRow].IsExist) landingRow--;
-            predictedBoard[firstCell + y] = Unknown;
+            predictedBoard[firstCell + y] = Unknown;  // first, because an item that can't fall any further lands in its own cell
             predictedBoard[firstCell + landingRow] = kind;
             landingRow--;
         }
@@ -153,7 +153,11 @@ sealed class NextTapEstimate
             {
                 var piece = pieces[kind - FirstPiece];
                 bool isHit = piece.NeededColour == null || (int)piece.NeededColour == colour;
-                if (piece.Value > 0 && isHit && hitPieces.Add(piece.Item)) valueOfHitPieces += piece.Value;
+                if (piece.Value > 0 && isHit)
+                {
+                    bool isFirstHit = hitPieces.Add(piece.Item);  // a large piece can lie beside several tiles
+                    if (isFirstHit) valueOfHitPieces += piece.Value;
+                }
             }
             else if (kind == colour && !isVisited[i])
             {

@@ -124,7 +124,8 @@ sealed class TapEstimate(Grid grid)
     {
         // A tap can hit several cells of a large piece. Some pieces give an item for each of these cells. All others count only once.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
-        int cellNumber = givesItemPerCell ? cell.X * 100 + cell.Y : 0;
+        int cellNumber = 0;
+        if (givesItemPerCell) cellNumber = cell.X * 100 + cell.Y;  // another number for each cell, so that each counts as a hit of its own
         if (!TryCountHit(piece, cellNumber)) return;
         switch (piece)
         {
@@ -214,8 +215,8 @@ sealed class TapEstimate(Grid grid)
                 HitSquare(cell, radius: 13);  // the whole board
                 break;
             default:
-                // A pinwheel with a rocket or a bomb turns all tiles of its colour into such specials. Each of them is estimated to hit
-                // only the cells around it.
+                // A pinwheel (DiscoBall) with a rocket or a bomb turns all tiles of its colour into rockets or bombs. Each of them is
+                // estimated to hit only the cells around it.
                 foreach (var other in grid.Cells)
                     if (other.CurrentItem is SolidColor tile && tile.MatchType == chain.ComboColor) HitSquare(other, radius: 1);
                 break;

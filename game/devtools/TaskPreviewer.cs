@@ -43,7 +43,7 @@ public sealed class TaskPreviewer : Component
         IsRunning = true;
         isStopRequested = false;
         Clock.Scale = speed;
-        // People on the map walk a fixed length in each physics step, so more steps make them faster.
+        // People on the map walk a fixed length in each physics step. Shorter steps make them even faster than Scale alone.
         Clock.StepSeconds = Clock.PhysicsSeconds / speed;
         try
         {
@@ -58,8 +58,8 @@ public sealed class TaskPreviewer : Component
     }
 
     /// <summary>
-    /// Plays the next task. This is called at the very moment when the last one ends. A moment later the story itself would begin a new
-    /// day, and wait for the player.
+    /// Plays the next task. This must be called at once when the task before it ends. Otherwise the story could begin a new day by itself,
+    /// and wait for the player.
     /// </summary>
     void PlayNext(Queue<TaskModel> tasks)
     {

@@ -24,7 +24,7 @@ public static class PlayerPrefHelper
         string text = Prefs.Text(key);
         if (text.Contains('/'))
         {
-            // Old saves contain numbers with the decimal sign of another language.
+            // Old saves contain numbers in the computer's language. In Persian the decimal sign could be a slash: 1/5 instead of 1.5.
             text = text.Replace('/', '.');
             Prefs.Set(key, text);
         }

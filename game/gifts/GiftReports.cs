@@ -28,7 +28,7 @@ static class GiftReports
     }
 
     /// <summary>Called when the player has watched the golden video and has chosen a reward: coins or infinite hearts.</summary>
-    public static void GoldChosen(bool isCoin)
+    public static void GoldenVideoRewardChosen(bool isCoin)
     {
         var names = TrackingEvents.Current;
         AdjustAnalytics.SendEvent(names.AdjustAdVisit);

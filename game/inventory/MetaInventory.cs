@@ -128,8 +128,8 @@ public sealed class MetaInventory(Run run)
     {
         value = Math.Clamp(value, 0, MaxCount);
 
-        // The garden stamp tells the cloud that the player has played since the last upload. Rewards don't renew it here, because they did
-        // so when the player earned them. They may reach the stock much later, at the next start of the game.
+        // The garden stamp tells the cloud that the player has played since the last upload. It is renewed when the player spends something
+        // or reaches a new level. A reward has renewed the stamp when it was earned, which may be long before it is stored here.
         int before = Count(key, countOfNewPlayer);
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;
@@ -275,7 +275,7 @@ public sealed class MetaInventory(Run run)
             case RewardType.WaterPipe: WaterPipe += value; break;
             case RewardType.Rocket: Rocket += value; break;
             case RewardType.Bomb: Bomb += value; break;
-            case RewardType.Pinwheel: Disco += value; break;
+            case RewardType.Pinwheel: Disco += value; break;  // the stock calls pinwheels disco balls
             case RewardType.InfiniteHeart: AddInfinityTime(value); break;
             case RewardType.InfiniteRocket: AddInfinityRocket(value); break;
             case RewardType.InfiniteBomb: AddInfinityBomb(value); break;

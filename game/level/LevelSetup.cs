@@ -7,7 +7,7 @@ static class LevelSetup
 {
     public static void Register(Run run)
     {
-        run.Get<LevelScene>().Built += AddPanels;
+        run.Get<LevelScene>().Built += PrepareScene;
         var templates = run.Get<Templates>();
         templates.Register<LevelStartPanelManager>(LevelStartPanelManager.Path);
         templates.Register<BoosterUnlockPopup>(BoosterUnlockPopup.Path);
@@ -15,7 +15,7 @@ static class LevelSetup
         run.Scenes.Register(LevelScene.Path, run.Get<LevelScene>().Build, "board", "interface");  // the scene needs these pictures
     }
 
-    static void AddPanels(LevelParts parts)
+    static void PrepareScene(LevelParts parts)
     {
         GardenStamp.Renew();  // playing a level is a change that the cloud has to save
         LentTools.TakeBack();  // tools from rewarded videos could only be used in the level before

@@ -160,7 +160,7 @@ public sealed class MetaGameController : Component, IDialogScene
     {
         if (Run.Get<LevelSource>().Find(CurrentLevel) == null)
         {
-            // The level exists, but none of its files can be played.
+            // The game has a level with this number, but none of the level's files can be played.
             MainContainer.PopupManager.ShowDialog<ComingSoonPopup>(ComingSoonPopup.Path);
             return;
         }

@@ -52,7 +52,7 @@ sealed class NewerGarden : Component
         answers.LastHandledStamp = newer.Stamp;
         bool isLoaded = await Cloud.TryToLoadNewerGarden();
         if (isLoaded) return;
-        if (answers.IsPostponed) return;  // the player has closed this question before, so it isn't asked again
+        if (answers.IsPostponed) return;  // once the player has closed the question, it isn't asked in this run, not even for other gardens
 
         await Cloud.AskWhichToKeep();
         // If the newer garden is still waiting, the player has closed the question without an answer.

@@ -1,6 +1,6 @@
 namespace Wemble.Online;
 
-/// <summary>Registers this room's objects, dialogs and services when a run begins.</summary>
+/// <summary>Registers the objects, dialogs and services of accounts, downloads and the cloud save when a run begins.</summary>
 static class OnlineSetup
 {
     public static void Register(Run run)
@@ -17,7 +17,7 @@ static class OnlineSetup
         run.Get<Templates>().Register<TwoGardensPopup>(TwoGardensPopup.Path);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new OnlineOptions(run));
 
-        // The parts of the cloud save. Other rooms add more.
+        // The parts of the cloud save. Other features add more.
         var cloud = run.Get<CloudSockets>();
         cloud.Parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
         cloud.Parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));

@@ -14,8 +14,8 @@ public static class Checkout
 
     /// <summary>Starts a purchase. While another one runs, nothing happens.</summary>
     /// <param name="bought">
-    /// Called when the order is settled and saved. The player hasn't received the goods yet (the sale's debt), so this callback must give
-    /// them, for example in a gift box. By default <see cref="ShowSuccess"/>.
+    /// Called when the order is settled and saved. The player hasn't received the goods yet: the sale's debt says what the game owes them.
+    /// This callback must give the goods, for example in a gift box. By default <see cref="ShowSuccess"/>.
     /// </param>
     /// <param name="failed">By default <see cref="ShowFailure"/>.</param>
     public static void Buy(PurchaseModel model, Action<Sale>? bought = null, Action<PurchaseError>? failed = null)
@@ -109,7 +109,7 @@ public static class Checkout
     {
         // A gift box can't show an event's currency. If there is nothing else, the currency is credited without a gift box.
         if (sale.Debt.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.Debt.CreditAll();
-        if (sale.Debt.IsPaid)
+        if (sale.Debt.IsEmpty)
         {
             then?.Invoke();
             return;

@@ -40,8 +40,8 @@ sealed class FailedPurchases
             if (failure == null) continue;
             if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
 
-            // The screen can't show the success while the failure message is still closing. The sale then stays in the list, and a later
-            // call or the map shows it.
+            // The screen can't show the success while the failure message is still closing. The sale then stays in the list. The next call
+            // of this method shows it, or the map when the player is back there.
             if (!IsOnTop(failure.Screen)) return;
             failures.Remove(failure);
             lateSales.Remove(sale);

@@ -17,8 +17,8 @@ public static class SaleReports
     /// <param name="firstToken">The name of Adjust's event if it is the player's first purchase.</param>
     /// <param name="laterToken">The name of Adjust's event for all later purchases.</param>
     /// <param name="isShopItem">
-    /// True for shop items, also those of other sellers. Adjust reads all prices as dollars, but the game converts only those of shop
-    /// items. It has always reported all others in toman.
+    /// True for shop items, also those of other sellers. For Adjust the game converts their prices from toman to dollars. It has always
+    /// reported all other prices in toman.
     /// </param>
     public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
     {

@@ -104,7 +104,7 @@ public sealed class GameLoaderManager : Component
             if (!identity.IsCompleted) yield return Wait.For(identity);
         }
         configRequest.Begin();
-        var festiveSplash = Run.Get<DynamicSplashContainer>();  // starts its download
+        var festiveSplash = Run.Get<DynamicSplashContainer>();  // this creates the container, which starts its download then
         var firstPictures = CheckCinematicSeen() ? MapPictures : CinematicPictures;
         yield return Wait.For(LoadPicturesAndConfig(Preload(firstPictures)));
         AdHandler.Initialize();
@@ -141,7 +141,7 @@ public sealed class GameLoaderManager : Component
         assets.Initialize();
         bool isContentDownloaded = services.GetDependency<IAssetDownloadDeterminer>()!
             .CouldLoadOnlineContent(OfflineContentReferenceContainer.Current);
-        assets.ShouldLoadOnlineContent(isContentDownloaded);
+        assets.ShouldLoadOnlineContent(isContentDownloaded);  // chooses between the downloaded assets and those that come with the game
     }
 
     /// <summary>If the save was damaged, tells the player and waits until the dialog is closed.</summary>
@@ -252,7 +252,7 @@ public sealed class GameLoaderManager : Component
     void TryToOpenUpdateGamePopup()
     {
         if (!ForceUpdatePref.IsDue) return;
-        if (StartGate.CanLoadGame) return;  // the player has left the splash
+        if (StartGate.CanLoadGame) return;  // EnterGame() has set this, so the player has left the splash
         if (updateDialog != null) return;
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
@@ -293,7 +293,7 @@ public sealed class GameLoaderManager : Component
         else mapCover.Remove();
 
         // The splash fades out, and is closed then.
-        view.SlideLeavesOut();
+        view.SlideFoliageOut();
         Object.Value(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, 0, FadeSeconds).After(FadeDelay)
             .OnEnd(() => Run.Scenes.Close(SplashScene.Path));
     }

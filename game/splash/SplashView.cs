@@ -130,5 +130,5 @@ sealed class SplashView : View
         return playButton.Slide(new(0, HiddenButtonOffset), HideButtonSeconds).With(Ease.InBack, overshoot: 2);
     }
 
-    public void SlideLeavesOut() => leaves.SlideOut();
+    public void SlideFoliageOut() => leaves.SlideOut();
 }

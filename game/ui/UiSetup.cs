@@ -13,10 +13,11 @@ static class UiSetup
         RewardDialogs.Register(run.Get<Templates>());
         run.Get<Templates>().Register<GalleryPopup>("popups/gallery-dialog");
 
-        // The language and the ids of reminders belong to this computer, so they aren't saved to the cloud.
+        // The cloud saves the player's progress, called the garden. The language and the ids of reminders belong to this computer, so they
+        // aren't saved there.
         run.Get<CloudSockets>().ExcludeFromGarden("language", "notif_*");
 
-        // When the player's progress is erased, cancel its reminders: they speak of things that a new player doesn't have.
+        // Before the player's progress is erased, cancel its reminders: they speak of things that a new player doesn't have.
         run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.None, _ => run.Get<Notices>().CancelAll());
     }
 }

@@ -73,8 +73,8 @@ static class PictureTable
             foreach (var cut in entry.Cuts)
             {
                 var source = cut.Source;
-                foreach (int number in (int[])[Array.IndexOf(names, cut.Page), source.Left, source.Top, source.Right, source.Bottom])
-                    writer.Write(checked((ushort)number));
+                writer.Write(checked((ushort)Array.IndexOf(names, cut.Page)));
+                foreach (int edge in (int[])[source.Left, source.Top, source.Right, source.Bottom]) writer.Write(checked((ushort)edge));
             }
         }
         writer.Flush();

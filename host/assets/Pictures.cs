@@ -129,8 +129,8 @@ public sealed class Pictures : IDisposable
     }
 
     /// <summary>
-    /// Returns the pixels of a picture for use outside the game's own drawing. The whole page is read for it, so the picture's folder
-    /// should contain few others.
+    /// Returns the pixels of a picture for use outside the game's own drawing. For this the whole page is read, on which the other pictures
+    /// of its folder lie too. So that folder should contain few pictures.
     /// </summary>
     public SKImage Copy(string name)
     {

@@ -27,7 +27,7 @@ sealed class Limiter
     public Limiter() => allowedGains.AsSpan().Fill(1);
 
     /// <summary>The lowest gain that the effects had in the last call. 1 means that they weren't turned down.</summary>
-    public float Gain { get; private set; } = 1;
+    public float LowestEffectsGain { get; private set; } = 1;
 
     /// <summary>
     /// Adds the effects to the music. Where the sum would be too loud, the effects are turned down, beginning a little before that place.
@@ -36,15 +36,15 @@ sealed class Limiter
     /// <param name="sum">Contains the newest music, and is filled with the delayed sum.</param>
     public void AddEffects(Span<float> sum, ReadOnlySpan<float> newEffects)
     {
-        Gain = 1;
+        LowestEffectsGain = 1;
         for (int i = 0; i < sum.Length; i += 2)
         {
             float allowedGain = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
-            float gain = NextGain(allowedGain);
-            sum[i] = StoreAndMixOldest(2 * position, sum[i], newEffects[i], gain);
-            sum[i + 1] = StoreAndMixOldest(2 * position + 1, sum[i + 1], newEffects[i + 1], gain);
+            float effectsGain = NextGain(allowedGain);
+            sum[i] = StoreAndMixOldest(2 * position, sum[i], newEffects[i], effectsGain);
+            sum[i + 1] = StoreAndMixOldest(2 * position + 1, sum[i + 1], newEffects[i + 1], effectsGain);
             position = (position + 1) % AheadFrames;
-            Gain = Math.Min(Gain, gain);  // for measurements
+            LowestEffectsGain = Math.Min(LowestEffectsGain, effectsGain);  // for measurements
         }
     }
 

@@ -28,7 +28,7 @@ public sealed class Mixer
     public bool IsHeard { get; private set; }
 
     /// <summary>How far the last effects were turned down because everything together was too loud. 1 means not at all.</summary>
-    public float LimiterGain => limiter.Gain;
+    public float LimiterGain => limiter.LowestEffectsGain;
 
     internal IReadOnlyList<Track> Tracks => tracks;
 
@@ -50,17 +50,17 @@ public sealed class Mixer
             Mix(stereo[done..Math.Min(done + trackBuffer.Length, stereo.Length)]);
     }
 
-    /// <param name="music">Gets the music first, then the sum of music and effects.</param>
-    void Mix(Span<float> music)
+    /// <summary>Mixes all tracks. The output gets the music first, and then the limiter adds the effects to it.</summary>
+    void Mix(Span<float> output)
     {
-        var effects = effectsBuffer.AsSpan(0, music.Length);
-        music.Clear();
+        var effects = effectsBuffer.AsSpan(0, output.Length);
+        output.Clear();
         effects.Clear();
-        foreach (var track in tracks) track.AddTo(track.IsEffect ? effects : music, trackBuffer.AsSpan(0, music.Length));
+        foreach (var track in tracks) track.AddTo(track.IsEffect ? effects : output, trackBuffer.AsSpan(0, output.Length));
         tracks.RemoveAll(static track => track.IsOver);
         foreach (ref float sample in effects) sample *= EffectsGain;
-        Mixed?.Invoke(music, effects);  // for measurements
-        limiter.AddEffects(music, effects);
+        Mixed?.Invoke(output, effects);  // for measurements, while the output is still the music alone
+        limiter.AddEffects(output, effects);
     }
 
     void TakeNewTracks()

@@ -36,8 +36,8 @@ sealed class RecordingChooser(SoundEntry sound)
     }
 
     /// <summary>
-    /// Returns the index of the pitch. Some sounds rise by themselves: each call that follows quickly plays the next pitch. After a pause
-    /// they begin with the lowest again.
+    /// Returns the index of the pitch. Some sounds rise by themselves: each call that follows quickly plays the next higher one. After the
+    /// highest one they go down again. After a pause they begin with the lowest.
     /// </summary>
     int ChoosePitch(int pitch, double secondsSinceLast)
     {

@@ -36,7 +36,8 @@ public sealed class Sounds(Run run)
         Played(name);
         int silentFrames = (int)(wait * Mixer.Rate);
         var track = mixer.IsHeard ? content.TrackOf(name, recording, silentFrames) : null;
-        // This also happens without a sound device, because the music's volume depends only on the clock.
+        // Some sounds are songs, for which the music fades out. The volume of the music is calculated from the clock alone, so it also
+        // changes without a sound device.
         if (content.Table.Sounds[name].IsSong) run.Get<Music>().FadeOutForSong(track, recording.Seconds);
         if (track == null) return;
         track.Gain = volume;

@@ -36,9 +36,10 @@ public sealed class TapeReader
     public void Seek(int place)
     {
         Place = tape.Repeats ? place % tape.Frames : Math.Min(place, tape.Frames);
-        // On the tape, the sound begins after the early packets and the delay of the codec.
+        // On the tape, the early packets come before the sound, and the codec has moved the sound back by its delay.
         int frameInTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
         int packetWithFrame = frameInTape / OpusTape.PacketFrames;
+        // The packets before that one are decoded only to prepare the decoder.
         nextPacket = Math.Max(0, packetWithFrame - LeadInPackets);
         decoder.ResetState();
         while (nextPacket <= packetWithFrame) Decode();

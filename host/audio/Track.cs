@@ -37,7 +37,7 @@ abstract class Track(string name)
     /// <param name="buffer">Memory that this track may use meanwhile. It is as long as <paramref name="sum"/>.</param>
     public void AddTo(Span<float> sum, Span<float> buffer)
     {
-        int wanted = sum.Length / 2;
+        int blockFrames = sum.Length / 2;  // a frame has two samples, left and right
         int frames = Read(buffer);
 
         // The volume changes evenly during the block. Effects begin at their full volume, tunes fade in.
@@ -45,11 +45,11 @@ abstract class Track(string name)
         float endGain;
         if (isFadingOut)
         {
-            float shareOfFade = wanted / Math.Max(fadeFrames, 1f);
+            float shareOfFade = blockFrames / Math.Max(fadeFrames, 1f);
             endGain = Math.Max(0, currentGain - shareOfFade);
         }
         else endGain = targetGain;
-        float step = (endGain - currentGain) / Math.Max(1, wanted);
+        float step = (endGain - currentGain) / Math.Max(1, blockFrames);
         for (int i = 0; i < frames; i++)
         {
             currentGain += step;
@@ -59,7 +59,7 @@ abstract class Track(string name)
         isFirstBlock = false;
         gain = endGain;
         bool isFadedOut = isFadingOut && endGain == 0;
-        IsOver = isFadedOut || frames < wanted;
+        IsOver = isFadedOut || frames < blockFrames;
     }
 
     /// <summary>Writes the next samples.</summary>

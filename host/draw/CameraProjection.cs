@@ -13,9 +13,9 @@ readonly struct CameraProjection
     /// <summary>Pixels for one unit of the world.</summary>
     readonly float scale;
 
-    /// <param name="size">Half the height of the view, in units of the world.</param>
+    /// <param name="halfHeight">Half the height of the view, in units of the world.</param>
     /// <param name="screen">The size of the screen in pixels.</param>
-    public CameraProjection(SceneObject camera, float size, Vector2 screen)
+    public CameraProjection(SceneObject camera, float halfHeight, Vector2 screen)
     {
         var rotation = camera.Rotation;
         for (var o = camera.Parent; o != null; o = o.Parent) rotation = o.Rotation * rotation;
@@ -24,7 +24,7 @@ readonly struct CameraProjection
         up = Vector3.Transform(Vector3.UnitY, rotation);
         forward = Vector3.Transform(Vector3.UnitZ, rotation);
         middle = screen / 2;
-        scale = screen.Y / 2 / Math.Max(size, 1e-6f);
+        scale = screen.Y / 2 / Math.Max(halfHeight, 1e-6f);
     }
 
     CameraProjection(in CameraProjection other, Vector3 position, Vector2 middle)
@@ -70,7 +70,8 @@ readonly struct CameraProjection
         var objectX = new Vector3(world.M11, world.M12, world.M13);
         var objectY = new Vector3(world.M21, world.M22, world.M23);
         var origin = ToPixel(world.Translation);
-        // In the world y counts upwards, in pixels downwards. So two of the four factors change their sign.
+        // In the world y counts upwards, in pixels downwards. So the factors from x to y and from y to x change their sign. The factor from
+        // y to y would change it twice.
         return new(
             Vector3.Dot(objectX, right) * pictureScale, -Vector3.Dot(objectX, up) * pictureScale,
             -Vector3.Dot(objectY, right) * pictureScale, Vector3.Dot(objectY, up) * pictureScale,

@@ -18,7 +18,7 @@ sealed class ColourFilters : IDisposable
         // A fading overlay would need a filter for each alpha. Nobody sees the difference between eight neighbouring ones, so they share
         // one.
         overlay = overlay.Alpha == 0 ? SKColors.Empty : overlay.WithAlpha((byte)(overlay.Alpha | 7));
-        tint = tint.WithAlpha(255);
+        tint = tint.WithAlpha(255);  // the renderer gives the tint's alpha to its paint, not to the filter
         if (tint == SKColors.White && overlay == SKColors.Empty) return null;
         var key = ((uint)tint, (uint)overlay);
         if (known.TryGetValue(key, out var filter)) return filter;

@@ -11,15 +11,15 @@ sealed class DrawGroup
     public Block? Block { get; private set; }
 
     /// <summary>Whether the group is drawn into a layer of its own, which then fades as a single picture.</summary>
-    public bool IsLayer { get; private set; }
+    public bool IsFadingAsOne { get; private set; }
     public bool HasDepth { get; private set; }
     public int Count => entries.Count;
 
-    public void Begin(Block? block, bool isLayer)
+    public void Begin(Block? block, bool isFadingAsOne)
     {
         entries.Clear();
         Block = block;
-        IsLayer = isLayer;
+        IsFadingAsOne = isFadingAsOne;
         HasDepth = block?.HasDepth ?? true;
     }
 

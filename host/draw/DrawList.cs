@@ -37,7 +37,7 @@ sealed class DrawList(Run run, bool forTouch = false)
     public DrawGroup Collect()
     {
         usedGroups = 0;  // the groups of the last frame are filled again
-        var outermost = NewGroup(null, isLayer: false);
+        var outermost = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
         DraggableCamera = forTouch ? null : cameras.DraggableCamera;  // for touches, all places must be given in pixels of the window
         ViewCorner = DraggableCamera?.Projection.ViewCorner ?? default;
@@ -47,8 +47,8 @@ sealed class DrawList(Run run, bool forTouch = false)
             var camera = cameras.For(top);
             if (camera == null) continue;
 
-            // PERF: in the world that the player can drag, places are counted from the world's origin and not from the window's corner. So
-            // they stay the same while it is dragged, and nothing has to be drawn again.
+            // PERF: all places are counted from the world's origin, not from the window's corner. So things in the world keep their places
+            // while the player drags it, and needn't be drawn again. Things that are fixed to the screen move with the view's corner.
             screenProjection = camera.Projection.WithViewCorner(ViewCorner);
             isInDraggableWorld = camera == DraggableCamera;
             projection = isInDraggableWorld ? screenProjection.AroundWorldOrigin : screenProjection;
@@ -57,11 +57,11 @@ sealed class DrawList(Run run, bool forTouch = false)
         return outermost;
     }
 
-    DrawGroup NewGroup(Block? block, bool isLayer)
+    DrawGroup NewGroup(Block? block, bool isFadingAsOne)
     {
         if (usedGroups == groups.Count) groups.Add(new());
         var group = groups[usedGroups++];
-        group.Begin(block, isLayer);
+        group.Begin(block, isFadingAsOne);
         return group;
     }
 
@@ -87,7 +87,7 @@ sealed class DrawList(Run run, bool forTouch = false)
             if (alpha <= InvisibleAlpha) return;
             pixelsPerUnit = block.PixelsPerUnit ?? pixelsPerUnit;
             group = AddGroup(block, matrix, alpha, pixelsPerUnit, group);
-            if (group.IsLayer) alpha = 1;  // the layer fades as a whole
+            if (group.IsFadingAsOne) alpha = 1;  // the layer fades as a whole
         }
         foreach (var component in o.ComponentList)
         {
@@ -118,8 +118,8 @@ sealed class DrawList(Run run, bool forTouch = false)
     /// <summary>Adds a group for everything below a block.</summary>
     DrawGroup AddGroup(Block block, in Matrix4x4 matrix, float alpha, float pixelsPerUnit, DrawGroup outer)
     {
-        bool isLayer = block.FadesAsOne && alpha < .998f;  // an opaque block needs no layer
-        var inner = NewGroup(block, isLayer);
+        bool isFadingAsOne = block.FadesAsOne && alpha < .998f;  // an opaque block isn't fading
+        var inner = NewGroup(block, isFadingAsOne);
         outer.Add(new()
         {
             Layer = block.Layer, Order = block.Order, Depth = projection.DepthOf(matrix), Group = inner,

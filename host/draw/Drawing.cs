@@ -57,7 +57,8 @@ public sealed class Drawing(Run run) : IDisposable
         painter.AvoidsWaiting = run.Setup.RealTime;  // only while a player is watching
         RecordFrame(outermost);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
-        if (uploadedPage != null) repainter.WarmUpBurstShaders(uploadedPage);  // so that a level's bursts won't delay a frame
+        // The warm-up draws pictures of the uploaded page, so that a level's bursts won't delay a frame later.
+        if (uploadedPage != null) repainter.WarmUpBurstShaders(uploadedPage);
         repainter.Show(Commands, painter.IsHalfResolution);
     }
 
@@ -91,13 +92,13 @@ public sealed class Drawing(Run run) : IDisposable
 
             // A block may contain a whole scene, in which some things are ground and others aren't. So each of them is looked at. Blocks in
             // higher layers are dialogs, which contain no ground. Blocks that are clipped or fading can only be drawn as a whole.
-            bool mayContainGround = entry.Layer <= 0 && entry.Group is { IsLayer: false, Block.ClipArea: null };
+            bool mayContainGround = entry.Layer <= 0 && entry.Group is { IsFadingAsOne: false, Block.ClipArea: null };
             if (mayContainGround)
             {
                 Record(entry.Group!, isEntryGround);
                 continue;
             }
-            if (!isEntryGround) Commands.EndGround();
+            if (!isEntryGround) Commands.EndGround();  // only the first call counts: the entries are sorted, and the ground comes first
             bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
             if (isFixedToScreen) Commands.EndWorld();
 
@@ -122,10 +123,10 @@ public sealed class Drawing(Run run) : IDisposable
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);
         bool maySkipOutside = painter.MaySkipPictures;
-        painter.MaySkipPictures |= group.IsLayer;  // while a dialog fades in, nobody notices a missing picture
-        if (group.IsLayer) painter.BeginLayer(entry.Alpha);
+        painter.MaySkipPictures |= group.IsFadingAsOne;  // while a dialog fades in, nobody notices a missing picture
+        if (group.IsFadingAsOne) painter.BeginLayer(entry.Alpha);
         Record(group, isGround);
-        if (group.IsLayer) painter.End();
+        if (group.IsFadingAsOne) painter.End();
         painter.MaySkipPictures = maySkipOutside;
         if (clipArea != null) painter.End();
     }

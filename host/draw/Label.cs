@@ -186,7 +186,7 @@ public sealed class Label : Drawable
         if (text.Length == 0) return;
         var lines = Layout;
         var boxSize = BoxSize;
-        var corner = -boxSize * Pivot + new Vector2(IndentOfSingleLine(boxSize.X), (boxSize.Y - TextSize.Y) / 2);
+        var corner = -boxSize * Pivot + new Vector2(IndentOfShrunkLine(boxSize.X), (boxSize.Y - TextSize.Y) / 2);
         // From back to front: the shadow, the outline and the letters.
         if (Drop > 0) p.Text(lines, corner + new Vector2(0, Drop), scale, Edge, EdgeWidth);
         if (EdgeWidth > 0) p.Text(lines, corner, scale, Edge, EdgeWidth);
@@ -194,10 +194,10 @@ public sealed class Label : Drawable
     }
 
     /// <summary>
-    /// Aligns a text that was made smaller to fit into one line. Other texts are aligned by their <see cref="TextLayout"/>, which knows the
-    /// width of the label.
+    /// Aligns a text that was made smaller to fit into one line. Its <see cref="TextLayout"/> doesn't know the width of the label. Other
+    /// texts are aligned by their layout, which knows it.
     /// </summary>
-    float IndentOfSingleLine(float boxWidth)
+    float IndentOfShrunkLine(float boxWidth)
     {
         bool shrinksIntoOneLine = shrinkToFit && width > 0 && height <= 0;
         if (!shrinksIntoOneLine) return 0;

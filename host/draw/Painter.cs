@@ -140,9 +140,9 @@ public sealed class Painter
         var stored = ChooseSize(picture, endsScale * ScaleOf(objectTransform));
         if (stored == null) return;
 
-        // The renderer draws the fixed ends as large as they are stored. To scale them, the target is enlarged first, and the transform
-        // then makes everything smaller.
-        float enlarged = stored.Density / endsScale;
+        // The renderer draws the fixed ends as large as they are stored. So the target is given in stored pixels, and the transform scales
+        // all of it to the wanted size.
+        float toStoredPixels = stored.Density / endsScale;
         Commands.Add(new()
         {
             Parameters = new()
@@ -154,7 +154,9 @@ public sealed class Painter
                 Transform = Matrix3x2.CreateScale(endsScale / stored.Density) * objectTransform,
                 Colour = FinalColour(tint),
                 Source = stored.Source,
-                Target = new(wholeArea.Left * enlarged, wholeArea.Top * enlarged, wholeArea.Right * enlarged, wholeArea.Bottom * enlarged),
+                Target = new(
+                    wholeArea.Left * toStoredPixels, wholeArea.Top * toStoredPixels,
+                    wholeArea.Right * toStoredPixels, wholeArea.Bottom * toStoredPixels),
             },
             Bounds = bounds,
             Page = stored.Page,
@@ -187,7 +189,8 @@ public sealed class Painter
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
-            // Each part of the text needs a content number of its own, so the text's number leaves room for the index of the part.
+            // Each part of the text needs a content number of its own. The text's number is shifted, because Mix would otherwise give the
+            // same result for part 1 of text 2 and part 0 of text 3.
             ulong textNumber = NumberOf(ref text.Number) << 20;
             parameters.ContentNumber = Hashes.Mix(textNumber, (ulong)i);
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
@@ -268,7 +271,9 @@ public sealed class Painter
         {
             var (shape, area, round) = Commands.Holes[i];
             ulong hash = Hashes.Mix(parameters.ContentNumber, shape == null ? 0 : NumberOf(ref shape.Number));
-            parameters.ContentNumber = Hashes.Of(Hashes.Of(hash, area), round);
+            hash = Hashes.Of(hash, area);
+            hash = Hashes.Of(hash, round);
+            parameters.ContentNumber = hash;
         }
         Commands.Add(new() { Parameters = parameters, Bounds = Commands.ClipBounds, FirstHole = firstHole, Count = holeCount });
     }

@@ -74,7 +74,8 @@ public sealed class Picture(string name, float width, float height)
             bool isNeededSoon = stored.Density >= best.Density && stored.Density <= densitySoon;
             if (isNeededSoon) stored.Page.StartReading();
 
-            // The largest size on the graphics card is best, because others would have to be uploaded first.
+            // The sizes go from small to large. The largest one on the graphics card is best, because others would have to be uploaded
+            // first. If none is there, the smallest one that is read is taken.
             if (stored.Page.IsOnCard) ready = stored;
             else if (stored.Page.IsRead && !ready.Page.IsRead) ready = stored;
         }

@@ -46,7 +46,7 @@ public sealed class Sprite : Drawable
 
         var pictureSize = new Vector2(picture.Width, picture.Height);
         var scale = Size is { } size ? size / pictureSize : Vector2.One;
-        var pivot = Pivot * pictureSize ?? picture.Anchor;
+        var pivot = Pivot is { } share ? share * pictureSize : picture.Anchor;
         var transform = Matrix3x2.CreateTranslation(-pivot) * Matrix3x2.CreateScale(scale);
         if (Filled >= 1)
         {

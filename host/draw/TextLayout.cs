@@ -138,8 +138,8 @@ sealed class TextLayout : IDisposable
         {
             carets[i] = block.GetCaretInfo(new(codePoint)).CaretXCoord;
             if (i == text.Length) break;
-            if (text[i] == '…') codePoint += 3;  // it was replaced by three dots
-            else if (!char.IsHighSurrogate(text[i])) codePoint++;
+            if (text[i] == '…') codePoint += 3;  // the constructor has replaced it by three dots
+            else if (!char.IsHighSurrogate(text[i])) codePoint++;  // two surrogates are one code point, counted at the second
         }
         return carets;
     }
@@ -191,7 +191,7 @@ sealed class TextLayout : IDisposable
         _ => rightToLeft ? TextAlignment.Left : TextAlignment.Right,
     };
 
-    /// <summary>Copies the glyphs of a line, because the block is used again for the next text.</summary>
+    /// <summary>Copies the glyphs of a line, because <see cref="Fonts.Block"/> is used again for the next text.</summary>
     void AddLine(TextLine line, int index, float size, float indent)
     {
         // The block places lines by the heights of their fonts. Here all lines have the same distance, so they are moved.

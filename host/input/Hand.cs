@@ -45,13 +45,13 @@ public sealed class Hand(Run run)
         return null;
     }
 
-    (TapArea Area, Matrix3x2 Place)[] Find(string nameOrWords) =>
+    (TapArea Area, Matrix3x2 ToScreen)[] Find(string nameOrWords) =>
         [.. touch.Areas().Where(candidate => HasNameOrText(candidate.Area, nameOrWords))];
 
     /// <summary>Taps the first point of the area that isn't covered.</summary>
-    bool TryTap((TapArea Area, Matrix3x2 Place) candidate)
+    bool TryTap((TapArea Area, Matrix3x2 ToScreen) candidate)
     {
-        foreach (var pixel in PointsOf(candidate.Area, candidate.Place))
+        foreach (var pixel in PointsOf(candidate.Area, candidate.ToScreen))
         {
             bool canTap = IsOnScreen(pixel) && touch.FirstUnder(pixel) == candidate.Area;
             if (!canTap) continue;
@@ -65,9 +65,9 @@ public sealed class Hand(Run run)
     string ExplainFailure(string nameOrWords)
     {
         using var here = run.Enter();
-        if (Find(nameOrWords) is not [.., var (area, place)])  // the one in front comes last
+        if (Find(nameOrWords) is not [.., var (area, toScreen)])  // the one in front comes last
             return $"There is nothing to tap called '{nameOrWords}'. There are: {TappableNames()}";
-        var topmost = touch.FirstUnder(Vector2.Transform(area.Middle, place));
+        var topmost = touch.FirstUnder(Vector2.Transform(area.Middle, toScreen));
         bool isCovered = topmost != null && topmost != area;
         return isCovered ? $"'{nameOrWords}' can't be tapped: '{topmost!.Object}' lies on top." : $"'{nameOrWords}' lies outside the view.";
     }
@@ -156,8 +156,8 @@ public sealed class Hand(Run run)
     {
         using var here = run.Enter();
         run.EnsureLayout();
-        if (Find(nameOrWords) is not [.., var (area, place)]) throw new InvalidOperationException(ExplainFailure(nameOrWords));
-        return Vector2.Transform(area.Middle, place);
+        if (Find(nameOrWords) is not [.., var (area, toScreen)]) throw new InvalidOperationException(ExplainFailure(nameOrWords));
+        return Vector2.Transform(area.Middle, toScreen);
     }
 
     /// <summary>Whether this text can be seen anywhere.</summary>
@@ -180,9 +180,9 @@ public sealed class Hand(Run run)
     string TappableNames() => string.Join(", ", touch.Areas().Select(a => NameOf(a.Area)).Distinct().Take(40));
 
     /// <summary>The middle of an area, and some points around it. If the middle is covered, a player would tap a part that isn't.</summary>
-    static IEnumerable<Vector2> PointsOf(TapArea area, Matrix3x2 place) =>
+    static IEnumerable<Vector2> PointsOf(TapArea area, Matrix3x2 toScreen) =>
         from offset in new Vector2[] { new(0, 0), new(.3f, 0), new(-.3f, 0), new(0, .3f), new(0, -.3f) }
-        select Vector2.Transform(area.Middle + area.Size * offset, place);
+        select Vector2.Transform(area.Middle + area.Size * offset, toScreen);
 
     bool IsOnScreen(Vector2 pixel)
     {

@@ -149,14 +149,14 @@ public sealed class Touch
         return IsUncovered(list, isMouseOverList ? mouse!.Value : middle);
     }
 
-    /// <summary>Whether no panel covers the list at this pixel. The buttons in the list don't count.</summary>
+    /// <summary>Whether no <see cref="Shade"/> covers the list at this pixel. The buttons in the list don't count.</summary>
     bool IsUncovered(DragArea list, Vector2 pixel)
     {
         foreach (var component in AllUnder(pixel))  // what is in front comes first
         {
             if (component == list) return true;
-            bool isPanel = component is not TapArea && component is not DragArea;
-            if (isPanel) return false;
+            bool isShade = component is not TapArea && component is not DragArea;  // there are only these three kinds
+            if (isShade) return false;
         }
         return false;  // the list isn't at this pixel
     }
@@ -191,7 +191,7 @@ public sealed class Touch
                 continue;
             }
             if (entry.Component is not ITouched touched || !touched.Covers(point)) continue;
-            bool isMap = touched.IsBehindAll;
+            bool isMap = touched.IsBehindAll;  // it lies in the outermost group, which comes to it after all screens
             if (isMap && isMapCovered) continue;
             under.Add(entry.Component);
         }
@@ -201,7 +201,7 @@ public sealed class Touch
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>
-    internal IEnumerable<(TapArea Area, Matrix3x2 Place)> Areas() => Areas(list.Collect());
+    internal IEnumerable<(TapArea Area, Matrix3x2 ToScreen)> Areas() => Areas(list.Collect());
 
     static IEnumerable<(TapArea, Matrix3x2)> Areas(DrawGroup group) => group.Sorted.ToArray().SelectMany(e =>
         e.Group != null ? Areas(e.Group) : e.Component is TapArea area ? [(area, e.Transform)] : []);

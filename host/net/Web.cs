@@ -95,8 +95,8 @@ public sealed class Web(Run run) : IDisposable
     {
         using var cancellation = new CancellationTokenSource(timeout, run.Clock);
 
-        // The built-in server and the stand-in use an HttpMessageInvoker. An HttpClient would continue on another thread, and meanwhile the
-        // clock of a simulated run would go on for some seconds.
+        // The built-in server, and the stand-in that replaces the network, are called through an HttpMessageInvoker. It stays on this
+        // thread. An HttpClient would hand the answer to another thread, and until it arrives, a simulated run would play some seconds.
         if (IsBuiltIn(request.RequestUri!))
         {
             if (builtInServer == null) throw new HttpRequestException("This run has no server of its own.");

@@ -33,9 +33,10 @@ sealed class BoneFollowers(SceneObject puppet)
     }
 
     /// <summary>Gives a follower the position, angle and scale that the bone's transform contains.</summary>
-    static void Move(SceneObject follower, in Matrix3x2 transform, Vector2 pivot, Vector2 anchor, float pixelsPerUnit)
+    static void Move(SceneObject follower, in Matrix3x2 transform, Vector2 bonePivot, Vector2 figureAnchor, float pixelsPerUnit)
     {
-        var position = (Vector2.Transform(pivot, transform) - anchor) / pixelsPerUnit;
+        // The transform moves the bone's pivot to its place in this pose. The figure's anchor lies at the puppet's position.
+        var position = (Vector2.Transform(bonePivot, transform) - figureAnchor) / pixelsPerUnit;
         float scaleX = MathF.Sqrt(transform.M11 * transform.M11 + transform.M12 * transform.M12);
         float scaleY = scaleX < 1e-4f ? 0 : transform.GetDeterminant() / scaleX;  // negative if the bone is mirrored
         follower.Position = new(position.X, -position.Y, follower.Position.Z);

@@ -19,6 +19,7 @@ static class BonePose
         var (sin, cos) = MathF.SinCos(pose[(int)PuppetValue.Rotation] * MathF.PI / 180);
         // With a positive angle, a part that stands on its pivot leans to the right.
         float shear = shearAngle == 0 ? 0 : -MathF.Tan(shearAngle * MathF.PI / 180) * scaleY;
+        // The part is scaled and sheared first, and then turned.
         var transform = new Matrix3x2(scaleX * cos, scaleX * sin, shear * cos - scaleY * sin, shear * sin + scaleY * cos, 0, 0);
         // Turning and scaling leave the pivot where it is. Only the offset moves it.
         var offset = new Vector2(pose[(int)PuppetValue.OffsetX], pose[(int)PuppetValue.OffsetY]);

@@ -33,9 +33,9 @@ public sealed class Burst : Drawable
     public bool IsOver => Now - startTime >= Length;
 
     /// <summary>Whether it goes on while the game is paused.</summary>
-    public bool IsUnscaled { get; init; }
+    public bool FollowsRealTime { get; init; }
 
-    double Now => IsUnscaled ? Clock.Real : Clock.Time;
+    double Now => FollowsRealTime ? Clock.Real : Clock.Time;
 
     protected override void Enabled() => Restart();
 
@@ -106,7 +106,8 @@ public sealed class Burst : Drawable
     /// <summary>Gives the same random numbers for a particle in every frame.</summary>
     struct ParticleRandom(uint seed)
     {
-        uint state = (seed + 1) * 2654435769;  // a large factor, so that neighbouring seeds give different numbers
+        // One is added, because a state of 0 would give only zeros. The factor is large, so that neighbouring seeds give different numbers.
+        uint state = (seed + 1) * 2654435769;
 
         /// <summary>From 0 to 1.</summary>
         public float Next()

@@ -30,7 +30,7 @@ public sealed partial class Puppet
         var pose = CurrentPose(figure);
         if (pictures == null)
         {
-            pictures = Library.PicturesOf(data!);
+            pictures = Library.PicturesOf(data!);  // not null, because Data has read it above
             firstLookOfSkin = figure.FindSkin(skin) * figure.LookCount;
         }
         var moveToAnchor = Matrix3x2.CreateTranslation(-figure.Anchor);

@@ -12,8 +12,8 @@ public sealed partial class Puppet : Drawable
     PuppetTrack[] tracks = [];
     bool isObjectActive;
 
-    // The puppet's own time was ownTime when the run's clock showed clockTimeOfOwnTime. Since then it has gone on at the rate.
-    double rate = 1, ownTime, clockTimeOfOwnTime;
+    // The puppet's own time was ownTimeAtUpdate when the run's clock showed clockTimeAtUpdate. Since then it has gone on at the rate.
+    double rate = 1, ownTimeAtUpdate, clockTimeAtUpdate;
 
     /// <summary>When the puppet has to raise an event or change an animation, in the run's time. Infinity if it isn't playing.</summary>
     internal double NextEventTime = double.PositiveInfinity;
@@ -71,14 +71,14 @@ public sealed partial class Puppet : Drawable
         {
             UpdateOwnTime();  // until now, the time has passed at the old rate
             rate = value;
-            Schedule();
+            ScheduleNextEvent();
         }
     }
 
     /// <summary>Whether the puppet moves on while the game is paused.</summary>
-    public bool IsUnscaled { get; init; }
+    public bool FollowsRealTime { get; init; }
 
-    internal double ClockTime => IsUnscaled ? Clock.Real : Clock.Time;
+    internal double ClockTime => FollowsRealTime ? Clock.Real : Clock.Time;
 
     PuppetLibrary Library => Run.Get<PuppetLibrary>();
 
@@ -112,14 +112,14 @@ public sealed partial class Puppet : Drawable
         var onTrack = TrackAt(track);
         onTrack.Waiting.Clear();
         Start(onTrack, playback, Time);
-        Schedule();
+        ScheduleNextEvent();
         return playback;
     }
 
     /// <summary>Plays an animation after those that are playing or waiting on the track.</summary>
     /// <param name="delay">
-    /// Seconds after the start of the animation before it. With 0, it starts when that animation ends. If that one is a loop, it ends after
-    /// its current round.
+    /// If it is 0, the animation starts when the one before it ends. A loop then ends after its current round. Otherwise it starts so many
+    /// seconds after the start of the one before it, even if that one hasn't ended.
     /// </param>
     public AnimationPlayback Queue(string animation, double delay = 0, bool? loop = null, int track = 0)
     {
@@ -132,7 +132,7 @@ public sealed partial class Puppet : Drawable
             double? startOfPrevious = isTrackFree ? Time : onTrack.StartOfLast;
             onTrack.Add(playback, delayCountsFrom: startOfPrevious);
         }
-        Schedule();
+        ScheduleNextEvent();
         return playback;
     }
 
@@ -142,7 +142,7 @@ public sealed partial class Puppet : Drawable
     public void Clear(int? track = null, double fadeSeconds = 0)
     {
         if (fadeSeconds > 0) pose?.BeginCrossFade(Time, fadeSeconds);
-        else pose?.ForgetLastPose();  // the next animation starts without a fade
+        else pose?.ForgetLastPose();  // an animation that begins before the next pose is shown starts without a fade
         for (int i = 0; i < tracks.Length; i++)
         {
             if (track != null && track != i) continue;
@@ -152,7 +152,7 @@ public sealed partial class Puppet : Drawable
             cleared.Current = null;
             if (stopped != null) End(stopped);
         }
-        Schedule();
+        ScheduleNextEvent();
     }
 
     /// <summary>Returns what a track is playing, or null if nothing is.</summary>
@@ -197,29 +197,29 @@ public sealed partial class Puppet : Drawable
     /// <summary>
     /// The puppet's own time. It stands still while the object is inactive, and otherwise passes at the <see cref="Rate"/>.
     /// </summary>
-    double Time => isObjectActive ? ownTime + (ClockTime - clockTimeOfOwnTime) * rate : ownTime;
+    double Time => isObjectActive ? ownTimeAtUpdate + (ClockTime - clockTimeAtUpdate) * rate : ownTimeAtUpdate;
 
     /// <summary>Brings the puppet's own time up to the present moment.</summary>
     void UpdateOwnTime()
     {
         if (!isObjectActive) return;
-        ownTime = Time;
-        clockTimeOfOwnTime = ClockTime;
+        ownTimeAtUpdate = Time;
+        clockTimeAtUpdate = ClockTime;
     }
 
     protected override void Enabled()
     {
-        clockTimeOfOwnTime = ClockTime;
+        clockTimeAtUpdate = ClockTime;
         isObjectActive = true;
-        Schedule();
+        ScheduleNextEvent();
     }
 
     protected override void Disabled()
     {
-        ownTime = Time;
+        ownTimeAtUpdate = Time;
         isObjectActive = false;
         pose?.ForgetLastPose();
-        Schedule();
+        ScheduleNextEvent();
     }
 
     /// <summary>Marks all playbacks as over, without raising their events.</summary>
@@ -236,14 +236,14 @@ public sealed partial class Puppet : Drawable
     internal bool IsPlaying => NextEventTime < double.PositiveInfinity;
 
     /// <summary>Finds out when the next event is due. Must be called when tracks, rate or activity have changed.</summary>
-    void Schedule()
+    void ScheduleNextEvent()
     {
         UpdateOwnTime();
         double nextInOwnTime = double.PositiveInfinity;
         foreach (var track in tracks) nextInOwnTime = Math.Min(nextInOwnTime, track.NextTime);
         bool timePasses = isObjectActive && rate > 0;
-        double secondsOnClock = (nextInOwnTime - ownTime) / rate;
-        NextEventTime = timePasses ? clockTimeOfOwnTime + secondsOnClock : double.PositiveInfinity;
+        double secondsOnClock = (nextInOwnTime - ownTimeAtUpdate) / rate;
+        NextEventTime = timePasses ? clockTimeAtUpdate + secondsOnClock : double.PositiveInfinity;
         if (!IsPlaying || IsInPlayingList) return;
         IsInPlayingList = true;
         Library.AddPlaying(this);  // the library raises the events of the puppets in its list
@@ -252,13 +252,13 @@ public sealed partial class Puppet : Drawable
     /// <summary>Raises all events that are due, and starts and ends animations.</summary>
     internal void RaiseDueEvents(double clockTime)
     {
-        double nowInOwnTime = ownTime + (clockTime - clockTimeOfOwnTime) * rate;
+        double nowInOwnTime = ownTimeAtUpdate + (clockTime - clockTimeAtUpdate) * rate;
         for (int i = 0; i < tracks.Length; i++)
         {
             // A listener may destroy the puppet, which removes its tracks.
             while (!Object.IsGone && i < tracks.Length && tracks[i].NextTime <= nowInOwnTime) DoNextStep(tracks[i]);
         }
-        Schedule();
+        ScheduleNextEvent();
     }
 
     /// <summary>Starts the next animation, raises the next event, or completes the current animation: whatever comes first.</summary>
@@ -301,7 +301,7 @@ public sealed partial class Puppet : Drawable
     /// <summary>Called when an animation, or one round of a loop, has been played.</summary>
     void Complete(PuppetTrack track, AnimationPlayback playback)
     {
-        double endTime = playback.NextTime;  // read now, because the next round changes it
+        double endTime = playback.NextTime;  // after the last mark, this is the end of the round; the next round changes it
         playback.Round++;
         playback.NextMark = 0;
         Completed?.Invoke(playback);

@@ -111,8 +111,8 @@ static class PuppetFile
             writer.Write(curve.Bone);
             writer.Write((byte)curve.Value);
             writer.Write(curve.Min);
-            writer.Write(curve.Step);
-            writer.WriteNumbers(curve.Steps);
+            writer.Write(curve.StepSize);
+            writer.WriteNumbers(curve.StepCounts);
         }
     }
 

@@ -60,7 +60,7 @@ sealed class PuppetLibrary
         for (int i = 0; i < count; i++)
         {
             var puppet = playing[i];
-            double now = puppet.IsUnscaled ? realTime : gameTime;
+            double now = puppet.FollowsRealTime ? realTime : gameTime;
             if (puppet.NextEventTime <= now) puppet.RaiseDueEvents(now);
             puppet.MoveFollowers();
             if (puppet.IsPlaying) playing[kept++] = puppet;

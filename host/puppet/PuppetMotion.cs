@@ -9,8 +9,8 @@ sealed class PuppetMotion(PuppetCurve[] curves)
 
     /// <summary>Writes the values at this time into a pose. Numbers that the animation doesn't change stay as they are.</summary>
     /// <param name="onlyNormalLooks">
-    /// Whether other pictures are chosen only for parts that show their normal one. A blink, for example, must not open eyes that are
-    /// closed.
+    /// Whether parts keep their picture if it isn't their normal one. A blink, for example, changes open eyes, but must not open eyes that
+    /// are closed.
     /// </param>
     public void ApplyTo(double time, float[] pose, bool onlyNormalLooks = false)
     {
@@ -41,19 +41,19 @@ sealed class PuppetMotion(PuppetCurve[] curves)
 }
 
 /// <summary>
-/// How one number of a bone's pose changes. A value is <paramref name="Min"/> plus a multiple of <paramref name="Step"/>.
+/// How one number of a bone's pose changes. A value is <paramref name="Min"/> plus a multiple of <paramref name="StepSize"/>.
 /// </summary>
-/// <param name="Steps">The multiple for each frame. If there is only one, the number never changes.</param>
-readonly record struct PuppetCurve(short Bone, PuppetValue Value, float Min, float Step, ushort[] Steps)
+/// <param name="StepCounts">The multiple for each frame. If there is only one, the number never changes.</param>
+readonly record struct PuppetCurve(short Bone, PuppetValue Value, float Min, float StepSize, ushort[] StepCounts)
 {
     /// <summary>Interpolates between two frames.</summary>
     public float ValueAt(float frame)
     {
         int i = (int)frame;
-        if (i >= Steps.Length - 1) return Min + Step * Steps[^1];
-        return Min + Step * (Steps[i] + (Steps[i + 1] - Steps[i]) * (frame - i));
+        if (i >= StepCounts.Length - 1) return Min + StepSize * StepCounts[^1];
+        return Min + StepSize * (StepCounts[i] + (StepCounts[i + 1] - StepCounts[i]) * (frame - i));
     }
 
     /// <summary>Returns the value of the last whole frame. The small addition makes up for rounding errors.</summary>
-    public float ValueAtOrBefore(float frame) => Min + Step * Steps[(int)Math.Min(frame + .01f, Steps.Length - 1)];
+    public float ValueAtOrBefore(float frame) => Min + StepSize * StepCounts[(int)Math.Min(frame + .01f, StepCounts.Length - 1)];
 }

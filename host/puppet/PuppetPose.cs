@@ -112,7 +112,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var missingAtEnd = wantedOffset - endOffset;  // how far from the point the animation alone would end
 
-            float progress = ShareOfWay(new Vector2(current[x], current[y]), endOffset);  // 1 if the animation doesn't move the bone
+            // The further the animation has moved the bone, the more it is shifted. If the animation doesn't move it, this is 1.
+            float progress = ShareOfWay(new Vector2(current[x], current[y]), endOffset);
             current[x] += missingAtEnd.X * progress;
             current[y] += missingAtEnd.Y * progress;
         }
@@ -138,7 +139,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             var animation = data.Animations[i];
             if (animation.MaxPause <= 0) continue;  // not an automatic one
             bool isOver = time > automaticStarts[i] + animation.Length;
-            if (isOver) automaticStarts[i] = time + DrawPause(animation);  // it starts again after the pause
+            if (isOver) automaticStarts[i] = time + PickPause(animation);  // it starts again after the pause
             bool isPausing = time < automaticStarts[i];
             if (isPausing) continue;
             if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(lowestAnimation)) continue;
@@ -146,7 +147,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         }
     }
 
-    double DrawPause(PuppetAnimation animation) => animation.MinPause + random.NextDouble() * (animation.MaxPause - animation.MinPause);
+    /// <summary>Chooses a random pause between the animation's limits.</summary>
+    double PickPause(PuppetAnimation animation) => animation.MinPause + random.NextDouble() * (animation.MaxPause - animation.MinPause);
 
     /// <param name="progress">From 0 for the previous pose to 1 for the current one.</param>
     void FadeFromPrevious(float progress)

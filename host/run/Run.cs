@@ -187,7 +187,8 @@ public sealed class Run : IDisposable
     public event Action Draw = () => { };
 
     /// <summary>
-    /// Runs one frame. Its phases always come in this order. Each may activate components, which are started before the next phase.
+    /// Runs one frame. Its phases always come in this order. Each may activate components. These are started before the next phase, by
+    /// <see cref="Phases.Run"/> or <see cref="Phases.CallPendingStarts"/>.
     /// </summary>
     /// <param name="isSeen">False if another frame follows at once, so that laying out and drawing this one would be wasted.</param>
     public void Step(double seconds = 1 / 60.0, bool isSeen = true)

@@ -31,7 +31,7 @@ sealed class RunThreadQueue(Run run) : SynchronizationContext
     {
         while (waiting.TryDequeue(out var next))
         {
-            waitingCount.Wait(0);  // counts down without blocking
+            waitingCount.Wait(0);  // counts down without blocking, so that WaitForWork doesn't count this callback any more
             try { next.Callback(next.State); }
             catch (Exception e) { run.Report(e, "posted work"); }
         }

@@ -154,7 +154,7 @@ public abstract class Component
             {
                 case Phase.Created: Created(); break;
                 case Phase.Enabled: Enabled(); break;
-                case Phase.Started: PrepareStarted(); Started(); break;  // the first call is for the host's own base classes
+                case Phase.Started: PrepareStarted(); Started(); break;  // PrepareStarted is for base classes such as View
                 case Phase.PhysicsStep: PhysicsStep(); break;
                 case Phase.Frame: Frame(); break;
                 case Phase.LateFrame: LateFrame(); break;
@@ -183,8 +183,8 @@ public abstract class Component
     }
 
     /// <summary>
-    /// The order number of a component class, and which phases it overrides. Only these are called, so that no empty methods run sixty
-    /// times a second.
+    /// The order number of a component class, and which of the methods that belong to a frame it overrides. Only these are called, so that
+    /// no empty methods run sixty times a second. The other phases, such as Created, come seldom and are always called.
     /// </summary>
     sealed record ComponentType(int Order, Phase OverriddenPhases)
     {

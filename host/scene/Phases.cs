@@ -18,7 +18,7 @@ sealed class Phases(Run run)
     public void Register(Component c)
     {
         bool overridesStarted = (c.OverriddenPhases & Phase.Started) != 0;
-        bool wasStarted = (c.ListedPhases & Phase.Started) != 0;
+        bool wasStarted = (c.ListedPhases & Phase.Started) != 0;  // CallPendingStarts sets this when it starts a component
         if (overridesStarted && !wasStarted && !c.IsStartPending)
         {
             c.IsStartPending = true;
@@ -56,7 +56,7 @@ sealed class Phases(Run run)
                     c.Call(Phase.Started);
                 }
             }
-            finally { startingNow.Clear(); }  // in a strict run, a component's exception ends this call
+            finally { startingNow.Clear(); }  // in tests, a component's exception isn't only logged, but ends this call
         }
     }
 

@@ -21,7 +21,7 @@ static class AtomicFile
     {
         string newPath = path + ".new";
 
-        // An earlier attempt may have left an unfinished file.
+        // An earlier attempt may have left an unfinished file. If that was a ValueFile, it may have a journal too.
         File.Delete(newPath);
         File.Delete(newPath + ValueFile.JournalEnding);
 

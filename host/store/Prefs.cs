@@ -141,7 +141,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void SaveAsRequested()
     {
-        if (isClosed) return;
+        if (isClosed) return;  // whoever waits for this save never goes on, see Flush
         var save = requestedSave!;
         bool makesCopy = isCopyRequested;
         requestedSave = null;

@@ -55,7 +55,7 @@ sealed class SaveFile
         {
             if (!MayBeTemporary(e.Obstacle)) return false;
             if (TimeProvider.System.GetElapsedTime(start) >= openingTimeout) return false;
-            if (isOpenElsewhere == null) return false;  // a simulated run doesn't wait
+            if (isOpenElsewhere == null) return false;  // it is null in simulated runs, which don't wait
             return !isOpenElsewhere();
         }
     }

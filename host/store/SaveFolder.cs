@@ -144,7 +144,7 @@ sealed class SaveFolder(string folder, Action<string> log)
     });
 
     /// <summary>Copies the values of the backup copy to another file.</summary>
-    /// <returns>The copy's key and time. Both are null if there is no copy, or it is damaged, too.</returns>
+    /// <returns>The copy's key and time. Both are null if there is no copy, or if the copy is damaged like the save.</returns>
     (byte[]? Key, DateTimeOffset? Time) ReadCopyInto(string targetPath)
     {
         if (!File.Exists(copyPath)) return default;
@@ -173,7 +173,7 @@ sealed class SaveFolder(string folder, Action<string> log)
     /// <summary>Makes a new backup copy. It is read once before it replaces the previous copy.</summary>
     public void MakeCopy(DateTimeOffset now)
     {
-        // The first write stores a checksum, and makes a key if it has encrypted values.
+        // Every write stores a checksum. Old saves have none, but if there is a key, they were written too.
         bool wasNeverWritten = file?.Info(ValueFile.ChecksumName) == null && cipher.Key == null;
         if (wasNeverWritten) return;
         try

@@ -43,7 +43,7 @@ public static class StoredJson
     public static T? Read<T>(string text, bool refuseNullItems = false)
     {
         var node = JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false });
-        RemoveNulls(node, refuseNullItems);
+        RemoveNulls(node, refuseNullItems);  // the serializer would write them over the values from the constructor
         return ThrowJsonException(() => node.Deserialize<T>(reading));
     }
 
@@ -60,7 +60,8 @@ public static class StoredJson
         catch (NotSupportedException e) { throw new JsonException(e.Message, e); }
     }
 
-    /// <summary>Removes all members that are null, so that they keep the values from the constructor.</summary>
+    /// <summary>Removes all members that are null, so that they keep the values from the constructor. Lists keep their nulls.</summary>
+    /// <param name="refuseNullItems">Whether a null in a list is an error.</param>
     static void RemoveNulls(JsonNode? node, bool refuseNullItems)
     {
         if (node is JsonArray list)

@@ -48,6 +48,7 @@ sealed class ValueCipher(byte[]? storedKey, Action<byte[]> saveKey)
         return FromBytes(plain);
     }
 
+    /// <summary>The cipher gets this with each value, so that the value can't be decrypted under another name.</summary>
     static byte[] PlaceOf(Shelf shelf, string name) => Encoding.UTF8.GetBytes($"{(int)shelf}:{name}");
 
     /// <summary>The first byte tells the type: text, integer or number.</summary>

@@ -58,6 +58,7 @@ sealed class ValueFile : IDisposable
                 hashes[(shelf, name)] = HashOf(shelf, name, value);
             }
         }
+        // Files of old versions have no checksum.
         bool isChanged = Info(ChecksumName) is long checksum && checksum != ChecksumOf(hashes);
         if (isChanged) throw new InvalidDataException("its values are not those that were written");
         return shelves;

@@ -87,9 +87,9 @@ public sealed class Clock(DateTimeOffset startsAt, TimeZoneInfo zone) : TimeProv
         {
             lock (clock.timers)
             {
-                clock.timers.Remove(this);
+                clock.timers.Remove(this);  // added again below, unless the timer is switched off
                 this.period = period;
-                if (dueTime == Timeout.InfiniteTimeSpan) return true;  // the timer is switched off
+                if (dueTime == Timeout.InfiniteTimeSpan) return true;
                 Due = clock.Real + dueTime.TotalSeconds;
                 clock.timers.Add(this);
                 return true;

@@ -102,7 +102,7 @@ public abstract class Tween
         bool goesBackwards = yoyo && round % 2 == 1;
         if (goesBackwards) progress = 1 - progress;
         double secondsInRound = time - round * Length;
-        Progress(progress, secondsInRound);
+        SetProgress(progress, secondsInRound);
         if (IsOver) return false;
         if (!ends) return true;
         End();
@@ -110,9 +110,13 @@ public abstract class Tween
         return false;
     }
 
-    // The Flash eases end where they began. All others end exactly at the target.
-    protected virtual void Progress(double part, double seconds) =>
-        Apply(part <= 0 ? 0 : part >= 1 && ease < Ease.Flash ? 1 : ease.Apply(part, overshoot));
+    /// <summary>
+    /// Moves the tween to this point of its current round. The Flash eases end where they began. All others end exactly at the target.
+    /// </summary>
+    /// <param name="progress">From 0 to 1.</param>
+    /// <param name="seconds">The length of the round up to now. Only sequences need it.</param>
+    protected virtual void SetProgress(double progress, double seconds) =>
+        Apply(progress <= 0 ? 0 : progress >= 1 && ease < Ease.Flash ? 1 : ease.Apply(progress, overshoot));
 
     protected abstract void Capture();
     protected abstract void Apply(double part);
@@ -184,7 +188,7 @@ public sealed class Sequence : Tween
     protected override void Capture() { }
     protected override void Apply(double part) { }
 
-    protected override void Progress(double part, double seconds)
+    protected override void SetProgress(double progress, double seconds)
     {
         // When the sequence repeats, its actions are called again. Its tweens don't move again, because a tween that is over stays over.
         bool isNextRound = seconds < playedBefore;
@@ -310,7 +314,7 @@ public static class Motion
         }), seconds).With(Ease.Linear);
     }
 
-    /// <summary>Makes the object larger for a moment. It swings back to its size.</summary>
+    /// <summary>Makes the object larger and smaller in turn, less and less, until it has its own size again.</summary>
     public static Tween Punch(this SceneObject o, Vector3 by, double seconds, int swings = 5)
     {
         Vector3 rest = default;

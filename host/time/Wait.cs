@@ -62,7 +62,7 @@ public sealed class Routine
     double due;
 
     /// <summary>Whether one of its steps is being executed at this moment.</summary>
-    bool isInStep;
+    bool isExecutingStep;
 
     internal Routine(Run run, SceneObject owner, IEnumerator<Wait> first, string name)
     {
@@ -81,14 +81,14 @@ public sealed class Routine
         if (IsOver) return;
         IsOver = true;
         Owner.RunningRoutines--;
-        if (!isInStep) CleanUp();  // if the routine has stopped itself, Continue cleans up when the step is done
+        if (!isExecutingStep) CleanUp();  // if the routine has stopped itself, Continue cleans up when the step is done
     }
 
     internal WaitKind Kind => wait.Kind;
 
     internal void Resume()
     {
-        if (IsOver || isInStep) return;
+        if (IsOver || isExecutingStep) return;
         // A routine that was started earlier in this frame has already run. It goes on in the next frame.
         if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
         framesLeft--;
@@ -119,7 +119,7 @@ public sealed class Routine
     /// <summary>Runs the routine up to its next wait. It may call other methods with steps, which then run first.</summary>
     internal void Continue()
     {
-        isInStep = true;
+        isExecutingStep = true;
         try
         {
             while (!IsOver)
@@ -148,7 +148,7 @@ public sealed class Routine
         catch (Exception e) { Fail(e); }
         finally
         {
-            isInStep = false;
+            isExecutingStep = false;
             if (IsOver) CleanUp();
         }
     }
@@ -163,8 +163,8 @@ public sealed class Routine
     }
 
     /// <summary>
-    /// The time from which the next wait counts. The last wait has ended in the first frame after it was due. If the next one follows at
-    /// once, it counts from when the last one was due, not from now. Otherwise each wait would take a part of a frame too long.
+    /// The time from which the next wait counts. A wait that is due between two frames ends in the later one. If the next wait follows at
+    /// once, it counts from the time when the last one was due, not from now. Otherwise each wait would take a part of a frame too long.
     /// </summary>
     double StartOf(Wait next)
     {

@@ -7,6 +7,7 @@ public sealed class Figure(Puppet puppet, float height) : Component, IMeasured
 {
     public Puppet Puppet { get; } = puppet;
 
+    /// <summary>Scales the puppet to the given height, however much space there is, and puts it into the middle of the part.</summary>
     public Vector2 Measure(AvailableSpace space)
     {
         var drawing = Puppet.Size;

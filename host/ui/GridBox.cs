@@ -17,7 +17,9 @@ public sealed class GridBox : Box
         {
             if (!seat.IsInFlow) continue;
             count++;
-            cell = Vector2.Max(cell, seat.Measure(new(cellWidth, space.Height, space.Exact && seat.Fills)));
+            // Only parts that fill their cell get exactly its width.
+            var cellSpace = new AvailableSpace(cellWidth, space.Height, Exact: space.Exact && seat.Fills);
+            cell = Vector2.Max(cell, seat.Measure(cellSpace));
         }
         if (count == 0) return default;
 

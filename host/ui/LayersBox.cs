@@ -11,6 +11,7 @@ public class LayersBox : Box
         foreach (var seat in CollectSeats())
         {
             if (!seat.IsInFlow) continue;
+            // Only parts that fill the box get exactly its width.
             var desired = seat.Measure(space with { Exact = space.Exact && seat.Fills });
             if (seat.Covers) continue;  // it is scaled to the size that the others need
             size = Vector2.Max(size, desired);

@@ -92,8 +92,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
 
-        // ScrollToItem puts an item in the middle of the window. Until the window's size is known, the item is at the window's beginning.
-        // The list will scroll back a little later, so the rows before the item are already made now.
+        // ScrollToItem shows an item in the middle of the window. As long as the window's size isn't known, the item is at the window's
+        // beginning. When it moves to the middle, the rows before it come into view, so they are already made now.
         bool willScrollBack = itemToShow != null;
         int first = RowAt(willScrollBack ? Position - windowLength : Position);
         int end = first;
@@ -157,6 +157,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         {
             float length = TopOf(index + 1) - TopOf(index);
             var rowSpace = IsSideways ? new AvailableSpace(length, space.Height, Exact: true) : new(space.Width, length, Exact: true);
+            // Every row must be measured before it is arranged, even if the list doesn't need its height.
             highest = Math.Max(highest, row.Part.Seat().Measure(rowSpace).Y);
         }
         return IsSideways ? new(Math.Min(space.Width, ContentLength), highest) : new(space.Width, Math.Min(space.Height, ContentLength));

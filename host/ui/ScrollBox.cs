@@ -102,7 +102,7 @@ public class ScrollBox : Box
         Run.EnsureLayout();
         if (!Run.Get<Touch>().IsScrolledByKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
         ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
-        // When the key is released, the list glides on. At this speed, the friction stops it after one step of the wheel.
+        // When the key is released, the list glides on. With this speed, it glides as far as one step of the mouse wheel would move it.
         if (Position > 0 && Position < MaxPosition) speed = direction * WheelStep * Friction;
         return true;
     }
@@ -141,7 +141,7 @@ public class ScrollBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         var content = Vector2.Zero;
-        // In the direction in which the box scrolls, the content may have any length.
+        // In the direction in which the box scrolls, the content may have any length. If that is its width, the width isn't exact.
         var endless = IsSideways
             ? new AvailableSpace(float.PositiveInfinity, space.Height)
             : space with { Height = float.PositiveInfinity };

@@ -76,6 +76,7 @@ public sealed class Seat : Component
     {
         float availableWidth = (Width ?? space.Width) - Pad.Horizontal;
         float availableHeight = (Height ?? space.Height) - Pad.Vertical;
+        // Exact is only about the width, see AvailableSpace.
         var spaceInside = new AvailableSpace(availableWidth, availableHeight, Exact: Width != null || space.Exact);
         var size = Vector2.Zero;
         foreach (var content in Contents) size = Vector2.Max(size, content.Measure(spaceInside));

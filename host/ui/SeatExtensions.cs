@@ -140,12 +140,12 @@ public static class SeatExtensions
         return part;
     }
 
-    /// <summary>Puts parts into a box. If the part is no box, they are laid over it.</summary>
-    public static T Holding<T>(this T part, params ReadOnlySpan<Component?> parts) where T : Component
+    /// <summary>Puts other parts into this one. If this part is no box, the others are laid over it.</summary>
+    public static T Holding<T>(this T part, params ReadOnlySpan<Component?> children) where T : Component
     {
         var workbench = part.Run.Get<Workbench>();
         if (part is not Box && part.Object.Find<Box>() == null) part.Object.Add(new LayersBox());
-        foreach (var child in parts)
+        foreach (var child in children)
         {
             if (child != null) workbench.Place(child, part.Object);
         }

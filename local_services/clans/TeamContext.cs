@@ -58,12 +58,14 @@ sealed class TeamContext
     {
         var context = new TeamContext(world, db);
         var now = context.Now;
+
+        // "next_ask" is when a player may ask for lives again.
         var longestWait = context.Rules.FirstWait > context.Rules.NextWait ? context.Rules.FirstWait : context.Rules.NextWait;
         db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + longestWait})");
         db.Run($"update team_bans set until = min(until, {now + TeamJoining.BanTime})");
 
-        // Delete the residents' messages with a date in the future. There may be a year's messages, and all of them would get the same
-        // time.
+        // Delete the messages of residents (their ids are negative) with a date in the future. There may be a year's messages, and all of
+        // them would get the same time.
         db.Run($"delete from team_chat where at > {now} and kind = {ChatKind.Conversation} and person < 0");
         db.Run($"update team_chat set at = {now} where at > {now}");
         context.ResidentActions.CorrectFuturePlans();

@@ -60,7 +60,7 @@ sealed class TeamLives(TeamContext context)
         var team = context.Teams.RequireOwn(player);
         long request =
             Db.One<long>($"select id from team_chat where team = {team.Id} and person = {asker} and kind = {ChatKind.LifeRequest}");
-        var donors = Donors(request);
+        var donors = Donors(request);  // empty if there is no request
         if (donors.Contains(player)) throw TeamContext.NewRefusal(409, "AlreadyGiven");
         bool hasRequest = request != 0;
         bool isOpen = hasRequest && donors.Count < context.Rules.LivesPerRequest;
@@ -70,8 +70,8 @@ sealed class TeamLives(TeamContext context)
     }
 
     /// <summary>
-    /// Stores a life that one member gives to another. Residents (simulated players) don't collect lives, so lives for them are only
-    /// counted.
+    /// Stores a life that one member gives to another. Residents (simulated players) don't collect lives, so a life for them is only
+    /// entered in "team_gifts", which says who has given a life for which request.
     /// </summary>
     public void AddLife(long request, long asker, long donor)
     {

@@ -72,7 +72,9 @@ sealed class TeamRankings(TeamContext context)
             context.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {context.Rules.LowestLevel} order by player");
         var residents = context.World.Residents.All.Select(Person.IdOf);
         var people = players.Concat(residents).Select(context.People.Of).ToList();
-        var playerLines = people.Select(person => LineOf(person, teamOfPerson.GetValueOrDefault(person.Id)));  // OfPlayers sorts them
+
+        // These lines aren't sorted yet. OfPlayers does that, because it first puts in the current level of the player who asks.
+        var playerLines = people.Select(person => LineOf(person, teamOfPerson.GetValueOrDefault(person.Id)));
 
         // A team's score is the sum of its members' levels.
         var levelsByTeam = people.Where(person => teamOfPerson.ContainsKey(person.Id))

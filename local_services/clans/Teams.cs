@@ -83,7 +83,8 @@ sealed class Teams(TeamContext context)
     {
         if (Of(player) != null) throw TeamContext.NewRefusal(409, "AlreadyInTeam");
         string name = TeamWords.CheckTeamName(settings.name);
-        bool isNameTaken = All().SelectMany(NameKeys).Contains(Typed.ComparisonKey(name));
+        var takenNames = All().SelectMany(NameKeys);  // teams of residents have a name in each language
+        bool isNameTaken = takenNames.Contains(Typed.ComparisonKey(name));
         if (isNameTaken) throw TeamContext.NewRefusal(409, "NameTaken");
         CheckMinLevel(player, settings.min_level_to_join);
         long id = Db.Insert($"""

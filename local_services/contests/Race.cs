@@ -64,7 +64,7 @@ sealed class Race(World world, Occurrence dates)
         info["ets"] = KeptUntil.ToUnixTimeSeconds();
 
         // "prc" is how many items the player needs for the ticket, "it" which items count, "s" the score for a gift, and "ms" the score
-        // for the last gift. The plans have all these numbers in hauls. A haul is the items of one won level.
+        // for the last gift. The plans say for how many won levels the player gets these items. The items of one won level are a "haul".
         config["collection_info"] = new JsonObject
         {
             ["prc"] = UsualItemCount(plans.Race.TicketHauls),

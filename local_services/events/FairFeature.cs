@@ -35,17 +35,18 @@ sealed class FairFeature : Feature
     public override void AddToStartUp(World world, StartUpSections reply)
     {
         var now = world.Now;
-        var dates = Fair(world, now);
+        var fairDates = Fair(world, now);
         var fairConfig = FairConfig(world);
         var activation = Activation(fairConfig);
-        activation["isActive"] = dates.Runs(now);
-        int daysUntilEnd = (int)Math.Ceiling((dates.End - now).TotalDays);
+        activation["isActive"] = fairDates.Runs(now);
+        int daysUntilEnd = (int)Math.Ceiling((fairDates.End - now).TotalDays);
         activation["eventDuration"] = Math.Min(FairDays, daysUntilEnd);  // before the fair begins: its whole duration
-        activation["endTime"] = dates.End.ToUnixTimeSeconds();
-        reply.Cohort["decoration-event-config-key"] = fairConfig;
+        activation["endTime"] = fairDates.End.ToUnixTimeSeconds();
+        reply.Cohort["decoration-event-config-key"] = fairConfig;  // the game's code calls the fair "decoration event"
 
         var treasure = world.Content.Tree("data/EndlessTreasure/Wemble/EndlessTreasureModel");
-        treasure["isActive"] = Treasure(now).Runs(now);
+        var treasureDates = Treasure(now);
+        treasure["isActive"] = treasureDates.Runs(now);
         reply.Cohort["endless"] = treasure;
     }
 }

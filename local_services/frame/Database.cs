@@ -84,7 +84,8 @@ sealed class Database(SqliteConnection connection) : IDisposable
         var connection =
             new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
-        // Migrations call these functions in their SQL, to replace stored texts by their hash or by their new spelling.
+        // Migrations call these functions in their SQL. They replace stored texts by their hash, or by the spelling that is the same
+        // whatever keyboard the player has.
         connection.CreateFunction("hash", (string text) => World.Hash(text), isDeterministic: true);
         connection.CreateFunction("on_any_keyboard", (string text) => Typed.OnAnyKeyboard(text), isDeterministic: true);
         return connection;

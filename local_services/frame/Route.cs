@@ -47,6 +47,7 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
             if (type == typeof(Request)) return request;
             if (type == typeof(Player) || type == typeof(GameUser))
             {
+                // The group of a route says who may call it: players, users of the game server, or everybody.
                 if (type.IsInstanceOfType(caller)) return caller;
                 throw new InvalidOperationException($"{path} asks for a {type.Name}, but stands in another group.");
             }

@@ -24,7 +24,8 @@ static class TypedCall
             .. hasResult ? [method.ReturnType] : Type.EmptyTypes,
         ];
 
-        // Choose the converter below with the same number of types, for example ConvertFunction<World, string, object>.
+        // The methods ConvertFunction and ConvertAction below make such a function from a handler. There is one for each number of types.
+        // Choose the right one, for example ConvertFunction<World, string, object>.
         string name = hasResult ? nameof(ConvertFunction) : nameof(ConvertAction);
         var converter = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length)
             .MakeGenericMethod(types);

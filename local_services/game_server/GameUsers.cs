@@ -33,6 +33,8 @@ static class GameUsers
     {
         CheckServerKey(world, request);
         string key = KeyOf(world, kind, proof);
+
+        // The table "game_ways" has the credentials: the ways in which users can sign in.
         var known = world.InTransaction(db =>
             db.One<Credential>($"select user, password from game_ways where kind = {kind} and key = {key}"));
         if (known != null)

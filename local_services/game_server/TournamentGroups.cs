@@ -39,7 +39,9 @@ static class TournamentGroups
         var template = MakeTemplate(world, description);
         return world.InTransaction(db =>
         {
+            // The column "wanted" has the tournament's id, and "id" that of the group.
             var groups = db.All<TournamentGroup>($"select * from tournaments where wanted = {template.TournamentId} order by rowid");
+
             // The template has no id, so the groups are compared without theirs.
             var freeGroup = groups.Find(group => group with { Id = "" } == template && group.Size(db) < group.Seats);
             var chosen = freeGroup ?? CreateGroup(db, template, groups.Count + 1);
@@ -65,8 +67,8 @@ static class TournamentGroups
         // groups.
         var lastScoreAt = Race.BeginningAt(world, start)?.RanksFinalAt ?? start.AddSeconds(description.duration);
         if (lastScoreAt > end) lastScoreAt = end;
-        long seconds = (long)(lastScoreAt - start).TotalSeconds;
-        return new(Id: "", description.id, description.title, description.category, start, end, seconds, description.max_size,
+        long durationSeconds = (long)(lastScoreAt - start).TotalSeconds;
+        return new(Id: "", description.id, description.title, description.category, start, end, durationSeconds, description.max_size,
             description.max_num_score, description.sort, description.@operator, description.join_required);
     }
 

@@ -19,8 +19,9 @@ sealed class GiftCodesFeature : Feature
     public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
 
     /// <summary>
-    /// The player may send the same code again, because the reply may have been lost. The game gives the reward of each code only once, but
-    /// takes "ROSE" and "rose" for two codes. So the second request must have the same capitals as the first one.
+    /// The player may send the same code again, because the reply may have been lost. The game gives the reward of each code only once. But
+    /// it takes "ROSE" and "rose" for two codes, and would give the reward for both. So the server refuses a second request with other
+    /// capitals than the first one.
     /// </summary>
     static object Redeem(World world, Use use)
     {

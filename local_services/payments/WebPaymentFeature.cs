@@ -63,7 +63,9 @@ sealed partial class WebPaymentFeature : Feature
             bool hasProduct = found.Sku != "";  // if not, the page was never opened for this payment
             return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
         });
-        if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;  // the form was invalid, so nothing has changed
+
+        // Pay and Close never leave a payment unpaid. So neither was called, because the form was invalid.
+        if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         // If the payment is now as the player has chosen (paid or cancelled), go back to the game.
         var page = new PaymentPage(world);

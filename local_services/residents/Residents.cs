@@ -44,7 +44,8 @@ sealed class Residents(World world)
         double paceShare = (number * .6180339887 + .5) % 1;
         double pace = 2 * Math.Pow(10, paceShare);  // 2 to 20 wins a day
 
-        // The characters of the story and nearly half of the others have high levels. The others are chosen in pairs of a woman and a man.
+        // The characters of the story have high levels. Of the others, a woman and a man with successive numbers are a pair, and both have
+        // high levels or both low ones. In 7 of 15 pairs they are high.
         bool isStoryCharacter = number < storyCharacters.Length;
         int pair = number / 2;
         bool isHigh = isStoryCharacter || pair % 15 < 7;

@@ -50,7 +50,7 @@ public class LevelCollectorsTests
             return false;
         });
         Assert.Equal(isWon, CurrencyCollectionPref.CurrencyCollectedPoint >= tags);
-        Assert.Equal(isWon, played.Run.Get<Wemble.Tournaments.RocketTournamentLogic>().HasWonLevelWithItems);
+        Assert.Equal(isWon, played.Run.Get<Wemble.Tournaments.RocketTournamentLogic>().HasWonLevelThatCounts);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ static class AdvertCommand
         adapter.ShowRewardVideoAd(VideoAdType.Heart, new(
             Opened: () => Print("open"),
             RewardedOrClicked: () => End("reward", hasReward: true),
-            Closed: () => End("close", hasReward: false),
+            Closed: () => End("close", hasReward: false),  // only called if the player gets no reward
             Failed: error => End($"error {error}", hasReward: false)));
         run.PlayUntil(() => isRewarded != null, atMost: 15);
         return isRewarded == true ? 0 : 1;

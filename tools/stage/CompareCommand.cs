@@ -43,6 +43,8 @@ static class CompareCommand
             $"{share:0.000%} of the pixels differ by more than {MaxEqualDifference} of 255, the most by {largestDifference}.");
         string file = options.Text("out", "");
         if (file != "") OutFile.Save(file, SKImage.FromBitmap(differencePicture));
+
+        // With --systems, the pictures come from two operating systems, which draw letters differently.
         double maxShare = options.Has("systems") ? MaxDifferentBetweenSystems : MaxDifferent;
         return share <= maxShare ? 0 : 1;
     }

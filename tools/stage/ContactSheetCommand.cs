@@ -76,6 +76,7 @@ static class ContactSheetCommand
             bool isRightHalf = left % CellWidth > 0;
             if (picture.Stretch != null && isRightHalf)
             {
+                // Shows a large sample in the middle of the ground.
                 bool stretchesInHeight = picture.Stretch.Top > 0;
                 var size = new Vector2(200, stretchesInHeight ? 130 : 70);
                 Put(new Sprite(picture) { Size = size, Pivot = new(.5f, .5f) }, left + 120, top + 78);

@@ -47,9 +47,9 @@ static class FilmCommand
         bool isPuppet = animation.Length > 0;
         var (size, seconds) = isPuppet ? StartPuppet(run, name, animation, options) : StartBurst(run, name, options);
         double interval = options.Number("every", .1);
-        seconds = options.Number("seconds", Math.Min(seconds, 4));
+        seconds = options.Number("seconds", Math.Min(seconds, 4));  // without --seconds, long animations are cut off after 4 seconds
 
-        // The last picture comes just after the end of the animation.
+        // The last picture comes after the end of the animation. The .01 adds one more if a picture falls exactly on the end.
         int pictureCount = (int)Math.Ceiling(seconds / interval + .01) + 1;
         double framesPerPicture = Math.Round(interval * FramesPerSecond);
 

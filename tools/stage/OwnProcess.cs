@@ -16,7 +16,9 @@ static class OwnProcess
         return Process.Start(start)!;
     }
 
-    /// <summary>Runs several commands at the same time, each in its own process.</summary>
+    /// <summary>
+    /// Runs several commands at the same time, each in its own process. Trials split their games into such parts to be faster.
+    /// </summary>
     /// <returns>All lines that they write to the standard output.</returns>
     public static IEnumerable<string> RunTogether(IEnumerable<string[]> commands)
     {

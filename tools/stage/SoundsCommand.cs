@@ -83,6 +83,8 @@ sealed class SoundsCommand
             (peak > MaxPeak, "peak"),
             (Math.Round(aboveMusic) < MinAboveMusic, "hidden by the music"),
             (loss > MaxLossOnSmallSpeakers, "lost on small speakers"));
+
+        // The column "small" shows the change on a small speaker, so a loss is a negative number there.
         Console.WriteLine($"{sound.Name,-20}{sound.Recordings.Length,6}{recordings.Max(recording => recording.Seconds),7:0.00}"
             + $"{loudness,13}{peak,7:0.0}{aboveMusic,7:0}{-loss,7:0.0}  {warnings}");
     }

@@ -79,6 +79,7 @@ static class Towns
             var first = MapScenery.Current.Looks[variations[0].sceneObjectKey];
             if (first.Kind == SceneryKind.Ruins) continue;  // only a placeholder, which the ground of its area covers
 
+            // Elements with several looks get the chosen one. Ruined elements and channels get their last look, the restored one.
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
             if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);
             else if (first.IsRuined || first.Kind == SceneryKind.Channel) Map.Variation.SetVariation(element, variations.Count);

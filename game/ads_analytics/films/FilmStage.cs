@@ -53,7 +53,7 @@ sealed class FilmStage(string picture) : Component
     void ShowBurst(FilmCue cue)
     {
         var burst = new SceneObject(cue.What, Background) { Position = PositionOf(cue), Scale = new(BurstSize) };
-        burst.Add(new Burst(cue.What) { IsUnscaled = true });
+        burst.Add(new Burst(cue.What) { FollowsRealTime = true });
     }
 
     /// <summary>Puts an actor or a prop on the stage.</summary>
@@ -63,7 +63,7 @@ sealed class FilmStage(string picture) : Component
         cast[cue.Who] = member;
         var body = new SceneObject("body", member);
         if (cue.Do == FilmDeed.Prop) AddPicture(body, cue.What);
-        else body.Add(new Puppet(cue.What) { IsUnscaled = true });
+        else body.Add(new Puppet(cue.What) { FollowsRealTime = true });
         Look(member, cue.LooksLeft);
         PlayAnimation(cue);
     }

@@ -90,7 +90,8 @@ public sealed class BonusTime(Grid grid) : Component
         var flyer = new SceneObject("bonus move", grid.BoardRoot) { Position = grid.BoardRoot.ToLocal(MoveCounterPlace()) };
         flyer.Add(new Puppet("rocket") { Layer = BoardVisuals.OverPanelsLayer, Order = 1400 }).Play("Fly");
 
-        // The flight follows a curve that is bent by two control points. It arrives from above, or from below in the lower rows.
+        // The flight follows a curve that is bent by two control points. The first one pulls it to the right of the cell. Because of the
+        // second one it arrives from above, or from below in the lower rows.
         var start = flyer.Position;
         var end = cell.Position;
         bool isInLowerRow = cell.Y > 5;  // rows are counted from the top
@@ -135,7 +136,7 @@ public sealed class BonusTime(Grid grid) : Component
 
     IEnumerator<Wait> Fire(CellContent[] specials)
     {
-        using var fallLock = grid.FallManager.MechanicAnimation.Hold(this);
+        using var fallLock = grid.FallManager.MechanicAnimation.Hold(this);  // nothing starts to fall until all have been hit
         foreach (var item in specials)
         {
             if (!item.CanHitBySpecialItem) continue;

@@ -36,7 +36,7 @@ public sealed class BoosterPlacement(Grid grid)
     }
 
     /// <summary>Puts one special of each listed kind on the board, each in place of a random ordinary item.</summary>
-    /// <param name="reservesCells">Whether the gifts for a streak of wins must not replace these specials.</param>
+    /// <param name="reservesCells">True: the gifts for a streak of wins, which come later, can't replace these specials.</param>
     IEnumerator<Wait> Place(IReadOnlyList<ItemType> kinds, Action<ItemType> onPlaced, bool reservesCells)
     {
         var candidates = new Queue<Cell>(FindCandidates());

@@ -83,7 +83,7 @@ sealed class GridCellCreator(Grid grid)
     /// </summary>
     internal Cell? FindFirstExistingBottomCell(Cell cell)
     {
-        if (cell.PortalEntry != null) return cell.PortalEntry;
+        if (cell.PortalEntry != null) return cell.PortalEntry;  // items disappear into a portal here, and come out at its entry
         if (cell.IsFloor) return null;
         for (int y = cell.Y + 1; y < grid.RowCount; y++)
         {
@@ -101,6 +101,7 @@ sealed class GridCellCreator(Grid grid)
         for (int steps = 0; cell != null && steps < grid.Cells.Count; steps++)
         {
             if (cell.IsSpawnerCell) return cell;
+            // If items come out of a portal here, go on at the cell where they disappeared into it.
             cell = cell.PortalExit ?? grid.GetUpCell(cell);
         }
         return null;

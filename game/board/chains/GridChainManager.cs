@@ -66,7 +66,8 @@ public sealed class GridChainManager(Grid grid)
     }
 
     /// <summary>
-    /// Reads what lies in each cell. PERF: this runs in every frame, and the slower search for groups only runs after a change.
+    /// Reads what lies in each cell. PERF: this runs in every frame, and the slower search for groups only runs after a change. A change
+    /// that the kinds don't show is noted in <see cref="isStale"/>.
     /// </summary>
     /// <returns>True if something has changed since the last call.</returns>
     bool ReadKinds()
@@ -78,8 +79,8 @@ public sealed class GridChainManager(Grid grid)
             var cell = grid.Cells[i];
             kinds[i] = KindOf(cell);
 
-            // If a tile was replaced by one of the same colour, the kinds are the same as before. But the new tile doesn't show yet which
-            // special its group would leave, so the groups must be found again.
+            // Each tile shows which special its group would leave. If it shows the wrong one, the tile is new here: it has replaced one of
+            // the same colour, which the kinds don't tell. Then the groups must be found again.
             if (cell.CurrentItem is SolidColor { CanBeMatch: true } tile)
             {
                 var special = ChainOf(cell)?.SpecialItemType ?? ItemType.None;

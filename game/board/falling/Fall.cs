@@ -51,6 +51,7 @@ sealed class Fall
 
         if (queuedTargets.TryDequeue(out var nextTarget))
         {
+            // Each target is a cell on the way down. The item falls past all of them without stopping, except for the last one.
             target = nextTarget;
             bool isLastTarget = queuedTargets.Count == 0;
             if (isLastTarget) StayAboveTarget(ref position);  // the player must not see it lower than the cell where it lands

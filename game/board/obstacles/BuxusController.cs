@@ -29,6 +29,7 @@ public sealed class BuxusController
 
     void GrowOverRandomTile()
     {
+        // Grass grows over coloured tiles. The name CanBeCapturedByJelly calls the grass jelly.
         // A tile between two pieces of grass is in this list twice, so it is twice as likely to be drawn.
         Cell[] tilesBesideGrass = [.. grass.Where(item => item.CurrentCell is { HasContent: true })
             .SelectMany(item => item.CurrentCell!.GetNeighbours())
@@ -44,7 +45,7 @@ public sealed class BuxusController
         grid.PlaySound("GRASS");
         var newGrass = (Buxus)grid.LevelBuilder.CreateItemByType(RuntimeTileType.Buxus);
         newGrass.SetCurrentCell(cell);
-        newGrass.ShowJellySpreadAnim();
+        newGrass.ShowJellySpreadAnim();  // plays the animation of growing grass
         grid.Targets.Increase(ItemType.Buxus, MatchType.None);  // the player has to cut this one too
     }
 }

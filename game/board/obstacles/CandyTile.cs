@@ -8,12 +8,12 @@ namespace Wemble.Board;
 [Tile(RuntimeTileType.Candy)]
 public sealed class CandyTile : CellContent
 {
-    const int LayerCount = 3;
+    const int JarLayers = 3;
     HitCooldown cooldown = new(frames: 20);
     Puppet jar = null!;
     int lostLayers;
 
-    public override int HitsLeft => LayerCount - lostLayers;
+    public override int HitsLeft => JarLayers - lostLayers;
 
     protected override void Created()
     {
@@ -28,7 +28,7 @@ public sealed class CandyTile : CellContent
     public override void SetUp(RuntimeCellInfo info)
     {
         int stage = info.LayerCount;
-        if (stage is >= 1 and <= LayerCount)
+        if (stage is >= 1 and <= JarLayers)
         {
             MatchType = info.TileColor;
             lostLayers = stage - 1;
@@ -48,7 +48,7 @@ public sealed class CandyTile : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (lostLayers >= LayerCount) return;
+        if (lostLayers >= JarLayers) return;
         if (type == HitType.ForceToDestructItem) Leave();
         else if (type == HitType.SpecialItem) LoseLayer();
         else if (cooldown.TryStart(Clock) && type == HitType.NeighbourItem && colour == MatchType) LoseLayer();
@@ -57,7 +57,7 @@ public sealed class CandyTile : CellContent
     void LoseLayer()
     {
         lostLayers++;
-        if (lostLayers == LayerCount)
+        if (lostLayers == JarLayers)
         {
             Leave();
             return;
@@ -71,7 +71,7 @@ public sealed class CandyTile : CellContent
 
     void Leave()
     {
-        lostLayers = LayerCount;
+        lostLayers = JarLayers;
         jar.Play("5", loop: true);  // the candy without its jar
         Grid.PlaySound("CANDY_TAKEN");
         Grid.Visuals.PlayEffect("ring-sparkle", Object.Position);

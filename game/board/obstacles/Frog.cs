@@ -41,7 +41,7 @@ public sealed class Frog : CellContent
 
     void BlowBubble()
     {
-        Grid.PlaySound("FROG");
+        Grid.PlaySound("FROG");  // it croaks even if there is no tile for a bubble
         Cell[] candidates = [.. Grid.Cells.Where(CanTakeBubble)];
         if (candidates.Length == 0) return;
         BringToFront(frog.Length("Action"));
@@ -64,6 +64,6 @@ public sealed class Frog : CellContent
         bubble.Sequence().Then(bubble.ScaleTo(1.1f, .2)).Then(bubble.ScaleTo(1, .4));
         yield return Wait.For(bubble.MoveTo(cell.Position, .7).With(Ease.OutQuart));
         bubble.Destroy();
-        cell.AddBubble();
+        cell.AddBubble();  // whatever lies in the cell by now
     }
 }

@@ -70,7 +70,7 @@ public sealed class Pump : CellContent
         // A special may have cleared the balloon meanwhile. Then it may be in use again in another cell, so leave it alone.
         if (target.CurrentItem == balloon)
         {
-            balloon.UnreservedForAnimation();
+            balloon.UnreservedForAnimation();  // ends the reservation
             balloon.Show();
         }
         yield return Wait.Seconds(.2);
@@ -90,7 +90,7 @@ public sealed class Pump : CellContent
         if (cell.HasContent) cell.CurrentItem!.RemoveWithoutCounting();
         var balloon = (Balloon)Grid.LevelBuilder.CreateItemByType(RuntimeTileType.Balloon);
         balloon.SetCurrentCell(cell);
-        balloon.ReservedForAnimation();
+        balloon.ReservedForAnimation();  // reserves the balloon until the picture has arrived
         balloon.Hide();
         return balloon;
     }

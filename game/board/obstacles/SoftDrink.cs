@@ -60,7 +60,7 @@ public sealed class SoftDrink : BigItem, IBottle
     public override void SetUp(RuntimeCellInfo info)
     {
         direction = info.DrinkDirection;
-        CollectItemType = info.DrinkItemType != ItemType.None ? info.DrinkItemType : ItemType.SolidColorYellow;
+        CollectItemType = info.DrinkItemType != ItemType.None ? info.DrinkItemType : ItemType.SolidColorYellow;  // yellow if none is given
         neededTiles = Math.Max(1, info.DrinkTotalItemCollect);
         ItemOrder = info.DrinkOrder;
         string pictureSuffix = direction switch
@@ -71,9 +71,9 @@ public sealed class SoftDrink : BigItem, IBottle
         };
         bottle.Show($"soda-{Colour.ColourName()}{pictureSuffix}");
 
-        // The animations are made for an upright bottle, so they are turned for a lying one. The picture of a lying bottle must not be
-        // turned with them, so it is turned back.
-        int angleOfBottle = -90 * Neck.X;  // 0 for an upright one
+        // The animations are made for an upright bottle. For a lying one they are turned by 90 degrees, to the side of its neck. But the
+        // picture already shows a lying bottle, so it is turned back.
+        int angleOfBottle = -90 * Neck.X;  // Neck.X is 0 for an upright bottle, and 1 or -1 for a lying one
         motion.Object.Angle = angleOfBottle;
         bottle.Object.Angle = -angleOfBottle;
         Content.Position = ContentOffset;
@@ -117,6 +117,7 @@ public sealed class SoftDrink : BigItem, IBottle
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         Grid.Bottles.Delete(this);
         Grid.PlaySound("SODA_OPEN");
+        // While these two are held, nothing starts to fall.
         using (Grid.FallManager.MechanicAnimation.Hold(this))
         using (Grid.FallManager.FallBlocker.Hold(this))
         {

@@ -104,7 +104,7 @@ public sealed class GridShuffleManager(Grid grid)
 
     void ShuffleItems()
     {
-        // After several shuffles without a move, the next one must bring a pair, so that the player doesn't have to watch even more.
+        // If several shuffles in a row have brought no group that the player can tap, this one must bring a pair.
         bool needsPair = failedShuffles > MaxFailedShuffles && IsPairPossible();
         var cells = grid.Cells.Where(CanShuffle).ToList();
         var items = cells.ConvertAll(cell => cell.CurrentItem!);

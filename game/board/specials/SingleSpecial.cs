@@ -20,7 +20,7 @@ public abstract class SingleSpecial : SpecialItem
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (hasSentCopyToTarget || IsFired) return;  // it is leaving the board already
+        if (hasSentCopyToTarget || IsFired) return;  // an earlier hit has set one of these, so the special is leaving the board already
         switch (type)
         {
             case HitType.UserMatchChain:

@@ -26,7 +26,7 @@ public sealed class Trowel(Grid grid) : Tool(grid)
         if (liftedItem != null)
         {
             liftedItem.Content.TurnTo(15, .2);
-            liftedItem.Content.MoveTo(new Vector3(-.1f, 0, 0), .2).By();  // a little to the left
+            liftedItem.Content.MoveTo(new Vector3(-.1f, 0, 0), .2).By();  // By: from where it is, so a little to the left
         }
         yield return Wait.Seconds(.2);
 

@@ -29,7 +29,7 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
             Grid.Visuals.SetZoomedOut(false);
             RemovePuppet(pipe);
             Grid.Begin(GoToFallWithDelay());
-            yield return Wait.Seconds(.1);  // the falls are blocked until then, so they begin a moment after the pipe has left
+            yield return Wait.Seconds(.1);  // FallBlocker is still held for this moment, so the items above wait a little longer
         }
     }
 }

@@ -36,10 +36,12 @@ sealed class BoardBackground(Grid grid) : Drawable
     {
         var cells = grid.Cells.Where(cell => cell.IsExist).ToList();
         var outline = new CellOutline(cells, Margin);
+        // Each radius is 33 pixels more than the growth, so the edges run side by side around the corners too.
         var frame = outline.Shape(grown: 23, round: 56);
         var line = outline.Shape(grown: 10, round: 43);
         var ground = outline.Shape(grown: 4, round: 37);
-        float density = grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1;  // PERF: wide boards are always shown smaller
+        // PERF: a wide board is always shown smaller than it is drawn, so its picture needs fewer pixels.
+        float density = grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1;
         return new Sketch(grid.ColCount * CellOutline.CellPixels + 2 * Margin, grid.RowCount * CellOutline.CellPixels + 2 * Margin)
             .Fill(frame, shadow, down: 26, blur: 12)
             .Fill(frame, frameSideTop, frameSideBottom, down: FrameDepth)

@@ -26,7 +26,7 @@ sealed class CellOutline
     /// <summary>
     /// Finds the sides of the cells that no other cell shares. Each side goes from one corner to the next, clockwise around its cell.
     /// </summary>
-    /// <returns>For each corner, the corners where the sides that start there end.</returns>
+    /// <returns>The sides by the corner where they start. Each list holds the corners where these sides end.</returns>
     static Dictionary<(int X, int Y), List<(int X, int Y)>> FindOuterSides(HashSet<(int X, int Y)> cells)
     {
         var sides = new Dictionary<(int, int), List<(int, int)>>();
@@ -86,7 +86,7 @@ sealed class CellOutline
     static (int X, int Y) TakeSide(Dictionary<(int X, int Y), List<(int X, int Y)>> sides, (int X, int Y) corner, (int X, int Y) direction)
     {
         var ends = sides[corner];
-        var right = (-direction.Y, direction.X);  // y counts downwards
+        var right = (-direction.Y, direction.X);  // for example from (1, 0), to the right, to (0, 1), which is down
         int index = ends.FindIndex(end => (end.X - corner.X, end.Y - corner.Y) == right);
         if (index < 0) index = 0;
         var end = ends[index];

@@ -61,7 +61,7 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
         if (darkness > 0) p.Area(wholeScreen, night.WithAlpha((byte)(darkness * 255)));
         double age = Clock.Time - startTime;
         float lightPixels = radius * CellOutline.CellPixels * (float)Ease.InOutQuad.Apply(Math.Min(1, age / GrowSeconds));
-        float glowWidth = 1.7f * lightPixels;  // less than twice the radius, so the beams reach further than the glow
+        float glowWidth = 1.7f * lightPixels;  // the glow ends at .85 of the radius, and the longest beams at the whole radius
         var glowMatrix = Matrix3x2.CreateTranslation(-glow.Width / 2, -glow.Height / 2) * Matrix3x2.CreateScale(glowWidth / glow.Width);
         p.Picture(glow, glowMatrix, gold, glows: true);
         for (int i = 0; i < BeamCount; i++) PaintBeam(p, i, age, lightPixels);

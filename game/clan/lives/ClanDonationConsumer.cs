@@ -63,7 +63,7 @@ sealed class ClanDonationConsumer
             bool isIdGone = !Client.Models.Donations!.Any(collection.IsOf);
             EndUnansweredCollection(wasSuccessful: isIdGone);
         }
-        await RemoveCollectedHeartsFromServer();
+        await RemoveCollectedHeartsFromServer();  // the server may offer them again if it was restored from a backup
         return null;
     }
 
@@ -80,7 +80,7 @@ sealed class ClanDonationConsumer
             var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
             int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
             if (collectedHearts == 0) continue;
-            if (!await IsOwnServer()) continue;  // on other servers, these may be new hearts under an old id
+            if (!await IsOwnServer()) continue;  // other servers use an id again for new hearts, which the player must get
             await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }
@@ -126,7 +126,7 @@ sealed class ClanDonationConsumer
         var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
         isCollecting = false;
 
-        // After any other failure the next list of donations has to tell whether the hearts were collected.
+        // If there was no reply, the collection stays unanswered. The next list of donations tells whether the hearts were collected.
         if (failure == null || failure.IsRefusal) EndUnansweredCollection(wasSuccessful: failure == null);
         return failure;
     }

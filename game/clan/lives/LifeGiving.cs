@@ -31,7 +31,7 @@ sealed class LifeGiving
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        // SettleByHelpPoints reads both counters to see whether a gift is being sent. It can't rely on the help points then.
+        // Count the requests. While one is running, nobody knows whether the server has already counted its gift (see SettleByHelpPoints).
         runningRequests++;
         startedRequests++;
 
@@ -89,7 +89,7 @@ sealed class LifeGiving
         }
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
         Unanswered = null;
-        paidPoints = me.HelpPoints;  // the player has got the coins for all of them now
+        paidPoints = me.HelpPoints;  // nothing more is paid for these points: the next gifts are counted from here
         return (null, arrivedGifts);
     }
 }

@@ -25,7 +25,7 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         var shown = Run.Current.Get<Shown>();
         bool isAnotherShown = shown.Text != null && !shown.Text.IsGone;
         if (isAnotherShown) return;
-        shown.Text = Floating.ShowAbove(over, () => Part("floating text", new ClanAnimatedErrorText(holdSeconds)).Wide(Width)
+        shown.Text = Floating.ShowInFrontOf(over, () => Part("floating text", new ClanAnimatedErrorText(holdSeconds)).Wide(Width)
             .Holding(MakeLabel(message)));
     }
 

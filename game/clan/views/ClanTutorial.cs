@@ -61,7 +61,7 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog));
         spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () =>
         {
-            Stored.Set(step.Key, true);  // the first step may not be saved yet
+            Stored.Set(step.Key, true);  // the player may click before the first step has faded in, and it isn't saved until then
             RunTutorial();
         });
 

@@ -6,14 +6,14 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Clan;
 
 /// <summary>
-/// Shows something for a moment above a part of a dialog. It is added to the dialog itself, so a list doesn't clip it, and it stays if the
-/// part is built again.
+/// Shows something for a moment in front of a part of a dialog. It is added to the dialog itself, so a list doesn't clip it, and it stays
+/// if the part is built again.
 /// </summary>
 static class Floating
 {
     /// <summary>Adds a component to the dialog, in front of one of the dialog's parts.</summary>
     /// <returns>Null if the part is hidden or destroyed.</returns>
-    public static T? ShowAbove<T>(Component part, Func<T> make) where T : Component
+    public static T? ShowInFrontOf<T>(Component part, Func<T> make) where T : Component
     {
         if (part.IsGone || !part.Object.ActiveInTree) return null;
         var dialog = part.Object.FindAbove<BasePopup>();
@@ -40,7 +40,7 @@ static class Floating
     /// <summary>Shows what the player has got, such as "+10" beside a coin. It rises and fades.</summary>
     public static void ShowGain(string picture, int count, ButtonLook look, Component from)
     {
-        var gain = ShowAbove(from, () => Row(8, Icon(picture, 84), WhiteText($"+{Digits(count)}", 64, look.Outline)));
+        var gain = ShowInFrontOf(from, () => Row(8, Icon(picture, 84), WhiteText($"+{Digits(count)}", 64, look.Outline)));
         if (gain == null) return;
         var block = gain.Object.Add(new Block());
         gain.Object.Scale = new(.4f, .4f, 1);
@@ -53,7 +53,7 @@ static class Floating
     /// <summary>Lets a picture fly in an arc from one part to another.</summary>
     public static void FlyPicture(string picture, Component from, Component to)
     {
-        var icon = ShowAbove(from, () => Icon(picture, 64));
+        var icon = ShowInFrontOf(from, () => Icon(picture, 64));
         if (icon == null) return;
         Vector2 start = icon.Seat().Offset;
         Vector2 end = OffsetOf(to, from.Object.FindAbove<BasePopup>()!);

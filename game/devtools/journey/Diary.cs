@@ -50,8 +50,12 @@ public sealed class Diary
     {
         var costs = run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0);
         gainsAndCosts.AddRange(costs);  // only the costs, because RecordReward has already added the gains
+        // Count how often the player entered the map and saw no greeting, one greeting, two greetings and so on.
         foreach (int greetingCount in traveller.GreetingsPerMapEntry)
-            mapEntriesByGreetingCount[greetingCount] = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount) + 1;
+        {
+            int entriesBefore = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount);
+            mapEntriesByGreetingCount[greetingCount] = entriesBefore + 1;
+        }
         level = MainContainer.MetaInventory.LastLevel;
         storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
         iconCount = Math.Max(iconCount, traveller.IconsSeen);  // each start of the game counts the icons anew

@@ -240,7 +240,7 @@ public sealed class Journey(string folder, int seed)
         Diary.RecordReward(source, reward);
         if (reward.Type == RewardType.Star && source?.ItemType != AnalyticsSourceSink.ItemTypeWin) starsFromGifts += reward.Value;
 
-        // Rewards without a source don't appear in the ResourceJournal, from which CheckAccounts takes all others.
+        // CheckAccounts adds the rewards that are in the ResourceJournal. Those without a source aren't in there, so add them here.
         if (source != null) return;
         if (reward.Type == RewardType.Coin) coinBalance += reward.Value;
         if (reward.Type == RewardType.Star) starBalance += reward.Value;
@@ -257,7 +257,7 @@ public sealed class Journey(string folder, int seed)
         Compare("stars", starBalance, has.Stars);
         Story.Check(run);
         Medals.Check();
-        if (IsMapReached) Purchases.Check();
+        if (IsMapReached) Purchases.Check();  // relies on the date that the game notes when the map opens
 
         // Stars that are still owed may come from a level or from a gift. That is only known when they are credited.
         if (MainContainer.OwedRewards.AmountLeft(RewardType.Star) > 0) return;

@@ -43,8 +43,8 @@ public sealed class PaidAccounts
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockSetRight = false;
-        // SubscriptionLogic remembers today and later days, but no past ones. If the clock is ahead, the last day with a right clock lies
-        // in the past, so the game has forgotten it.
+        // At each start, the game forgets all days before the date that the clock shows. If the clock is ahead, it also forgets the last
+        // day on which the clock was right.
         if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
 
         // Gifts that the player has taken before don't count as new ones.
@@ -68,7 +68,7 @@ public sealed class PaidAccounts
     void CountPayment(string seller)
     {
         payments.Add($"{seller} on {LocalTime.Now:s}, {clockIsAheadBy.TotalDays:0.0} days ahead");
-        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
+        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;  // the pass may then be over as soon as the clock is right again
         if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(isClockBehind);
         if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(isClockBehind);
         if (seller == Starter.Seller) starterPacks++;
@@ -76,8 +76,10 @@ public sealed class PaidAccounts
     }
 
     /// <summary>
-    /// A card lasts thirty days, or prolongs the one that is valid. If the clock is behind, the game can't know the day of the purchase.
-    /// The card then lasts at least thirty days from the last day on which the game ran with a right clock.
+    /// Works out until when the player must get gifts. A card lasts thirty days, and a second one adds thirty days to the first. If the
+    /// clock is behind, the game doesn't know the real date, but the latest date that it has seen. The thirty days then count from there.
+    /// Example: a card is bought on 20 May while the clock shows 1 May. If the game last ran with a right clock on 15 May, the card must
+    /// last until 14 June.
     /// </summary>
     void CountSubscriptionCard()
     {
@@ -107,7 +109,7 @@ public sealed class PaidAccounts
     public static void BuySomething()
     {
         var purchases = new List<Action>();
-        // NeedToBeConvert: the player can still buy the golden track.
+        // NeedToBeConvert is true while a pass is running whose golden track the player hasn't bought.
         if (Season.NeedToBeConvert) purchases.Add(() => Checkout.Buy(GoldenTicket.Order()));
         if (TeaWeek.NeedToBeConvert) purchases.Add(() => Checkout.Buy(TeaWeek.Controller.Order()));
         if (SubscriptionLogic.CanBePurchased())
@@ -137,7 +139,7 @@ public sealed class PaidAccounts
 
         var start = SubscriptionPref.StartDate;
         var gift = SubscriptionPref.LastUseDate;
-        bool isSameCard = start != null && start == lastSubscriptionStart;  // buying a card also sets LastUseDate, without a gift
+        bool isSameCard = start != null && start == lastSubscriptionStart;  // buying a new card also sets LastUseDate, but isn't a gift
         if (isSameCard && gift != lastSubscriptionGift) subscriptionGifts++;
         lastSubscriptionStart = start;
         lastSubscriptionGift = gift;
@@ -271,8 +273,8 @@ sealed class PaidTracks(string name, TimeSpan length)
         var correctTimeLeft = timeLeft + clockIsAheadBy;
         if (pass != null)
         {
-            // If more time is left than a pass lasts, a wrong clock has started this one before its first day. Its ticket can be used again
-            // for the next pass.
+            // If more time is left than a pass lasts, the pass was started while the clock was ahead, and its first day is still to come.
+            // Its ticket can be used again for the next pass, so it counts as unused.
             if (correctTimeLeft > length) unusedTickets++;
             else if (correctTimeLeft > TimeSpan.Zero) openedPasses.TryAdd(pass, correctTime + correctTimeLeft);
         }
@@ -280,7 +282,7 @@ sealed class PaidTracks(string name, TimeSpan length)
             if (count > paymentCount) return $"the {name} was paid {paymentCount} times, and its gift {gift} has come {count} times";
         if (clockIsAheadBy != default) return null;  // while the clock is wrong, a golden track may rightly be missing
 
-        // If a wrong clock has started a second pass for the same days, it is enough that one of them is open.
+        // A wrong clock can start a second pass for the same days. So only look for missing passes if none is open.
         if (pass == null)
         {
             foreach (var (openedPass, end) in openedPasses)

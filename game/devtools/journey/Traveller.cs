@@ -213,7 +213,10 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (DrawYes(.05)) Tap("exit");
     }
 
-    /// <summary>Called when no dialog, scene or level is open. Opens an icon of the map, starts a task, or starts the next level.</summary>
+    /// <summary>
+    /// Called when no dialog, scene or level is open. On the map, opens an icon, starts a task, or starts the next level. Also leaves the
+    /// splash and the intro.
+    /// </summary>
     void ActOnMap()
     {
         if (WantsToEnterGiftCode && Tap("icon-settings")) return;
@@ -261,7 +264,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void Answer(BasePopup dialog)
     {
-        // Some conditions tap a button themselves. If that fails, the dialog is answered like any other, at the end.
+        // Some conditions tap a button themselves. If that fails, the dialog is answered like any other, at the end. Tap remembers what it
+        // has tapped, but ChooseTask doesn't.
         switch (dialog)
         {
             case LevelStartPanelManager: PrepareForLevel(); break;

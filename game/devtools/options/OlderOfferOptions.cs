@@ -85,7 +85,7 @@ sealed class OlderOfferOptions(Run run, InventoryOptions inventoryOptions, TaskO
     void GoToOffer(int group, int tier, int paid)
     {
         ResetOffer(group, tier, paid);
-        inventoryOptions.ItemValue = TestLevel;
+        inventoryOptions.ItemValue = TestLevel;  // the number that SetLastLevel stores
         inventoryOptions.SetLastLevel();
         taskOptions.Day = TestDay;
         taskOptions.TaskIndex = run.Get<MetaDataRepository>().FindDayModel(TestDay)?.Tasks.Count ?? 1;  // the day's last task

@@ -40,7 +40,7 @@ sealed class SegmentOptions(Run run)
 
     void RecordProduct(List<Shop.ShopItemModel_V2> products)
     {
-        int index = StorePackages - 1;
+        int index = StorePackages - 1;  // StorePackages counts from 1
         int last = products.Count - 1;
         if (index > last) throw new FormatException($"Last Package found at index {last} Please decrement storePackages to {last}");
         if (index < 0)

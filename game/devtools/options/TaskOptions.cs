@@ -27,7 +27,7 @@ sealed class TaskOptions(Run run)
     {
         var store = run.Get<MetaDataRepository>();
         if (Day > store.DayCount) throw new FormatException($"The story has {store.DayCount} days.");
-        ScenarioPrefs.MetaV2NormalUser = false;  // the map then rebuilds the town by replaying the story
+        ScenarioPrefs.MetaV2NormalUser = false;  // false tells the map to rebuild the town by replaying the story
         store.SaveDay(Day);
         StoryRehearsal.SetMetaTutorialDone();
         run.Scenes.Open(SplashScene.Path);

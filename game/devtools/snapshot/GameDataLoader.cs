@@ -48,7 +48,10 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
             snapshot.heartInfinityTime);
     }
 
-    /// <summary>Restores what is stored about the player's purchases. The player's tier as a buyer can rise, but never falls.</summary>
+    /// <summary>
+    /// Restores what is stored about the player's purchases, and since when they have had few coins and boosters ("empty pockets"). The
+    /// player's tier as a buyer (UserValue) can rise, but never falls.
+    /// </summary>
     void ApplyPurchases(GameDataBucket snapshot)
     {
         if (snapshot.userValue > prefs.Int(UserValue)) prefs.Set(UserValue, snapshot.userValue);

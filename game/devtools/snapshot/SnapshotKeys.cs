@@ -24,8 +24,8 @@ abstract class SnapshotKeys
     protected static bool Fits(string? key, string keyPattern) => key != null && Regex.IsMatch(key, $"^{keyPattern}$");
 
     /// <summary>
-    /// Copies all values in this list. The keys stand here as the game stores them, also where they are misspelt. The third argument of a
-    /// call is the default for a value that isn't stored.
+    /// Copies all values in this list into the snapshot, or from the snapshot back into the game: the subclass decides. The keys stand here
+    /// as the game stores them, also where they are misspelt. The third argument of a call is the default for a value that isn't stored.
     /// </summary>
     protected void CopyStoredValues(GameDataBucket snapshot)
     {

@@ -47,12 +47,11 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
 
     /// <summary>
     /// Restores the player's progress (the "garden"). All parts are read before the first one is restored, so a damaged backup changes
-    /// nothing. If the backup lacks a part, the data of that part stays. Only a backup of another garden also deletes the values that it
-    /// lacks.
+    /// nothing. Newer backups contain all values of the garden. Those from older versions of the game may lack some.
     /// </summary>
     /// <param name="isOfThisGarden">
-    /// True if the backup is a later state of the garden on this computer. False if it is another garden: then values that it lacks are
-    /// deleted. This only matters for backups from older versions of the game, because newer backups contain all values.
+    /// What happens to values that an older backup lacks. True: they stay, because the backup is a later state of the garden on this
+    /// computer. False: they are deleted, because they belong to another garden than the backup.
     /// </param>
     public async Task RestoreGameData(string text, bool isOfThisGarden = false)
     {

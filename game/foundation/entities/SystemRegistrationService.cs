@@ -35,7 +35,7 @@ public sealed class SystemRegistrationService(EcsDataTransferObject state, IEnti
         {
             if (interests.Contains(type)) state.InterestsTable[type].Add(system);
         }
-        state.SystemsTable[system] = [initializer];  // the system is removed with its last initializer
+        state.SystemsTable[system] = [initializer];  // the system runs until RemoveSystemInitializer is called for this initializer
         system.StartSystem(entities, components, dirty);
     }
 

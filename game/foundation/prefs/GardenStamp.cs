@@ -29,12 +29,12 @@ public static class GardenStamp
     /// <summary>
     /// Whether the garden was last played with an older version of the game, which kept no stamps but has already uploaded the garden.
     /// </summary>
-    public static bool IsFromOlderVersion => Id.StartsWith(OlderVersionPrefix, StringComparison.Ordinal);
+    public static bool WasUploadedByOlderVersion => Id.StartsWith(OlderVersionPrefix, StringComparison.Ordinal);
 
     /// <summary>Gives the garden a new stamp. Must be called when the player has changed something that the cloud has to save.</summary>
-    public static void Renew(bool isFromOlderVersion = false)
+    public static void Renew(bool wasUploadedByOlderVersion = false)
     {
-        string prefix = isFromOlderVersion ? OlderVersionPrefix : "";
+        string prefix = wasUploadedByOlderVersion ? OlderVersionPrefix : "";
         Stored.Set(IdKey, prefix + RandomNumberGenerator.GetHexString(10, lowercase: true));
         Stored.Set(TimeKey, Run.Current.Clock.Utc);
     }

@@ -46,8 +46,8 @@ public static class Stored
     /// the corrected time is stored and returned.
     /// </summary>
     /// <param name="reachedUntil">
-    /// Wrong times are remembered, and count again when the clock reaches them. All up to this time count as reached. Null: all up to the
-    /// latest time that is possible now.
+    /// <see cref="TimeCorrection"/> remembers wrong times and uses each of them again when the clock has reached it. For this, the clock
+    /// counts as being at this time, for example at the end of today. Null: at the latest time that is possible now.
     /// </param>
     static DateTimeOffset? ReadAndCorrectTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
     {

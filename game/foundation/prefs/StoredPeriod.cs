@@ -93,10 +93,10 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var current = Current;
         var periods = Read(closedKey);  // the last closed one is first
         periods.Reverse();
-        if (current != null) periods.Add(current);
+        if (current != null) periods.Add(current);  // now the first closed one is first, and the current one is last
 
-        // If a wrong clock has closed a period, the same one may have begun again from zero, with the same start. MinBy takes the first in
-        // the list. That is the one that was closed first, and it has the player's progress.
+        // Two periods have the same start if a wrong clock has closed one and it has begun again from zero. Then MinBy takes the one that
+        // is first in the list. It was closed first, and it has the player's progress.
         var rightPeriod = periods.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
         if (rightPeriod == null)
         {

@@ -15,7 +15,8 @@ static class TimeCorrection
 
     /// <summary>
     /// Corrects a stored time that is later than possible, because the player's clock was wrong when it was stored. The wrong time is
-    /// remembered and is used again when the clock reaches it. Otherwise, players could change the clock to get a gift twice.
+    /// remembered and is used again when the clock reaches it. Otherwise, players could change the clock to get a gift twice. An example:
+    /// a gift was taken in 2027 by a wrong clock, and now it is 2026. The result is the current time, and the time in 2027 is remembered.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>

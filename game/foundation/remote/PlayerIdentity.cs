@@ -34,7 +34,7 @@ static class PlayerIdentity
             if (run.Get<Device>().RequestAdvertisingId is { } request)
             {
                 var (id, error) = await request();
-                run.Note($"advertisingId ***** {error}");
+                run.Note($"advertisingId ***** {error}");  // the stars stand for the id; the error is empty if there was none
                 if (id != "")
                 {
                     ABTestRepository.SaveAdvertisementId(id);

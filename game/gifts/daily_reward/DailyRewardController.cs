@@ -83,12 +83,12 @@ public static class DailyRewardController
         int claimCount = DailyRewardData.Time;  // despite its name, this is a number of rewards
         var cards = DrawCards(claimCount, cardIndex);
 
-        // Find the box on the progress bar that the player gets today: the last one up to this day that wasn't given before.
+        // Find the box on the progress bar that the player gets today: the last one whose day is reached and that wasn't given yet.
         int day = claimCount % DailyRewardData.DaysPerRound + 1;
         var box = DailyRewardConfig.Current.ProgressRewards
             .LastOrDefault(candidate => candidate.Day <= day && !DailyRewardData.IsProgressDailyRewardGiven(candidate.Day));
 
-        // After the last day a new round begins, in which the player can get all boxes again.
+        // The last day ends the round. Forget which boxes were given, so that the player can get all of them again in the next round.
         if (day == DailyRewardData.DaysPerRound) DailyRewardData.DeleteProgressDailyRewardsPref();
         else if (box != null) DailyRewardData.SaveProgressDailyRewardGiven(box.Day);
 

@@ -58,7 +58,8 @@ public sealed class PiggyBankLogic(Run run)
     /// <summary>Empties the piggy bank if the player hasn't bought it before the end of the countdown.</summary>
     void CheckCountdown(PiggyBankConfigModel step)
     {
-        // If this countdown was started while the player's clock was ahead, go on with the earlier one.
+        // While the player's clock was ahead, it may have ended a countdown too early and started this one. If the clock is right again, go
+        // on with the earlier countdown.
         if (!IsFull) Period.TryReopen();
 
         // Usually a win starts the countdown or fills the piggy bank. It happens here if the server has lowered the needed numbers of coins
@@ -137,8 +138,8 @@ public sealed class PiggyBankLogic(Run run)
     /// Called when the player has paid. The coins become a debt, and the piggy bank disappears until the next level is won.
     /// </summary>
     /// <param name="coins">
-    /// Contains the coins that were in the piggy bank when the purchase started. The number may have changed since then, for example if the
-    /// countdown has ended.
+    /// Contains the coins that were in the piggy bank when the purchase started. The piggy bank may have another number of coins now, for
+    /// example if the countdown has ended.
     /// </param>
     public void SetNewBuyForPiggyBank(Debt coins)
     {

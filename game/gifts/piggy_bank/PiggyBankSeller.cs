@@ -19,7 +19,7 @@ static class PiggyBankSeller
     /// <summary>Called when the player has paid.</summary>
     public static void Settle(Sale sale)
     {
-        var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;
+        var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.Debt);
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);

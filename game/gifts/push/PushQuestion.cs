@@ -36,7 +36,7 @@ sealed class PushQuestion : Component
         void Open()
         {
             Remove();
-            handler.OnMessageReceived(message);
+            handler.OnMessageReceived(message);  // opens the web page
         }
     }
 }

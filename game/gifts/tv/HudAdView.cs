@@ -48,7 +48,7 @@ sealed class HudAdView
             state = State.Gone;
             return false;
         }
-        if (!canShow) return true;
+        if (!canShow) return true;  // the icon shows how long the player has to wait
 
         state = State.Ready;
         tv.ReportReady();

@@ -46,7 +46,7 @@ public sealed class WelcomeBackPopup : BasePopup
             .Named("go on")).Fill();
 
     /// <summary>One of the two characters, who slides in from the side.</summary>
-    /// <param name="side">-1 for the left, 1 for the right. It is the other way round in languages that are read from right to left.</param>
+    /// <param name="side">-1 for the left, 1 for the right. In languages that are read from right to left, -1 is the right side.</param>
     static Figure Host(string puppet, float height, int side)
     {
         var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * HostDistance, FloorY - height / 2);

@@ -24,8 +24,10 @@ public sealed class LevelBuilder
     SpawnList plainColours = new([]);
     SpawnList refillList = new([]);
 
-    /// <summary>The chance of a horizontal rocket, in percent. Null if the level's own chance applies.</summary>
-    int? changedHorizontalRocketChance;
+    /// <summary>
+    /// The chance of a horizontal rocket, in percent, if the dynamic difficulty has changed it. Null if the level's own chance applies.
+    /// </summary>
+    int? horizontalChanceByDifficulty;
 
     internal LevelBuilder(Grid grid, LevelTargetManager targets, Random random)
     {
@@ -60,15 +62,15 @@ public sealed class LevelBuilder
         if (NeedsRandomColour(info))
         {
             info.TileColor = GenerateRandomSolidColorCellInfo().TileColor;
-            info.IsColourDrawn = true;  // lessons only protect tiles whose colour is fixed by the level
+            info.IsColourDrawn = true;  // in a lesson, boosters may replace this tile, but not one whose colour the level has fixed
         }
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);
         item.SetCurrentPos(x, y);
         if (item is SolidColor tile) TileCreated(tile);
 
-        // Count the colour of the item, not that of the description: levels may describe a colour for items that have none. The item is
-        // subtracted by its own colour later.
+        // Levels may describe a colour for items that have none. So count the item's own colour, because that is also the one that is
+        // subtracted when the item leaves the board.
         IncreaseItemInBoard(item.ItemType, item.MatchType);
         return item;
     }
@@ -138,8 +140,8 @@ public sealed class LevelBuilder
     bool DrawRocketDirection()
     {
         var level = grid.LevelManager.CurrentLevelData;
-        int chanceOfLevel = level.RocketType == RocketType.Ignore ? 50 : level.HorizontalRocketChance;
-        bool isHorizontal = rocketDirections.DrawIsHorizontal(changedHorizontalRocketChance ?? chanceOfLevel);
+        int chanceOfLevel = level.RocketType == RocketType.Ignore ? 50 : level.HorizontalRocketChance;  // Ignore: the level sets no chance
+        bool isHorizontal = rocketDirections.DrawIsHorizontal(horizontalChanceByDifficulty ?? chanceOfLevel);
 
         // A lesson's rocket is drawn like all others and then replaced, so that the random numbers after it stay the same.
         bool isForLesson = CreateHorizontalRocket && grid.LevelManager.Outcome == LevelOutcome.Playing;
@@ -171,5 +173,5 @@ public sealed class LevelBuilder
     }
 
     /// <summary>Changes how many of the new rockets are horizontal, in percent, for the rest of the level.</summary>
-    public void ReplaceRocketHChance(int chance) => changedHorizontalRocketChance = chance;
+    public void ReplaceRocketHChance(int chance) => horizontalChanceByDifficulty = chance;
 }

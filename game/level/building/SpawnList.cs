@@ -21,8 +21,8 @@ sealed class SpawnList
         foreach (var entry in entries)
         {
             sum += entry.percent;
-            // With >= the first entry is drawn a little too often, and the last one too rarely. Don't correct this, because the levels were
-            // balanced with it.
+            // Because of >=, the first entry is drawn a little too often, and the last one too rarely: of two entries with 50 percent, the
+            // first gets the numbers 0 to 50, the second 51 to 99. Don't correct this, because the levels were balanced with it.
             if (sum >= drawn) return entry;
         }
         return null;

@@ -11,8 +11,8 @@ static class LargeItems
     /// <exception cref="BrokenLevelException">Two large items cover the same cell.</exception>
     public static void MakeRoom(LevelRuntimeModel level)
     {
-        // First clear the cells that the level file marks as covered by a large item. Such a cell may itself describe a large item. It must
-        // be gone before the loop below, which would make room for it.
+        // First clear the cells that the level file marks as covered by a large item. If such a cell described a large item itself, the
+        // loop below would also clear the cells around it.
         foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfBaseIsLarge(level, cell);
 
         // Then clear all cells that large items really cover, whatever the file says. Most large items cover cells above and to the right,

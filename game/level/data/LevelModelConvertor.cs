@@ -102,7 +102,7 @@ public static class LevelModelConvertor
 
         bool canHaveColour = isPlainTile || Pieces.ForTarget(target.Type)?.Coloured != null;
         if (target.Color != MatchType.None && !canHaveColour)
-            throw new BrokenLevelException($"The target {target.Type} has no colours: leave out \"mc\".");
+            throw new BrokenLevelException($"The target {target.Type} has no colours: leave out \"mc\".");  // the colour in level files
         return new(target.Type, target.Color, target.Count);
     }
 
@@ -119,7 +119,7 @@ public static class LevelModelConvertor
     {
         var result = new RuntimeCellInfo
         {
-            IsCellExist = cell.HasContent,
+            IsCellExist = cell.HasContent,  // in level files, a cell without content is a hole in the board
             IsSpawnPoint = cell.IsSpawner,
             HasCustomSpawData = cell.HasCustomSpawnData,
             SpawnData = cell.SpawnItemModels,

@@ -42,8 +42,8 @@ static class Portals
         if (IsPortal(level.CellDatas[cell])) return EntryOf(level, cell);
         if (level.CellDatas[cell].IsExitPoint) return null;
 
-        // Items fall across holes to the next cell below. The loop ends below the last row: there the index is a multiple of the number of
-        // rows.
+        // Items fall across holes to the next cell below. The indexes count the cells column by column, each from top to bottom. A multiple
+        // of the number of rows is the top of the next column, so the loop ends there.
         for (int below = cell + 1; below % level.Row != 0; below++)
             if (level.CellDatas[below].IsCellExist) return entries.Contains(below) ? null : below;
         return null;

@@ -107,12 +107,13 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     }
 
     /// <summary>
-    /// Whether the level becomes easier now, because the player hasn't won it for several days or has lost it often enough. The number of
-    /// losses is drawn at random when it is first needed for a level.
+    /// Whether the level becomes easier now. The first time, this happens if the player hasn't won it for several days or has lost it often
+    /// enough. Later only further losses count. How many losses are needed is drawn at random, once for the first time and once for all
+    /// later ones.
     /// </summary>
     bool DecideWhetherHelpIsDue()
     {
-        // Each time the level becomes easier, a new round begins. The days without a win count only in the first round.
+        // Each time the level becomes easier, a new round begins.
         bool isFirstRound = DifficultyPref.GetRound() <= 0;
         int daysBeforeHelp = Data.DifficultyUi == DifficultyUi.Normal ? DaysBeforeHelp : DaysBeforeHelpOnHardLevel;
         if (isFirstRound && CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp) return true;

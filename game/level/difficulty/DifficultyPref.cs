@@ -12,7 +12,7 @@ public static class DifficultyPref
     const string RoundKey = "core_data_difficulty_lose_turn";
     const string Threshold1Key = "core_data_difficulty_rendom_select1";
     const string Threshold2Key = "core_data_difficulty_rendom_select2";
-    const string RichKey = "core_data_difficulty_is_user_rich";
+    const string IsUserRichKey = "core_data_difficulty_is_user_rich";
     const string FirstPlayKey = "core_data_difficulty_level_first_time_play";
     const string LastStartKey = "core_data_difficulty_last_game_start_time";
 
@@ -42,8 +42,8 @@ public static class DifficultyPref
     public static void IncreaseWinCount() => Stored.Set(WinKey, GetWinCount() + 1);
     public static void ResetWinCount() => Stored.Set(WinKey, 0);
 
-    public static bool HasUserRichKey() => Prefs.Has(RichKey);
-    public static bool IsUserRich { get => Stored.Bool(RichKey); set => Stored.Set(RichKey, value); }
+    public static bool HasUserRichKey() => Prefs.Has(IsUserRichKey);
+    public static bool IsUserRich { get => Stored.Bool(IsUserRichKey); set => Stored.Set(IsUserRichKey, value); }
 
     public static DateTimeOffset LevelFirstTimePlayed
     {
@@ -62,7 +62,7 @@ public static class DifficultyPref
         int lastLevel = Stored.Int(LastLevelKey, -1);
         if (lastLevel != -1 && lastLevel != level)
         {
-            foreach (string key in new[] { RoundKey, LoseKey, Threshold1Key, Threshold2Key, RichKey }) Prefs.Delete(key);
+            foreach (string key in new[] { RoundKey, LoseKey, Threshold1Key, Threshold2Key, IsUserRichKey }) Prefs.Delete(key);
             Prefs.Encrypted.Delete(FirstPlayKey);
         }
         if (!Prefs.Encrypted.Has(FirstPlayKey)) LevelFirstTimePlayed = Run.Clock.Now;

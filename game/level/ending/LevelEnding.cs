@@ -20,7 +20,7 @@ static class LevelEnding
         parts.Root.Add(new CloseQuestion(parts.Level));
 
         var settings = parts.Root.FindBelow<LevelSettings>();
-        if (settings != null) settings.QuitWanted += exit.QuiteLevel;
+        if (settings != null) settings.QuitWanted += exit.QuiteLevel;  // quits the level ("quite" is misspelt)
 
         // In the bonus time after a win, the unused moves fly from the move panel to the board.
         var hud = parts.Root.FindBelow<LevelHud>();

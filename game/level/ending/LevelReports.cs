@@ -53,7 +53,7 @@ public sealed class LevelReports(LevelManager level)
     /// <param name="coins">Without the coins that a rewarded video has added.</param>
     public void RewardGiven(int coins, int stars)
     {
-        ReportTools();
+        ReportToolsAndReturnToMap();
         SendMatchEvent<WinEvent>(new() { CoinAmount = coins - coinsPaidForContinues, StarAmount = stars }, movesLeftAtWin);
         if (!level.IsTournamentMode()) FirebaseAnalytics.LevelUp();
     }
@@ -86,7 +86,7 @@ public sealed class LevelReports(LevelManager level)
         Record.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();
-        ReportTools();
+        ReportToolsAndReturnToMap();
         SendMatchEvent<LoseEvent>(new()
         {
             SinkOrSourceState = SinkOrSourceState.Sink,
@@ -99,7 +99,7 @@ public sealed class LevelReports(LevelManager level)
     public void Left()
     {
         if (level.MovesSpent > 0) ReportFailure();
-        ReportTools();
+        ReportToolsAndReturnToMap();
         SendMatchEvent<InMatchBackEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, HeartAmount = -HeartsLost }, level.MoveCount);
     }
 
@@ -130,7 +130,7 @@ public sealed class LevelReports(LevelManager level)
     /// Reports the tools that the player has used, and stores for later reports that the player is on the map again. Called when the level
     /// has ended.
     /// </summary>
-    void ReportTools()
+    void ReportToolsAndReturnToMap()
     {
         ReportTool(Currencies.Trowel, level.TrowelUse);
         ReportTool(Currencies.Rake, level.RakeUse);

@@ -56,7 +56,8 @@ public sealed class LevelSettings(LevelManager level) : View
             ClosePanel();
             return;
         }
-        bool canOpen = !level.IsTutorialLockBooster && level.Outcome == LevelOutcome.Playing && level.Grid.SelectedTool == null;
+        bool lessonNeedsAttention = level.IsTutorialLockBooster;
+        bool canOpen = !lessonNeedsAttention && level.Outcome == LevelOutcome.Playing && level.Grid.SelectedTool == null;
         if (canOpen) Animate(open: true);
     }
 

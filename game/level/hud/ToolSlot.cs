@@ -60,7 +60,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         else if (type == BoosterType.Rake) level.RakeUse++;
         else level.WaterPipeUse++;
 
-        // Must come last: once the lesson's step has ended, IsFree is false.
+        // This must come after the check of IsFree above, which is false once the lesson's step has ended.
         parts.Lesson?.FinishStep();
     }
 
@@ -120,7 +120,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
             LentTools.Lend(kind.Reward, count);
             if (kind.Stock > 0) Select();
         }
-        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));
+        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));  // reports always say 1, whatever the count
     }
 
     void OfferPack()

@@ -266,6 +266,7 @@ public sealed class LevelStartPanelManager : BasePopup
     public void StartCurrentLevel()
     {
         if (gifts.Flights.Any || IsClosing) return;
+        // IsFromEndTournament: this is a level of the tournament that begins after the last level. It needs the internet.
         if (IsFromEndTournament && !NetUtil.HasInternetConnection())
         {
             PurchaseFeedback.ShowFailure(LocalizationTerms.General.Popup.Tournament.InternetErr);

@@ -55,7 +55,8 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
 
         // The centre of the board is at height 0. A camera at height y sees the heights from y - size to y + size. If the board leaves too
-        // little space free at the bottom of this view, the camera moves down.
+        // little space free at the bottom of this view, the camera moves down. The free space goes from y - size up to the board's lower
+        // edge at -boardHeight / 2. It must be at least 2 * size * freeShare high, and highestY is the greatest y for which it is.
         float highestY = size * (1 - 2 * freeShare) - boardHeight / 2;
         return (size, Math.Min(0, highestY));
     }

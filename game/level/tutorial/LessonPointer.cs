@@ -39,6 +39,8 @@ sealed class LessonPointer(LevelHud hud, CoreHighlightItems item) : Component
 
         // An arrow stands beside the panel, a hand on it.
         float distance = IsHand ? Gap + swing : panel.Seat().Size.X / 2 + Gap + swing;
-        Object.WorldPosition = panel.Object.ToWorld(new(PointsLeft ? distance : -distance, IsHand ? -Gap : 0, 0));
+        float x = PointsLeft ? distance : -distance;  // a pointer to the left stands on the panel's right side
+        float y = IsHand ? -Gap : 0;
+        Object.WorldPosition = panel.Object.ToWorld(new(x, y, 0));
     }
 }

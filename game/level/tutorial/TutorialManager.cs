@@ -129,7 +129,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
             ShowCurrentStep();
             return;
         }
-        // No step says where to use the tool, for example in a server's lesson that ends too early. So the player can use it anywhere.
+        // The lesson has no step that says where to use the tool. Lessons can come from a server, and one may end too early. So the player
+        // can use the tool anywhere.
         Level.IsTutorialLockCells = false;
     }
 
@@ -169,7 +170,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Level.IsTutorialLockCells = locksCells;
         Level.IsTutorialLockSystems = locksCells;  // stops the board's own hints
         Level.IsTutorialLockBooster = activeSteps.Exists(active => active.IsBoosterDisable);
-        Grid.LevelBuilder.CreateHorizontalRocket = true;  // only the next rocket: the lesson describes what it will do
+        Grid.LevelBuilder.CreateHorizontalRocket = true;  // if this step makes a rocket, the lesson describes a horizontal one
         if (step.TutorialHighlightedCell.Count > 0 || step.ObjectToHighlight is { Count: > 0 }) Highlight(step);
         ShowText(step);
     }
@@ -222,7 +223,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 
             // If the player should tap the cell, all cells that this tap clears are highlighted with it and can be tapped too.
             Cell[] cells = highlight.isTouchAnimation ? [cell, .. CellsClearedByTap(cell)] : [cell];
-            if (!highlight.distableTouch) Level.TutorialAllowCells.UnionWith(cells);
+            bool canBeTapped = !highlight.distableTouch;
+            if (canBeTapped) Level.TutorialAllowCells.UnionWith(cells);
             if (cell.CurrentItem == null) continue;
             highlightedCells.UnionWith(cells);
             if (highlight.isTouchAnimation) PointAt(cell);

@@ -35,7 +35,7 @@ public sealed class LiveOpsDataCollectorController : ILiveOpsDataCollectorContro
     {
         var run = Run.Current;
         var answer = await run.Get<EventFeed>().Ask(model.Key);
-        if (answer.IsSwitchedOff) return;
+        if (answer.IsSwitchedOff) return;  // if events are switched off, the model keeps its status
         try
         {
             var entry = answer.Active;

@@ -91,7 +91,7 @@ public sealed class TournamentUsernamePopup : BasePopup
             Run.Watch(SaveUserName(name), "saving the name");
             return;
         }
-        CatProfilePrefs.SetCatName(name);
+        CatProfilePrefs.SetCatName(name);  // the same dialog asks for the name of the player's cat
         Finish(name);
     }
 
@@ -111,7 +111,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     async Task SaveUserName(string name)
     {
         string? savedName = name;
-        if (!OpenFromClan)  // the teams send the name themselves
+        if (!OpenFromClan)  // if the dialog was opened for the teams (clans), their server gets the name later
         {
             isSaving = true;
             var answer = await Waiting.For(() => TournamentApi.SetUsername(name));

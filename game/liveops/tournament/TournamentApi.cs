@@ -72,7 +72,7 @@ public static class TournamentApi
             [key] = value,
             ["globalUniqueId"] = TournamentPref.GetUserId(),
         };
-        if (number != null) body[number.Value.Key] = number.Value.Value;
+        if (number is { } furtherValue) body[furtherValue.Key] = furtherValue.Value;
         return body;
     }
 

@@ -123,7 +123,7 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
 
     void SetOpacity(float newOpacity)
     {
-        // At full opacity the parts have their own alpha values: read them again before they change.
+        // At full opacity each part still has its own alpha value. Collect these values, because the faded ones are calculated from them.
         if (opacity == 1)
         {
             drawnParts.Clear();

@@ -30,7 +30,7 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
             var container = World.Get<EngineComponent>(entity).HostEngineContainer!;
             float distance = Vector3.Distance(newPosition, data.movementTransform.WorldPosition);
 
-            // Speed is the length of one step. In the last step it is already 0, so add the longest possible one.
+            // Speed is the length of one step. But at the last step, Speed is already 0. MaxLastStepLength allows for that.
             bool isPutElsewhere = distance > movement.Speed + MaxLastStepLength;
             if (isPutElsewhere && stage.IsShowing && container.IsPlaced) container.FadeToNewPlace();
             data.movementTransform.WorldPosition = newPosition;

@@ -79,6 +79,7 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
             World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;  // AddComponents has locked them
     }
 
+    /// <returns>The share of the area's elements that are loaded, from 0 to 1. -1 if there is no such area.</returns>
     public float GetDecompositionCompletePercentage(string mainElement)
     {
         if (!Repository.Contains(mainElement))

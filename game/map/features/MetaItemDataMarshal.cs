@@ -79,7 +79,8 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
     {
         foreach (var (key, text) in data.textsToStore) Prefs.Set(key, text);
 
-        // The older items aren't among these texts, because they aren't elements of the map. Replace their values, too.
+        // These texts are the states of the map's elements. Older items (BaseMapItem) aren't elements and have keys of their own: replace
+        // their values, too.
         foreach (string key in Prefs.Names.Where(IsKeyOfOlderItem).ToList()) Prefs.Delete(key);
         foreach (var (key, value) in data.OlderItems.Where(item => IsKeyOfOlderItem(item.Key))) Prefs.Set(key, value);
 

@@ -95,7 +95,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 
             if (hasCameraMoved)
             {
-                // If the touch has ended, this is the last chance to remove the ring.
+                // If the touch has ended, this is the last chance to remove the ring that fills up while the player holds an element.
                 if (!touch.IsTouching && state == SelectionState.SelectionStarted) service.SetState(entity, SelectionState.NotSelecting);
                 return;
             }

@@ -39,7 +39,7 @@ public sealed class EntityDoesntWondering : Exception;
 
 /// <summary>
 /// Gives elements something to do between the story's scenes. An element gets a random pose, that is, a place and an animation. Before the
-/// next scene it returns to its earlier place.
+/// next scene it returns to its earlier place. In the names, "wondering" means "wandering".
 /// </summary>
 public interface IWonderingAnimationService : IFundamentalService
 {

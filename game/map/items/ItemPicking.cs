@@ -66,7 +66,9 @@ public sealed class ItemPicking : Component
     {
         if (Clock.Time < toastEndTime || IsLocked || Camera.IsPinching) return;
         toastEndTime = Clock.Time + ToastSeconds;
-        var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.Forward * 100;  // between the camera and the town
+
+        // Put the toast 100 units in front of the camera. The town is farther away, so it can't hide the toast.
+        var worldPosition = Camera.MapCamera.ToWorld(pixel) + MapSpace.Forward * 100;
         var toast = new SceneObject("toast", Run.Get<MapStage>().Root!) { WorldPosition = worldPosition };
         BubbleDialogItem.Open(text, toast);
         toast.MoveTo(toast.Position + Vector3.UnitY, ToastSeconds).With(Ease.Linear).OnEnd(toast.Destroy);

@@ -77,14 +77,16 @@ public sealed class HostMapInitializerService : Component, IService
     IEnumerator<Wait> RunJob(IMapInitializationJob job)
     {
         if (!TryOrFail(job, job.StartJob)) yield break;
-        bool isDone = false;
+        bool isDone = false;  // CheckJob sets this
         float lastProgress = job.Progress;
         double lastProgressTime = Clock.Time;
         while (true)
         {
             bool hasFailed = !TryOrFail(job, CheckJob);
             if (hasFailed || isDone) yield break;
-            if (Map.Stage.Root == null) buildRoutine?.Stop();  // the scene has closed, so the job would never end
+
+            // If the scene has closed, the job would never end. So this routine stops itself, and doesn't go on after the next line.
+            if (Map.Stage.Root == null) buildRoutine?.Stop();
             yield return Wait.Frame;
         }
 

@@ -61,7 +61,7 @@ public sealed class DepthSorter : Component
             .Where(block => block.Width >= MinWideWidth && block.BaseOrder == MapOrders.Standing)
             .OrderByDescending(block => block.Width));
 
-        // The wide things come first, because the others are compared with them.
+        // The wide things come first, because the others are compared with them. The second loop gives them the same order again.
         foreach (var block in wideBlocks) SetOrder(block);
         foreach (var block in blocks) SetOrder(block);
     }
@@ -76,8 +76,8 @@ public sealed class DepthSorter : Component
         if (block.BaseOrder == MapOrders.Standing)
         {
             // A thing in front of a wider one must be nearer than the wider one. A thing behind it must be farther. Several things on the
-            // same side keep their order, because each adds a small share of its own nearness. The share is smaller than a gap, so no thing
-            // gets to the other side.
+            // same side keep their order, because each adds a small share of its own nearness. The share is smaller than a gap. So with two
+            // gaps, every thing stays at least one gap away from the wider one.
             foreach (var wideBlock in wideBlocks)
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower

@@ -21,7 +21,7 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
         middle = MapSpace.ToPixels(look.Place.X, look.Place.Y);
 
         // The ground consists of square pictures of 256 pixels. Measure to the middle of the farthest one, and add a margin that covers its
-        // corners.
+        // corners. They are up to 286 away from its middle, because DistanceFromMiddle counts heights twice.
         const float CornerMargin = 400;
         var distances = look.Ground.Select(square => DistanceFromMiddle(new(square.X + 128, square.Y + 128)));
         radius = distances.DefaultIfEmpty().Max() + CornerMargin;

@@ -60,6 +60,7 @@ public sealed class CatProfilePopup : BasePopup
 
     public void ShowChangeCatNamePopup()
     {
+        // The dialog in which players enter their own name also asks for the cat's.
         var dialog = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
         dialog.Config(CatProfilePrefs.GetCatName());
         dialog.OnInputFieldChanged(_ =>

@@ -166,7 +166,8 @@ public sealed class DialogController : Component
         footer.Size = new(shadeWidth, FooterHeight);
         header.Size = new(shadeWidth, HeaderHeight);
 
-        // PERF: while the camera moves, the shades fade out. Otherwise the whole screen would have to be painted anew in every frame.
+        // PERF: while the camera moves, the last picture of the town is moved instead of being painted again. That isn't possible below the
+        // shades, so they fade out.
         bool showsShades = MetaContainer.MapCameraController!.IsAtRest;
         float shadeChange = (float)Clock.Delta / ShadeSeconds;
         shadeVisibility = Math.Clamp(shadeVisibility + (showsShades ? shadeChange : -shadeChange), 0, 1);

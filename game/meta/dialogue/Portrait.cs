@@ -45,7 +45,10 @@ sealed class Portrait(int side) : Component
 
         float newBrightness = isSpeaking ? 1 : ListenerBrightness;
         float newScale = isSpeaking ? person.maxScale : person.minScale;
-        Object.StopMotion(this);  // ends the changes that the last line has begun, but not the character's entrance
+
+        // End the changes that began with the previous line of the dialogue. They are Named(this), like those below. The character's
+        // entrance isn't, so it goes on.
+        Object.StopMotion(this);
         Object.Value(() => brightness, v => brightness = (float)v, newBrightness, ChangeSeconds).Named(this);
         Object.Value(() => scale, v => scale = (float)v, newScale, ChangeSeconds).With(Ease.OutBack).Named(this);
         Object.Value(() => distance, v => distance = (float)v, newDistance, ChangeSeconds).Named(this);
@@ -61,7 +64,7 @@ sealed class Portrait(int side) : Component
         puppet.On = true;
 
         brightness = IsSpeaking ? 1 : ListenerBrightness;
-        scale = person.minScale;
+        scale = person.minScale;  // the size of a listener; a speaker grows from it
         distance = newDistance;
         arrivedShare = 0;
         Object.StopMotion();
@@ -91,7 +94,10 @@ sealed class Portrait(int side) : Component
         puppet.Clear();
     }
 
-    /// <param name="dialogueVisibility">From 0 to 1. A puppet can't fade, because it has many parts, so it slides out instead.</param>
+    /// <param name="dialogueVisibility">
+    /// How visible the whole dialogue is, from 0 to 1. While the dialogue fades out, the character slides out of the screen, because a
+    /// puppet has too many parts to fade.
+    /// </param>
     /// <param name="extraWidth">How much wider than usual the window is on each side.</param>
     public void Place(float dialogueVisibility, float extraWidth)
     {

@@ -34,7 +34,7 @@ sealed class SpeechBox : Component
         var button = AddSprite("button-gold", Object, 0, 0);
         button.Size = new(112, 120);
         nextButton = button.Object;
-        nextButton.Scale = new(.6f, .6f, 1);
+        nextButton.Scale = new(.6f, .6f, 1);  // this also makes the arrow smaller
         arrow = AddSprite("icon-next", nextButton, 0, 7);
         arrow.Size = new(74, 74);
     }

@@ -127,7 +127,7 @@ public sealed class MetaHudPanel : View
 
     Button PlayButton()
     {
-        int nextLevel = inventory.LastLevel;
+        int nextLevel = inventory.LastLevel;  // the last level that the player has reached is the one to play next
         var levelModel = nextLevel <= Run.Get<MetaDataRepository>().MaxLevel ? Run.Get<LevelSource>().Find(nextLevel) : null;
         bool canPlay = levelModel != null;
         var look = Look.Of(levelModel?.UiDifficulty ?? DifficultyUi.Normal);

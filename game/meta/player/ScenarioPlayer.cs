@@ -140,7 +140,8 @@ public sealed class ScenarioPlayer : Component
         yield return Wait.EndOfFrame;  // the callback comes after everything else that happens in this frame
         request.Finished?.Invoke();
 
-        // A dialog may close only to show a preview, and open again after it.
+        // The task has ended when no dialog is open. But a dialog may also close only to show a preview, and open again after it. So wait
+        // for the end of a preview, too.
         while (state.IsMetaShowingPopup || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
         if (!request.IsPreviewMode) SceneReports.Watched(task);
         Ended(task);
@@ -237,7 +238,7 @@ public sealed class ScenarioPlayer : Component
         Playing = null;
         begunSteps.Clear();
         Progress.LastTaskId = $"{task.Id}";
-        Run.Get<Prefs>().Set(TaskIdForSupportKey, task.Id);
+        Run.Get<Prefs>().Set(TaskIdForSupportKey, task.Id);  // SupportMail reads this number
         Record.TaskFinished();
         Camera.SaveCamera();
         SceneReports.Played(task);

@@ -70,8 +70,8 @@ public sealed class SceneScenery : Component
     }
 
     /// <summary>
-    /// Returns the pictures of the ground and of all visible characters. The camera may pass any of them, and some haven't been on the
-    /// screen for a while.
+    /// Returns the pictures of the ground and of all visible characters. They are loaded before the scene, because the camera may pass any
+    /// of them, and some may have been removed from memory since they were last on the screen.
     /// </summary>
     IEnumerable<Picture> PicturesOfTown()
     {

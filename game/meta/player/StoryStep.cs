@@ -53,6 +53,8 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         UpdateCloseUp();
         if (Step.HasMapDialog) StartAction(Speak());
         TownChanges.GivePrizes(Step);
+
+        // "Dynamic" means that the player chooses the look of an element, "static" that the step determines it.
         if (Step.ElementDynamicConfig is { } element) StartAction(ChooseLook(element));
         foreach (var change in Step.StaticItemConfigs) StartAction(ChangeLook(change));
         WaitMinDuration();
@@ -131,7 +133,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
             Scenery.CloseUp.FadeOutCutSceneImage();
             return;
         }
-        bool endsAfterDialogue = Step.hasCutSceneFadeOut;
+        bool endsAfterDialogue = Step.hasCutSceneFadeOut;  // the step has a dialogue, otherwise endsNow would be true
         bool isNew = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
         if (endsAfterDialogue && !isNew) return;  // the close-up is already shown
         Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
@@ -155,9 +157,9 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         bool endsCloseUp = Step.hasCutSceneImage && Step.hasCutSceneFadeOut;
         if (!endsCloseUp)
         {
-            // If nothing else is running, the next step begins at once, and can show its dialogue without a gap. Otherwise the step goes on
-            // without dialogue, so hide it.
-            bool isOtherActionRunning = StepLocker > 1;  // the dialogue itself counts as one
+            // If nothing else is running, the next step begins at once. Keep the dialogue open for it, so that it doesn't disappear between
+            // two lines. Otherwise this step goes on without dialogue, so hide it.
+            bool isOtherActionRunning = StepLocker > 1;  // the number of running actions; the dialogue itself is one
             if (isOtherActionRunning) Scenery.Dialogue.FullClearDialog();
             yield break;
         }

@@ -17,7 +17,7 @@ public static class TownChanges
 
     /// <summary>
     /// Applies a whole step, including a change of the map. If the step lets the player choose a look, the element gets the first one.
-    /// Nothing is saved.
+    /// The new states of the elements aren't saved.
     /// </summary>
     public static void Apply(Step step)
     {
@@ -92,8 +92,8 @@ public static class TownChanges
     }
 
     /// <summary>
-    /// Begins to change how something on the map looks. An element gets its first look now, and its final one in <see cref="EndChange"/>.
-    /// If it is an older item, the player wins both states, and can then choose between them when decorating.
+    /// Begins to change how something on the map looks. An element (MapElementConfig) gets its first look now, and its final one in
+    /// <see cref="EndChange"/>. Of an older item (MapItemConfig), the player gets both states, and can choose between them when decorating.
     /// </summary>
     internal static void BeginChange(StaticItemConfig change)
     {

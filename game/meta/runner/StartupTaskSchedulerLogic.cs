@@ -61,6 +61,7 @@ sealed class StartupTaskSchedulerLogic : Component
         }
         else
         {
+            // What this scene changes on the map is undone after it, as with every preview.
             var preview = PreviewFeatureConfigurationData.Automatic(runner.GetTask(), () => isOver = true);
             MetaContainer.PreviewFeatureModel!.SetPreview(preview);
         }

@@ -116,7 +116,8 @@ public sealed class TaskRunLogic : Component
         loader.SwitchToMap(mapId);
         yield return Wait.Until(() => activation.GetCurrentActiveMap() == mapId);
 
-        // At the end of this frame, the camera is moved into the bounds of this map. FinishReturning() must restore it after that.
+        // At the end of this frame, the camera is moved into the bounds of this map. Only after that may FinishReturning() put the camera
+        // back to where it was before the preview.
         yield return Wait.Frame;
     }
 }

@@ -25,7 +25,9 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
         StartAction(ShowStep());
     }
 
-    /// <summary>A stroll takes place while the player uses the map, so it doesn't move the camera or change how the town looks.</summary>
+    /// <summary>
+    /// Plays the step. A stroll takes place while the player uses the map, so it doesn't move the camera or change how the town looks.
+    /// </summary>
     IEnumerator<Wait> ShowStep()
     {
         // This comes first, because the change of the map also moves the camera.
@@ -41,7 +43,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
         if (!IsStroll)
         {
             PlayAnimations();
-            Step.StaticItemConfigs.ForEach(TownChanges.EndChange);
+            Step.StaticItemConfigs.ForEach(TownChanges.EndChange);  // the elements get their final looks at once
         }
         WaitMinDuration();
         PlaySound();

@@ -75,8 +75,8 @@ public sealed class AccountPopup : BasePopup
             return;
         }
 
-        // If the player was signed out during the upload, the server has lost their account, or has linked it to another garden. Then this
-        // garden is only on this computer, and a new game would destroy it.
+        // TryToSignOut() has failed, so the player should still be signed in. If they aren't, the server has lost their account, or has
+        // linked it to another garden. Then this garden is only on this computer, and a new game would destroy it.
         bool hasLostAccount = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         if (hasLostAccount)
         {

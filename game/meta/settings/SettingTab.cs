@@ -84,8 +84,9 @@ sealed class SettingTab : BaseTab
         dialog.SetConfig(
             AccountPopup.SignOutQuestion, () => Run.Watch(AccountPopup.SignOut(), "the account"), whenNo: null, whenClosed: null,
             isYesButtonDangerous: true, YesNoMessageType.Info,
-            LocalizationTerms.Fixed.Answer.Continue, LocalizationTerms.Fixed.Answer.Cancel,
-            LocalizationTerms.Fixed.Account.SignOutShortTitle);
+            yesText: LocalizationTerms.Fixed.Answer.Continue,
+            noText: LocalizationTerms.Fixed.Answer.Cancel,
+            titleTextMessage: LocalizationTerms.Fixed.Account.SignOutShortTitle);
     }
 
     static void OpenFrequentlyAskedQuestions()

@@ -92,7 +92,8 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
 
     void StartDay()
     {
-        // The day that is over has ended with a black screen. Without a next day, no scene would remove that screen.
+        // The day that is over has ended with a black screen. Usually the start task of the next day removes that screen. If there is no
+        // start task to play, remove it here.
         if (UnplayedStartTask == null) blackScreen.FadeAway();
 
         // The previewer for developers may have started the day's first task already.

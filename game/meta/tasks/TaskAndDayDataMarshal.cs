@@ -70,7 +70,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        DayRewards = GivenGiftsOfMissingDays;  // the days that aren't downloaded yet
+        DayRewards = GivenGiftsOfMissingDays;  // the days that aren't downloaded yet; BackupDay() adds the others
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;

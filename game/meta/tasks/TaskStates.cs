@@ -64,9 +64,9 @@ public sealed class TaskStates(Run run)
         bool isReplay = store.IsTaskFinished(task);
         if (!task.IsStartTask && !isReplay) store.AddTaskToDone(task);  // "done": played, but not yet counted in the task list
         store.RemoveFromCurrent(task);
-        store.SaveTaskFinished(task);
+        store.SaveTaskFinished(task);  // of a task in two parts, the first call only stores that the first part was played
 
-        // A task in two parts isn't finished yet if only its first part was played.
+        // If the day's last task has two parts, the day isn't over after the first one.
         if (task.IsDayFinishTask && !isReplay && store.IsTaskFinished(task)) store.IncrementDay();
         return FixNewTasks();
     }

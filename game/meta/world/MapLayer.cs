@@ -25,8 +25,8 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         layer.Add(new MapInitializationStarter());
         const int LayerBelowIcons = 9;  // the icons and dialogs are on layer 10 or above
         var holdRing = Canvas.InFrontOf(camera.SecondCamera, LayerBelowIcons).Object.Add(new HoldRing(camera.SecondCamera));
-        layer.Add(new SelectionEngineActionFiller(camera, holdRing));
-        layer.Add(new SpawnEffectActionFiller(ThrowSparkles));
+        layer.Add(new SelectionEngineActionFiller(camera, holdRing));  // opens the picker when the player holds an element
+        layer.Add(new SpawnEffectActionFiller(ThrowSparkles));  // plays the effects of restored elements
         layer.Add(new MapSwitchLoader(camera));
         return layer.Add(new MapLayer(camera, town));
     }

@@ -103,7 +103,7 @@ public static class AccountPrefs
         Dictionary<string, string> replacement = [];
         if (useOldest)
         {
-            replacement = accounts[0];
+            replacement = accounts[0];  // if there are no others, the account that was just added: it stays the current one
             accounts.RemoveAt(0);
         }
         DeleteAccountsOfThisServer();  // also deletes the list of earlier accounts, which is written again below
@@ -138,7 +138,8 @@ public static class AccountPrefs
         }
         foreach (string name in ValueNamesOfThisServer) Prefs.Protected.Delete(name);
 
-        // While a name is stored, even an empty one, the game doesn't use the account of an earlier version here.
+        // While no name is stored for this server, the game uses the account that an earlier version of the game has stored. An empty name
+        // prevents that.
         JwtPrefs.SigninInfo.SaveUsername("");
     }
 }

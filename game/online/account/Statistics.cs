@@ -11,7 +11,7 @@ public sealed record Statistics(
 {
     public static Statistics CollectData()
     {
-        var stock = MainContainer.MetaInventory;
+        var stock = MainContainer.MetaInventory;  // "Disco" is the pinwheel
         return new(
             stock.CurrentCoin, stock.CurrentStar, stock.StarsWeShouldPayToUser,
             stock.Rocket, stock.Bomb, stock.Disco, stock.Rake, stock.Trowel, stock.WaterPipe, stock.Heart, stock.Booster5ExtraMoves,

@@ -74,7 +74,8 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         var reply = response.ParsedBody;
         if (reply != null && reply.HasAccount())
         {
-            // The cloud save belonged to the previous account. The mark on the settings button tells the player to sign in again.
+            // The cloud save belonged to the previous account. SetIconNotif puts a mark on the settings button, so that the player signs in
+            // again.
             if (GoogleSignInPref.IsSignedIn) NakamaPrefs.SetIconNotif(true);
             AccountPrefs.SetAccountAside();
             reply.SaveAsCurrentAccount();

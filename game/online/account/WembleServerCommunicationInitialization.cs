@@ -40,6 +40,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
         container.Run.Watch(CountDown(setupNumber), "the countdown of the start-up");
     }
 
+    /// <summary>Signs in, with several attempts if needed. Reports a failure when all have failed or the time is up.</summary>
     async Task TryToRefreshCredentials(WembleJwtRequestHandler handler, int setupNumber)
     {
         container.Run.Note($"StartTryingToRefreshCredentials {new string('*', 45)}");
@@ -69,9 +70,10 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
     /// </summary>
     async Task CountDown(int setupNumber)
     {
+        // Wait in steps of a second, to log each of them.
         for (int secondsLeft = config.jwtInitializationTimeoutInSec; secondsLeft > 0; secondsLeft--)
         {
-            if (setupNumber != setupCount || IsJwtInitializationDone) return;
+            if (setupNumber != setupCount || IsJwtInitializationDone) return;  // a newer call of Setup has begun, or this one is done
             container.Run.Note($"CountDown jwt Initialization, RemainedTime:{secondsLeft}");
             await Task.Delay(TimeSpan.FromSeconds(1), container.Run.Clock);
         }

@@ -33,7 +33,8 @@ public sealed record CloudGarden(string Payload, string Stamp, string? History, 
             var stock = parts[nameof(MetaInventoryDataMarshal)];
             int level = stock?[nameof(MetaInventoryDataMarshal.LastLevel)]?.GetValue<int>() ?? 1;
             int coins = stock?[nameof(MetaInventoryDataMarshal.Coin)]?.GetValue<int>() ?? 0;
-            int day = parts["TaskAndDayDataMarshal"]?["CurrentDay"]?.GetValue<int>() ?? 1;  // this room can't use the story's classes
+            // Without nameof, because the code of the cloud save must not depend on the classes of the story.
+            int day = parts["TaskAndDayDataMarshal"]?["CurrentDay"]?.GetValue<int>() ?? 1;
 
             var values = parts[nameof(GardenDataMarshal)]?[nameof(GardenDataMarshal.Plain)];
             var texts = values?[nameof(GardenDataMarshal.Values.Texts)];

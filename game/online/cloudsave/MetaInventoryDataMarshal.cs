@@ -21,6 +21,7 @@ public sealed class MetaInventoryDataMarshal : IDataMarshal<MetaInventoryDataMar
 
     public string GetKey() => nameof(MetaInventoryDataMarshal);
 
+    /// <summary>Copies the player's stock into this object, which is then saved as text.</summary>
     public Task<MetaInventoryDataMarshal> BackupData()
     {
         var stock = MainContainer.MetaInventory;

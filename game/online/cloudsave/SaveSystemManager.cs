@@ -50,7 +50,7 @@ public sealed class SaveSystemManager : Component
         // A garden that was played and has no stamp is from an earlier version of the game. That version has uploaded it if the player was
         // signed in.
         bool lacksStamp = GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1;
-        if (lacksStamp) GardenStamp.Renew(isFromOlderVersion: GoogleSignInPref.IsSignedIn);
+        if (lacksStamp) GardenStamp.Renew(wasUploadedByOlderVersion: GoogleSignInPref.IsSignedIn);
         MainContainer.JwtContainer.Connected += StartExchange;
     }
 
@@ -75,7 +75,7 @@ public sealed class SaveSystemManager : Component
     {
         if (Run.Get<Restart>().IsRequested) return;
 
-        // If this connects, JwtContainer.Connected starts the next exchange.
+        // If the game isn't connected to the server, it tries again. When that succeeds, JwtContainer.Connected calls StartExchange.
         if (!JwtUtility.IsConnected && GoogleSignInPref.IsSignedIn) JwtUtility.ReconnectIfFailed();
         if (MainContainer.JwtCommunicationManager == null || !JwtUtility.IsConnected) return;
         Run.Note("Try to save silence");
@@ -107,12 +107,13 @@ public sealed class SaveSystemManager : Component
         var cloud = reply.ParsedBody;
         if (cloud?.number is { } uploadCount) return await ExchangeWith(cloud, uploadCount, alwaysUpload);
 
-        // Older servers don't count the uploads, or don't know this request at all. Then the game can't find out what is in the cloud.
+        // The reply has no number. Older servers don't count the uploads, or don't know this request at all. Then the game can't find out
+        // what is in the cloud.
         bool isOlderServer = cloud != null || (reply.IsFromServer && reply.StatusCode is 404 or 405);
-        if (!isOlderServer) return false;
+        if (!isOlderServer) return false;  // the request has failed
 
         // If the garden was last played with an older version of the game, that version has already uploaded it.
-        bool isUploadNeeded = alwaysUpload || (IsPlayedSinceExchange && !GardenStamp.IsFromOlderVersion);
+        bool isUploadNeeded = alwaysUpload || (IsPlayedSinceExchange && !GardenStamp.WasUploadedByOlderVersion);
         if (!isUploadNeeded) return true;
         return await Upload(previousNumber: 0);  // older servers don't count the uploads
     }
@@ -137,7 +138,8 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
-        // The cloud's garden needn't be downloaded if the history here has its stamp, or if it is the NewerGarden already.
+        // Download the cloud's garden, unless it is the NewerGarden already. If the history here has its stamp, it is an earlier state, and
+        // it doesn't matter what it contains.
         var cloudGarden = NewerGarden;
         bool isKnown = GardenStamp.HistoryContains(cloudStamp) || cloudGarden?.Stamp == cloudStamp;
         if (!isKnown) cloudGarden = await Load();
@@ -152,9 +154,8 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>
-    /// Whether the cloud's garden is an earlier state of the one here. The cloud's stamp isn't used, because older servers keep none. The
-    /// last stamp in the history of the cloud's garden takes its place. Older versions of the game kept no history. For their gardens the
-    /// levels are compared.
+    /// Whether the cloud's garden is an earlier state of the one here. Older servers keep no stamp beside the garden, so this looks at the
+    /// last stamp in the garden's own history. Gardens from older versions of the game have no history. For them the levels are compared.
     /// </summary>
     static bool IsEarlierStateWithoutStamp(CloudGarden cloudGarden)
     {
@@ -164,8 +165,8 @@ public sealed class SaveSystemManager : Component
             return GardenStamp.HistoryContains(lastStamp);
         }
 
-        // If the gardens were exchanged before, an older version on another computer has uploaded the cloud's garden after that. So it is
-        // no earlier state of the one here.
+        // If this game has exchanged its garden with the cloud before, an older version on another computer must have uploaded this one
+        // since. So it is no earlier state of the garden here.
         bool wasNeverExchanged = StampAtExchange == "";
         return wasNeverExchanged && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
@@ -194,7 +195,8 @@ public sealed class SaveSystemManager : Component
         bool isSaved = reply.IsShowingSuccess();
         if (isSaved) StampAtExchange = stamp;
 
-        // Before the first upload, the player may have linked the same account to a game on another computer.
+        // Until the first upload, the player can still link the account to a game on another computer instead. The server then refuses this
+        // upload.
         bool isLinkedElsewhere = !isSaved && reply.RefusalTerm == LinkedElsewhereTerm;
         if (isLinkedElsewhere) GoogleSignInPref.Disconnect();
 
@@ -249,7 +251,7 @@ public sealed class SaveSystemManager : Component
     {
         NewerGarden = null;
         var oldGarden = await new GardenDataMarshal().BackupData();
-        bool isOfThisGarden = account == null;  // another account has another garden
+        bool isOfThisGarden = account == null;  // a later state of the garden here, not the garden of another account
         try { await Marshals().RestoreGameData(cloudGarden.Payload, isOfThisGarden); }
         catch (Exception e)
         {
@@ -294,7 +296,10 @@ public sealed class SaveSystemManager : Component
         NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, thenSignsOut: thenSignsOut);
 
     /// <param name="account">The account of the cloud's garden, if it isn't the game's current one.</param>
-    /// <param name="thenSignsOut">Whether the player is signing out.</param>
+    /// <param name="thenSignsOut">
+    /// Whether the player is signing out. If they choose the cloud's garden, the game restarts and signs out then. Otherwise the caller
+    /// signs out.
+    /// </param>
     async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? account = null, bool thenSignsOut = false)
     {
         if (inCloud.IsOfNewerGame)
@@ -405,7 +410,7 @@ public sealed class SaveSystemManager : Component
         }
         bool isSaved = await Exchange(alwaysUpload: true);
         ReopenSettings();
-        return isSaved ? null : LocalizationTerms.SignIn.Failed;
+        return isSaved ? null : LocalizationTerms.SignIn.Failed;  // the account is linked, but the garden isn't in the cloud yet
     }
 
     /// <summary>Closes all dialogs and opens the settings again, so that they show the new account.</summary>

@@ -86,7 +86,7 @@ public sealed class Catalogue(Run run)
         files.Select(file => file.PathWithoutVersion).ToHashSet().SetEquals(others.Select(file => file.PathWithoutVersion));
 
     /// <summary>
-    /// Deletes downloads that no pack lists any more, such as pictures of past events. Called only before the first pack is mounted,
+    /// Deletes downloads that aren't in any pack now, such as pictures of past events. Called only before the first pack is mounted,
     /// because mounted pictures are read from their files when they are needed.
     /// </summary>
     void DeleteUnusedDownloads(Dictionary<string, PackFile[]> packs)

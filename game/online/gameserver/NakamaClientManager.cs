@@ -147,7 +147,8 @@ public sealed class NakamaClientManager(Run run)
     /// <param name="userId">Null: the id of this player. Only an option for developers gives an id.</param>
     async Task<ISession> OpenSession(string? userId)
     {
-        // Only developers can choose this kind of login. It isn't implemented, so a linked account gets no new session.
+        // Only developers can choose AuthType.Google. It isn't implemented, so a linked account gets no new session. AuthWithGoogle below
+        // is for all other types.
         if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google)
             return session ?? throw new InvalidOperationException("There is no session to go on with.");
         if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
@@ -202,7 +203,8 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Links the player's account at the game server to the account that they have signed in with.</summary>
     public async Task LinkEmail(Action onSuccess, Action onFailed)
     {
-        // Only developers can choose this kind of login. Players link their account below.
+        // Only developers can choose AuthType.Google, and linking isn't implemented for it. The accounts of players are linked below, with
+        // LinkGoogle.
         if (NakamaPrefs.GetAuthType() == AuthType.Google) throw new NotSupportedException("Not Implemented");
         try
         {

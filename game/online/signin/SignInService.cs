@@ -76,7 +76,7 @@ public sealed class SignInService(Run run)
         if (LateSeconds > 0) await Delay();
         if (LateSeconds >= timeout.TotalSeconds) throw new SignInException(SignInStatus.Timeout);
         if (ForcedStatus == SignInStatus.Canceled) return null;
-        if (ForcedStatus > SignInStatus.Success) throw new SignInException(ForcedStatus.Value);
+        if (ForcedStatus > SignInStatus.Success) throw new SignInException(ForcedStatus.Value);  // all values above Success are failures
 
         var signedIn = await MainContainer.PopupManager.ShowDialog<SignInPopup>(SignInPopup.Path).Answer;
         lastSignedIn = signedIn;
@@ -96,7 +96,7 @@ public sealed class SignInService(Run run)
 
     /// <summary>
     /// Sends a request to the server that manages the players' accounts. If many players use the same network address, the server may be
-    /// too busy to check all passwords at once. Then the request is repeated after a random delay, which is longer each time.
+    /// too busy to check all passwords at once. Then the request is repeated after a random delay, which grows on average.
     /// </summary>
     internal static async Task<HttpResponse<TBody>> Send<TBody>(string path, object body) where TBody : class
     {

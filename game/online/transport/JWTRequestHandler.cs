@@ -55,8 +55,8 @@ public abstract class JWTRequestHandler(string baseURI)
         var renewed = await TryGetNewCredentials();
         SetCredentials(renewed);  // null changes nothing: the stored credentials stay
 
-        // The game may now have another account with a cloud save. A change that was meant for the previous account, such as its deletion,
-        // must not be made to this one.
+        // The new credentials may belong to another account, which has a cloud save. A change that was meant for the previous account, such
+        // as its deletion, must not be made to this one.
         bool changesData = request.Method != HttpMethod.Get;
         if (changesData && GoogleSignInPref.IsSignedIn)
         {

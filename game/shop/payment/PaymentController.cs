@@ -115,10 +115,11 @@ sealed class PaymentController(Run run)
         if (gateway.PaymentQueryHandler == null) return;
         Note("Starting Query");
         var result = await gateway.PaymentQueryHandler.QueryInternal(productIds);
-        StoreProductInfos(result, products);
+        OnQueryResult(result, products);
     }
 
-    void StoreProductInfos(QueryResult result, Dictionary<string, ProductInfo> products)
+    /// <summary>Adds the store's answer to the known products. If the query has failed, the next gateway may take over.</summary>
+    void OnQueryResult(QueryResult result, Dictionary<string, ProductInfo> products)
     {
         if (result.ProductInfos == null)
         {

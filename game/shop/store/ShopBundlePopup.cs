@@ -30,7 +30,7 @@ public sealed class ShopBundlePopup : BasePopup
 
     ShopSockets Sockets => Run.Get<ShopSockets>();
 
-    /// <summary>Opens the shop, or the older one if the server says so.</summary>
+    /// <summary>Checks which shop the server has chosen, and opens it: this one or the older <see cref="ShopPopup"/>.</summary>
     public static void ShowWithChecked(Action? onFinished, PurchasePageName purchasePageName)
     {
         var popups = MainContainer.PopupManager;

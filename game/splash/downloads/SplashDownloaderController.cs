@@ -26,14 +26,15 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (offline.offlineContentDay >= day) return;  // the game came with all days that the player needs
         if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);  // for testing downloads
 
-        // All earlier days must be here: the map replays them if the story is new, and later days may use their pictures.
+        // The game can't go on without the download in two cases. If the map may replay the story, it needs all earlier days. If an earlier
+        // day is missing, later days may lack its pictures.
         bool lacksEarlierDay = MountDownloadedDays().Exists(number => number < day);
         isRequired = MayReplayStory() || lacksEarlierDay;
 
         // This small pack has the list of all days and the version of their story.
         if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
 
-        isRequired |= StoryVersion > ScenarioPrefs.ScenarioVersion;  // the download may have brought a newer story
+        isRequired |= StoryVersion > ScenarioPrefs.ScenarioVersion;  // the pack may have brought a newer story, which the map replays
         var dayLabels = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
             .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: isRequired);
         if (dayLabels.Count == 0 && !isRequired) return;

@@ -121,7 +121,10 @@ public static class ChallengePref
         }
     }
 
-    /// <summary>Deletes the data of the joined challenge. Keeps the offer, the ban, and whether the contest is shown on the map.</summary>
+    /// <summary>
+    /// Deletes what is saved about the challenge that the player has joined. Keeps the challenge that they can join next, whether they are
+    /// banned, and whether the contest is shown on the map.
+    /// </summary>
     public static void ResetCurrentTournament()
     {
         Stored.Delete(GiftsKey);

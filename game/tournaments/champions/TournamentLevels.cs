@@ -23,7 +23,8 @@ public static class TournamentLevels
     public static DifficultyUi GetCurrentLevelDifficulty()
     {
         if (TournamentPref.CurrentLevel == 1 || !IsFirstLevelOfBlock) return DifficultyUi.Normal;
-        return ChallengePref.CurrentHardTurn switch  // the number of the block
+        int blockNumber = ChallengePref.CurrentHardTurn;
+        return blockNumber switch
         {
             DifficultBlock => DifficultyUi.Difficult,
             SuperDifficultBlock => DifficultyUi.Super,
@@ -93,8 +94,8 @@ public static class TournamentLevels
     }
 
     /// <summary>
-    /// Chooses 25 boards at random. The first is easy, the first of each later block is hard, and the others are easy or medium. The same
-    /// board can be chosen more than once.
+    /// Chooses 25 boards at random, in blocks of four. The first board of a block is hard, but that of the first block is easy. All others
+    /// are easy or medium. The same board can be chosen more than once.
     /// </summary>
     static List<int> DrawBoards()
     {

@@ -14,10 +14,10 @@ sealed class RaceNews : Component
     {
         // Before players can join a race, they fill a ticket with items from won levels.
         var logic = RocketTournamentLogic.Current;
-        bool hasTicketNews = logic.HasWonLevelWithItems || logic.HasUnseenFullTicket;
-        logic.HasWonLevelWithItems = false;
+        bool hasTicketNews = logic.HasWonLevelThatCounts || logic.HasUnseenFullTicket;
+        logic.HasWonLevelThatCounts = false;
         yield return Wait.Seconds(1);
-        Run.Watch(logic.UpdateCurrentUserRank(), "sending the race's score");
+        Run.Watch(logic.UpdateCurrentUserRank(), "sending the race's score");  // it sends the score before it reads the rank
         bool isBeforeJoining = RocketTournamentPref.IsActive && !RocketTournamentPref.IsUserJoined;
         if (!hasTicketNews || !isBeforeJoining) yield break;
         var map = MetaContainer.MetaStateModel;

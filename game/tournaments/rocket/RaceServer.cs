@@ -122,7 +122,7 @@ static class RaceServer
             start_time = race.StartTime,
             end_time = race.EndTimeServer,
             duration = scoresEnd - race.StartTime,
-            max_size = race.MaxUser,
+            max_size = race.MaxUser,  // how many players fit into a group
             size = race.MaxUserSize,
             max_num_score = race.MaxScore,
             limit = race.Limit,

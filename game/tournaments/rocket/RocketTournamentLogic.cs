@@ -41,7 +41,7 @@ public sealed class RocketTournamentLogic(Run run)
     /// <summary>
     /// Whether the player has won a level in which items counted for the ticket or the race. The map sets it to false when it opens.
     /// </summary>
-    internal bool HasWonLevelWithItems { get; set; }
+    internal bool HasWonLevelThatCounts { get; set; }
 
     RaceUpload Upload => run.Get<RaceUpload>();
     RocketTournamentConfig BuiltInConfig =>
@@ -98,7 +98,10 @@ public sealed class RocketTournamentLogic(Run run)
         }
     }
 
-    /// <summary>Called when the map opens. Starts a race if one is due, and ends a race whose time is up.</summary>
+    /// <summary>
+    /// Called when the map opens. Starts a race if one is due, and ends a race whose time is up. The ranking is opened by <see
+    /// cref="CheckAndRequestPopups"/>.
+    /// </summary>
     public void CheckAndShowLeaderboard()
     {
         if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();
@@ -160,7 +163,8 @@ public sealed class RocketTournamentLogic(Run run)
     /// <returns>False if the race is still running, or the server didn't answer.</returns>
     internal async Task<bool> AskWhetherRanksAreFinal()
     {
-        // The server also refuses joins before the race starts. If this computer's clock was set back, that would look like the end.
+        // RaceServer asks by joining the race once more, which the server refuses after the end. But the server also refuses it before the
+        // start. If this computer's clock was set back, that would look like the end.
         if (run.Clock.Utc < ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime)) return false;
         bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfUnknown: IsClaimDueByThisClock);
         if (areFinal == null) return false;

@@ -29,7 +29,7 @@ abstract class ContestTablePopup : BasePopup
     /// True while the player's prize is being claimed, and after a successful claim. The bar then gives no gifts, because the claim gives
     /// them too.
     /// </summary>
-    protected bool IsClaiming { get; set; }
+    protected bool IsClaimingOrClaimed { get; set; }
 
     protected abstract Task Load();
 
@@ -89,13 +89,13 @@ abstract class ContestTablePopup : BasePopup
         while (true)
         {
             yield return Wait.Seconds(BarCheckSeconds);
-            if (IsClaiming) continue;
+            if (IsClaimingOrClaimed) continue;
             int count = Progress;
             bool needsUpdate = count > ShownProgress || gifts.FindLastReachedGift(count) != null;
             if (!needsUpdate) continue;
             yield return Wait.For(Object.Value(countOnBar, count, BarFillSeconds, now => countOnBar = (float)now));
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this);  // gifts don't open over another dialog
-            if (IsClaiming || IsClosing) continue;
+            if (IsClaimingOrClaimed || IsClosing) continue;
             ShownProgress = count;
             Present.ShowAll(gifts.GiveReachedGifts(count));
         }

@@ -71,7 +71,7 @@ public sealed class DayController : Component
         var stoppedCallback = pendingCallback;
         pendingCallback = finished;
         animation = Begin(steps);
-        stoppedCallback?.Invoke();
+        stoppedCallback?.Invoke();  // last, because it may itself start another animation, which then replaces this one
     }
 
     void CallFinished()

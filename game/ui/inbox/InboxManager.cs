@@ -65,8 +65,8 @@ public sealed class InboxManager
     }
 
     /// <summary>
-    /// Adds the rows that the tab doesn't show yet. Rows that were unregistered stay in the tab until <see cref="Redraw"/> is called, or
-    /// until no row is registered any more.
+    /// Adds the rows that the tab doesn't show yet. This doesn't remove single rows that were unregistered: <see cref="Redraw"/> does. But
+    /// if no row is registered at all, the tab becomes empty.
     /// </summary>
     public void UpdateInboxTabPresenter(IInboxMessageTab tab)
     {

@@ -41,7 +41,7 @@ public sealed class CinematicManager(Canvas canvas) : Component
             yield return Wait.Seconds(SlideSeconds - FadeSeconds);
         }
         yield return Wait.Seconds(SecondsAfterLastSlide);
-        Skip();
+        Skip();  // opens the map
     }
 
     /// <summary>Ends the intro and opens the map. Also called after the last picture.</summary>

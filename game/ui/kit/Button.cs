@@ -158,7 +158,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         bool isPressed = area.IsHeld && usable;
         content.Offset = new(0, height * (isPressed ? PressedContentOffset : ContentOffset));
         foreach (var label in labelsWithButtonSize) label.Resize(height / 2);
-        return new(height * 1.5f, height);  // the least width, for very short texts
+        return new(height * 1.5f, height);  // the least width: if the text is wider, the layout makes the button wider too
     }
 
     public void Arrange(Vector2 size) { }

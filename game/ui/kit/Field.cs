@@ -135,7 +135,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             text = "";
             caretIndex = 0;
         }
-        string cleaned = TextFromOthers.Clean(letters.Trim('\r', '\n'));
+        string cleaned = TextFromOthers.Clean(letters.Trim('\r', '\n'));  // pasted text may contain control characters
         int count = Math.Clamp(MaxLetters - text.Length, 0, cleaned.Length);
         if (count > 0 && char.IsHighSurrogate(cleaned[count - 1])) count--;  // don't cut an emoji in two
         text = text.Insert(caretIndex, cleaned[..count]);
@@ -244,7 +244,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             // A long text may have become shorter. Don't leave a gap at its end.
             textLeft = Math.Clamp(textLeft, halfWidth - textWidth, -halfWidth);
         }
-        // Scroll so far that the caret is inside the field.
+        // If the caret is outside the field now, move the text so far that the caret is at the field's edge. Otherwise textLeft stays.
         float caretInField = Math.Clamp(textLeft + caretInText, -halfWidth, halfWidth);
         textLeft = caretInField - caretInText;
 

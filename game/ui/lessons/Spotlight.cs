@@ -266,7 +266,8 @@ public sealed class Spotlight : View
 
     void PlaceHand(bool isVisible, bool isBelow)
     {
-        hand.Alpha = isVisible && bubbleScale > 0 ? 1 : 0;
+        bool hasBubbleAppeared = bubbleScale > 0;  // the hand appears together with the bubble
+        hand.Alpha = isVisible && hasBubbleAppeared ? 1 : 0;
         if (Hole is not { } hole) return;
         // How far the fingertip reaches into the hole: a third of its height, but at most 50 pixels. It moves to and fro by 30 pixels.
         float overlap = Math.Min(hole.Height / 3, 50) - handSwing * 30;
@@ -312,13 +313,13 @@ public sealed class Spotlight : View
         bubble.Object.Scale = new(bubbleScale, bubbleScale, 1);
     }
 
-    /// <summary>The bright line around a hole.</summary>
+    /// <summary>The bright line around a hole: a rectangle with round corners.</summary>
     sealed class Rim : Drawable
     {
         Shape? shape;
         Vector2 halfSize;
 
-        /// <param name="area">The hole. Null: the line is hidden.</param>
+        /// <param name="area">The hole. If it is null, the line around it is hidden.</param>
         public void Show(SKRect? area, float alpha)
         {
             Alpha = area == null ? 0 : alpha;
@@ -328,7 +329,6 @@ public sealed class Spotlight : View
             bool hasSameSize = shape != null && Vector2.Distance(half, halfSize) < .5f;
             if (hasSameSize) return;
             halfSize = half;
-            // A rectangle with round corners.
             shape = new([[-half, new(half.X, -half.Y), half, new(-half.X, half.Y)]], HoleCornerRadius);
         }
 

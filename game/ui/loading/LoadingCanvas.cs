@@ -78,7 +78,10 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
         yield return Wait.Until(() => !IsActive);
     }
 
-    /// <summary>Chooses a random hint, but not the last one again. Null if hints are switched off or none fits the next level.</summary>
+    /// <summary>
+    /// Chooses a random hint: a small scene that explains something, and the picture that frames it. The last hint isn't chosen again.
+    /// </summary>
+    /// <returns>Null if hints are switched off or none fits the next level.</returns>
     (int Scene, string Frame)? DrawHint()
     {
         var sprites = Run.Get<Assets>().Load<LoadingSpritesModel>("data/LoadingSprites")!;

@@ -66,7 +66,8 @@ public sealed class NotificationController : Component
             NotifIdHeart.Cancel();
             return;
         }
-        if (NotifIdHeart.Id != None) return;  // scheduled already: a minimised window is paused and also loses the focus
+        // If the player minimises the window, this is called twice: the game is paused, and it loses the focus. Schedule only one reminder.
+        if (NotifIdHeart.Id != None) return;
         double minutesSinceLastHeart = (Run.Current.Clock.Utc - stock.HeartLastTime).TotalMinutes;
         double minutesForMissingHearts = stock.NeededHeart * (double)MainContainer.GameEconomyConfig.TimeToRefill;
         NotifIdHeart.Replace(CreateHeartNotification(minutesForMissingHearts - minutesSinceLastHeart));

@@ -90,7 +90,7 @@ public static class NotificationHelper
     static int DrawNumber(int textCount) => Run.Current.VisualRandom.Next(textCount) + 1;
 
     /// <summary>Chooses the texts in turn: returns 1 at the first call, then 2, and after the last one 1 again.</summary>
-    /// <param name="key">SAVE: the key under which the last number is saved.</param>
+    /// <param name="key">The key under which the last number is saved. SAVE: don't change it.</param>
     static int TakeNextNumber(string key, int textCount)
     {
         var prefs = Run.Current.Get<Prefs>();

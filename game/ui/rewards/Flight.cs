@@ -60,7 +60,8 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
         var path = end - start;
         var sideways = new Vector3(-path.Y, path.X, 0);  // as long as the path, and at a right angle to it
         var bend = sideways * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
-        // Bend the arc towards the middle of the screen, or the picture could fly over its edge. The middle has the position 0.
+        // Bend the arc towards the middle of the screen, or the picture could fly over its edge. The middle of the screen has the position
+        // 0, and the middle of the path is (start + end) / 2. Only the direction matters here, so there is no need to halve it.
         var fromMiddleToPath = start + end;
         bool bendsOutwards = Vector3.Dot(bend, fromMiddleToPath) > 0;
         if (bendsOutwards) bend = -bend;

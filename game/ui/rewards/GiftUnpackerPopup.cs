@@ -53,14 +53,14 @@ public sealed class GiftUnpackerPopup : RewardDialog
     {
         RewardItem[] all = [.. rewards ?? []];
         Owe(all, SourceOf(eventType));
-        SetWrapping(all, onFinished, skin, from);
+        PrepareUnpacking(all, onFinished, skin, from);
     }
 
     /// <summary>For rewards that are already saved as a debt.</summary>
     public void SetConfig(Debt debt, Action? onFinished = null, string skin = "", Component? from = null)
     {
         Present(debt);
-        SetWrapping(debt.Rewards, onFinished, skin, from);
+        PrepareUnpacking(debt.Rewards, onFinished, skin, from);
     }
 
     /// <summary>Opens the dialog for rewards that are already saved as a debt.</summary>
@@ -71,9 +71,9 @@ public sealed class GiftUnpackerPopup : RewardDialog
         return dialog;
     }
 
-    /// <summary>Chooses what the rewards are wrapped in, and where it comes from.</summary>
+    /// <summary>Chooses what the rewards are wrapped in and where the wrapping comes from, and stores what happens afterwards.</summary>
     /// <param name="from">The box or chest that the player has tapped. The wrapping looks like it.</param>
-    void SetWrapping(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? from)
+    void PrepareUnpacking(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? from)
     {
         cosmeticTask = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
         Finished = onFinished;

@@ -19,7 +19,7 @@ public sealed class RewardPopup : RewardDialog
     protected override bool WrappingStays => true;
 
     /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
-    /// <param name="shouldNotShowTaskPopup">If false, the list of the day's tasks opens after this dialog.</param>
+    /// <param name="shouldNotShowTaskPopup">False: the list of the day's tasks opens after this dialog. True: it doesn't.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
         showsTasksAfter = !shouldNotShowTaskPopup;

@@ -39,8 +39,9 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     public void Compare(SKRectI view, ReadOnlySpan<DrawCommand> commands, CachedSurface? below)
     {
         cellsInView = Cells.Around(view);
-        // Begin with the hash of what lies below, so that a change there makes the cell stale here too. On black, begin with the position
-        // of the cell, because a command that fills several cells can look different in each of them.
+        // Begin with the hash of what lies below, so that a change there makes the cell stale here too. The lowest surface begins with the
+        // cell's position: when the view is dragged, another cell takes the place of this one, and the same command can look different
+        // there.
         for (int y = cellsInView.Top; y < cellsInView.Bottom; y++)
         {
             for (int x = cellsInView.Left; x < cellsInView.Right; x++)
@@ -115,7 +116,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
 
     /// <summary>
     /// Joins neighbouring stale cells of a row to areas. If there is an area of the same width directly above, that one is made higher
-    /// instead. Areas end at the edge of the surface, because their pixels would continue at the opposite edge.
+    /// instead. Areas end at the edge of the surface: it wraps around there, so the next cell lies at the opposite edge.
     /// </summary>
     /// <param name="alsoStaleOn">If given, only cells count that are stale on this other surface too.</param>
     void JoinRow(int y, CachedSurface? alsoStaleOn)

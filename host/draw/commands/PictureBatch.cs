@@ -24,7 +24,7 @@ sealed unsafe partial class PictureBatch : IDisposable
     readonly SKColor[] colours = new SKColor[MaxCorners];
     SKCanvas canvas = null!;
     SKMatrix toCanvas;
-    SKShader? page;
+    SKShader? pageShader;
     SKBlendMode blend;
     int cornerCount;
 
@@ -38,10 +38,10 @@ sealed unsafe partial class PictureBatch : IDisposable
     }
 
     /// <summary>Adds a picture. If it doesn't fit to those before it, they are drawn first.</summary>
-    public void Add(in DrawParameters parameters, SKShader pageOfPicture)
+    public void Add(in DrawParameters parameters, SKShader shaderOfPicture)
     {
-        if (pageOfPicture != page || parameters.Blend != blend || cornerCount == MaxCorners) Draw();
-        page = pageOfPicture;
+        if (shaderOfPicture != pageShader || parameters.Blend != blend || cornerCount == MaxCorners) Draw();
+        pageShader = shaderOfPicture;
         blend = parameters.Blend;
         foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])  // two triangles
         {
@@ -65,7 +65,7 @@ sealed unsafe partial class PictureBatch : IDisposable
     public void Draw()
     {
         if (cornerCount == 0) return;
-        paint.Shader = page;
+        paint.Shader = pageShader;
         paint.BlendMode = blend;
         canvas.SetMatrix(toCanvas);
         fixed (Vector2* targets = targetCorners, sources = sourceCorners)
@@ -76,7 +76,7 @@ sealed unsafe partial class PictureBatch : IDisposable
             ReleaseVertices(vertices);
         }
         paint.Shader = null;  // otherwise the paint would keep a page in memory that was released
-        page = null;
+        pageShader = null;
         cornerCount = 0;
     }
 

@@ -65,6 +65,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         bool viewMoved = viewCorner != null && viewCorner != newCorner;
         framesUntilViewRests = viewMoved ? FramesToRest : Math.Max(0, framesUntilViewRests - 1);
         viewCorner = newCorner;
+        // If the device can't copy between surfaces, there are none, and everything is drawn in each frame.
         if (groundSurface == null || frameSurface == null) renderer.RenderAll(device.Window, commands);
         else if (isHalfResolution) ShowHalfResolution(commands, groundSurface);
         else ShowChanges(commands, groundSurface, frameSurface);
@@ -81,7 +82,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
 
         // PERF: while the view is dragged, things that are fixed to the screen aren't drawn on the frame surface. They would change their
         // place on it in every frame, and the world behind them would have to be drawn again.
-        var onSurface = framesUntilViewRests > 0 ? commands.WorldAboveGround : commands.AboveGround;
+        bool isViewDragged = framesUntilViewRests > 0;
+        var onSurface = isViewDragged ? commands.WorldAboveGround : commands.AboveGround;
 
         // While something large is moving, the resting surface keeps what lies behind it.
         int restingCount = motionDetector.CountResting(onSurface, commands.View);
@@ -95,7 +97,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
             PaintedPixels = DrawStaleAreas(frame, commands, onSurface, ground);
         }
         CopyToWindow(frame, commands.View);
-        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);  // draws the commands that were left out of the surface
+        // AboveGround begins with the commands that are on the surface. The rest was left out there.
+        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);
     }
 
     void CopyToWindow(CachedSurface frame, SKRectI view)
@@ -131,8 +134,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     }
 
     /// <summary>
-    /// Returns the resting surface if it is needed, and makes it first if necessary. It takes as much memory as the window, so it is
-    /// dropped when nothing large has moved for a while.
+    /// Returns the resting surface, which contains what lies behind a large moving thing. Makes it first if necessary. It takes as much
+    /// memory as the window, so it is dropped when nothing large has moved for a while.
     /// </summary>
     CachedSurface? GetRestingSurface(bool isNeeded)
     {

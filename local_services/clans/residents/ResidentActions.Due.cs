@@ -21,7 +21,7 @@ sealed partial class ResidentActions
     {
         var end = context.Now;
         var endOfOuterCall = catchUpEnd;  // restored below, because an outer call of this method may still be running
-        catchUpEnd = end;
+        catchUpEnd = end;  // PlanDay reads it
         while (true)
         {
             var action = Db.One<PlannedAction>($"""
@@ -114,7 +114,8 @@ sealed partial class ResidentActions
         if (residents.Count == 0) return;
         long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, purpose: 0)));
 
-        // The last life is left for players to give.
+        // The last life is left for players to give. Each purpose gives another random number: the lives have 1, 2 and so on, and the end
+        // of the request has -1.
         for (int life = 1; life < context.Rules.LivesPerRequest; life++)
             Plan(team, InMinutes(2, 180, Chance(team, purpose: life)), Kind.GiveLife, request);
         Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, purpose: -1)), Kind.CloseLifeRequest, request);

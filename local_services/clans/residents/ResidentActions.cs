@@ -46,7 +46,7 @@ sealed partial class ResidentActions(TeamContext context)
 
     /// <summary>
     /// Called when a player joins. Residents only talk in teams with players. If this team had none, the talk of the last days is added
-    /// now, and from now on each day is planned.
+    /// now. Each planned day also plans the next one, so the talk goes on from then on.
     /// </summary>
     public void StartDailyPlans(Team team)
     {
@@ -55,12 +55,12 @@ sealed partial class ResidentActions(TeamContext context)
         int earliestDay = team.IsFoundedByPlayer ? Today : Today - DaysOfHistory;  // a player's team is new, so it has no earlier talk
         int day = Math.Max(firstUnplannedDay, earliestDay);
         Plan(team.Id, World.Calendar.Midnight(day), Kind.PlanDay, day);
-        CatchUp(onlyTeam: team.Id);
+        CatchUp(onlyTeam: team.Id);  // plans the days until today, and does what is due
     }
 
     /// <summary>
-    /// Corrects plans that were made while the server's clock was ahead. Usually nothing is planned for later than the next day. If a team
-    /// has later actions, all of its actions are moved, so that the first one is due now.
+    /// Corrects plans that were made while the server's clock was ahead. Usually everything is planned for today or tomorrow. If a team has
+    /// an action that is more than two days away, all of its actions are moved, so that the first one is due now.
     /// </summary>
     public void CorrectFuturePlans()
     {

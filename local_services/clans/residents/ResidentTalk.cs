@@ -27,7 +27,7 @@ sealed class ResidentTalk(World world, Team team)
         return [.. Shuffled(byCharacters.Concat(byOthers).Take(count), day)];
     }
 
-    /// <summary>All single lines of the team's characters, and the conversation that they have together.</summary>
+    /// <summary>All single lines of the team's characters, and the conversation that they have together (the "scene").</summary>
     IEnumerable<Line[]> ConversationsOfCharacters()
     {
         foreach (string who in plan?.People ?? [])

@@ -50,6 +50,8 @@ sealed class Page(World world, string language = "fa")
         // The beginning of the page up to the title. The rest of the head is the same for all pages, and is added below.
         var start = Html.Of($"""<html lang="{Language}" dir="{direction}"><meta charset="utf-8"><title>{title}</title>{metaTags}""");
         var main = Html.Of($"<main><h1>{heading}</h1>{body}</main>");
+
+        // Not with Html.Of, which would escape the style.
         string page = $"""<!doctype html>{start}<meta name="viewport" content="width=device-width"><style>{Style}</style>{main}</html>""";
         return Reply.OfText(page, "text/html", status) with
         {

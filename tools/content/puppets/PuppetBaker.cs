@@ -182,7 +182,7 @@ sealed class PuppetBaker(PuppetScript puppet)
         float[] numbers = [.. poses.Select(pose => pose[bone * BonePose.Length + (int)value])];
         float min = numbers.Min(), range = numbers.Max() - min;
         bool neverChanges = range < 1e-5f;
-        if (neverChanges) return new((short)bone, value, min, Step: 0, [0]);
+        if (neverChanges) return new((short)bone, value, min, StepSize: 0, [0]);
         // Looks are whole numbers and have to stay so.
         float step = value == PuppetValue.Look ? 1 : range / ushort.MaxValue;
         return new((short)bone, value, min, step, [.. numbers.Select(number => (ushort)Math.Round((number - min) / step))]);

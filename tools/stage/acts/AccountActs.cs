@@ -43,7 +43,7 @@ static class AccountActs
 
     /// <summary>The sign-in dialog after a try with an account that the server doesn't know.</summary>
     [Act("wrong-password")]
-    static void WrongPassword(Run run)
+    static void SignInWithUnknownAccount(Run run)
     {
         Acts.OpenMap(run);
         run.Watch(MainContainer.SaveSystemManager.SignIn(), "the sign-in");

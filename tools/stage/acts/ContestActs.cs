@@ -42,7 +42,7 @@ static class ContestActs
         var rules = offer.RewardContent.ServerConfig!;
         rules.HasEntryCoin = options.Has("price");
         rules.EntryCoin = options.Int("price", 0);
-        rules.IsShowdownGameMode = options.Has("cash");
+        rules.IsShowdownGameMode = options.Has("cash");  // in this mode, the prize is money
         rules.SpecialTagItem = options.Has("tags");
         ChallengePref.Offer = offer;
         TournamentServerConfig.SaveTournamentConfigFromData(rules);
@@ -154,8 +154,9 @@ static class ContestActs
     }
 
     /// <summary>
-    /// The ranking of the Rocket Race. <c>--count N</c>: since the player has joined, they have collected as many items as fill N tickets.
-    /// <c>--over</c>: the race has ended.
+    /// The ranking of the Rocket Race. The items that a player collects first fill a ticket, which pays for joining the race. Further items
+    /// count as the score. <c>--count N</c>: the player's score is N times the number of items that fill a ticket. <c>--over</c>: the race
+    /// has ended.
     /// </summary>
     [Act("race")]
     static void Race(Run run, Options options)

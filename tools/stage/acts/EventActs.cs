@@ -128,7 +128,7 @@ static class EventActs
         new Hand(run).Wheel(new(600, 500), steps: -7);
     }
 
-    /// <summary>The map on a Monday, with the icons of all events.</summary>
+    /// <summary>The map with the icons of all events.</summary>
     [Act("toy-icons", OpensDialog = false)]
     static void Icons(Run run)
     {
@@ -136,16 +136,19 @@ static class EventActs
         Acts.OpenMap(run);
         run.Play(1);
 
-        // Switch the letter on again: the game has asked the server for a letter, and if there was none, the reply has switched it off.
+        // When the map opened, the game asked the server for a letter. If the server had none, its reply has switched the letter off.
         SwitchTreasureAndLetterOn();
         EndlessTreasureLogic.Current.EnterMap();  // reads the treasure's configuration again
         SendGreetingsAway(run);
     }
 
-    /// <summary>Starts all events. Call this before the map opens.</summary>
+    /// <summary>
+    /// Starts the claw machine, the sunflower, the beginner's luck, a fair, the endless treasure and the letter. Call this before the map
+    /// opens.
+    /// </summary>
     public static void SwitchAllOn(Run run)
     {
-        Quiet.StopSeason();
+        Quiet.StopSeason();  // a new season would greet the player on the map
         PrepareClawDay(run);
         Sunflower(run);
         BeginnersLuck(run);

@@ -67,7 +67,7 @@ static class LevelActs
     }
 
     /// <summary>
-    /// The dialog before a level, with an endless bomb among its boosters, while rockets fly to it.
+    /// The dialog before a level, while rockets fly to it. For two minutes the player can use as many bombs as they like.
     /// </summary>
     [Act("boosters")]
     static void Boosters(Run run)

@@ -25,7 +25,7 @@ static class PassWeekActs
     {
         Acts.GoTo(run, day);
         run.Clock.Shift(TimeSpan.FromHours(hour) - run.Clock.Now.TimeOfDay);
-        MainContainer.MetaInventory.LastLevel = 64;
+        MainContainer.MetaInventory.LastLevel = 64;  // the pass and the offers only start for players who have reached a certain level
         bool isEnglish = TranslationUtil.IsEnglish();
         TranslationUtil.SetPersian();
         Acts.OpenMap(run);
@@ -53,6 +53,7 @@ static class PassWeekActs
         var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, MostClaimedSteps));
         foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel.cardType);
 
+        // Opens the premium track, and takes its gift of more hearts.
         if (options.Has("premium")) Pass.Controller.IncreaseHeartAndSetAsPurchased();
         MiniSeasonPassPref.IsMetaTutorialDone = !options.Has("lesson");
         MiniSeasonPassMainPopup.Open();
@@ -80,6 +81,7 @@ static class PassWeekActs
         Pass.IsPremiumPurchased = true;
         if (!options.Has("empty"))
         {
+            // Takes the remaining gifts out of the pass and keeps them for the dialog, in which the player then claims them.
             var leftovers = Pass.Progress.ClaimLeftovers(Pass.Definition);
             MiniSeasonPassPref.NotClaimedRewards = MiniSeasonPassPref.GetPackedReward(leftovers);
         }
@@ -121,7 +123,7 @@ static class PassWeekActs
     static void ThreePacks(Run run, Options options)
     {
         SwitchPacksOn(run);
-        MainContainer.MetaInventory.LastLevel = 16;
+        MainContainer.MetaInventory.LastLevel = 16;  // the lowest level with which a player gets this offer
         ProgressiveOfferPrefData.CurrentStage = options.Int("stage", -1);
         ProgressiveOfferPrefData.TutorialSeen = !options.Has("lesson");
         Acts.OpenMap(run);

@@ -48,14 +48,17 @@ static class SeasonActs
 
     /// <summary>
     /// Starts a season before the map opens. <c>--season nowruz|summer|mehregan|yalda</c>: which one.
-    /// <c>--step N --point N --medals N --stack N</c>: the player's progress. <c>--taken N</c>: the player has claimed the gifts of N
-    /// steps. <c>--ticket</c>: the player has bought the golden ticket. <c>--lessons</c>: with the tutorials. <c>--before N</c>: the player
-    /// owns the portraits of N seasons. <c>--guests 0..3</c>: how many guests for the garden the season gives.
+    /// <c>--step N --point N --medals N --stack N</c>: the player's step, the medals in its bar, the collected medals that aren't in the
+    /// bar yet, and the big prizes to claim. <c>--taken N</c>: the player has claimed the gifts of N steps. <c>--ticket</c>: the player has
+    /// bought the golden ticket. <c>--lessons</c>: with the tutorials. <c>--before N</c>: the player owns the portraits of N seasons.
+    /// <c>--guests 0..3</c>: how many guests for the garden the season gives.
     /// </summary>
     static void Prepare(Run run, Options options)
     {
         Till.Open();  // the player can buy the golden ticket without a real store
         StoreSeasonConfig(run, options.Text("season", "nowruz"));
+
+        // Despite its name, SetProfilePicSnowSeason gives the player the portrait of any season.
         var earlierSeasons = Seasons.Current.All.Take(options.Int("before", 0));
         foreach (var season in earlierSeasons) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, options.Has("lessons"));

@@ -25,7 +25,7 @@ static class ShopActs
     {
         MainContainer.PopupManager.RemoveAllDialogs();
         var shop = MainContainer.PopupManager.ShowDialog<ShopBundlePopup>(ShopBundlePopup.Path);
-        shop.MoreButton();
+        shop.MoreButton();  // shows all items, as if the player had tapped "more"
         run.Play(2);
         var shelves = shop.Object.FindBelow<ScrollBox>()!;
         shop.Object.Value(from: 0, to: shelves.MaxPosition, seconds: 1, position => shelves.ScrollTo((float)position))

@@ -11,7 +11,7 @@ static class TaskActs
     [Act("tasks")]
     static void ShowList(Run run, Options options)
     {
-        int id = options.Int("task", 10002);
+        int id = options.Int("task", StoryRehearsal.FirstTask + 1);
         StoryRehearsal.StartAt(id);
         MainContainer.MetaInventory.CurrentStar = options.Int("stars", 3);
         Acts.OpenMap(run);

@@ -25,8 +25,8 @@ sealed class LevelEditorTournamentMove(Sources sources)
     }
 
     /// <summary>
-    /// Reads each option only in the case in which it has a meaning. An option that nobody reads counts as a mistake, and then nothing is
-    /// changed.
+    /// There are three ways to change levels. Each reads only the options that it uses. If the user has given another option, nobody reads
+    /// it: this counts as a mistake, and then nothing is changed.
     /// </summary>
     /// <returns>The number of changed levels.</returns>
     int Change(Options options)
@@ -164,13 +164,13 @@ sealed class LevelEditorTournamentMove(Sources sources)
             bool isMoves = reader.ValueTextEquals("tom");
             reader.Skip();  // reads the property's value
             endOfValue = (int)reader.BytesConsumed;
-            if (isMoves) return ReplaceFrom((int)reader.TokenStartIndex, $"{moves}");
+            if (isMoves) return Replace((int)reader.TokenStartIndex, endOfValue, $"{moves}");
         }
 
         // The level has no such property yet: add it after the last one.
-        return ReplaceFrom(endOfValue, $",\"tom\":{moves}");
+        return Replace(endOfValue, endOfValue, $",\"tom\":{moves}");
 
-        string ReplaceFrom(int start, string newText) =>
-            Encoding.UTF8.GetString(json, 0, start) + newText + Encoding.UTF8.GetString(json.AsSpan(endOfValue));
+        string Replace(int start, int end, string newText) =>
+            Encoding.UTF8.GetString(json, 0, start) + newText + Encoding.UTF8.GetString(json.AsSpan(end));
     }
 }

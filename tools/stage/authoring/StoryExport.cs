@@ -38,7 +38,7 @@ static class StoryExport
             var (speaker, expression) = step.IsRightExtraTalking
                 ? (step.DialogRightExtera, step.DialogRightExteraAnimationName)
                 : (step.RightDialogueCharacter, step.RightDialogueAnimationName);
-            yield return $" {speaker}, Dialogue , {expression} , {Field(step.DialogRightText)} ";
+            yield return $" {speaker}, Dialogue , {expression} , {Field(step.DialogRightText)} ";  // no blank after the speaker here
         }
         foreach (var bubble in step.CharacterInGameDialogInfo)
             yield return $" {CharacterOf(bubble.bubbleDialogConfig)} , Bubble , _ , {Field(bubble.text)} ";

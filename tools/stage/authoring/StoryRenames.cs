@@ -86,9 +86,9 @@ sealed class StoryRenames
                 bool isLeft = SceneWriter.SideOf(line) == "left";
                 string? opposite = lastAt.GetValueOrDefault(!isLeft);
 
-                // The last character opposite doesn't listen if they now speak themselves, or stand beside the speaker ("with").
-                bool hasChangedSides = opposite == speaker || opposite == line.Option("with");
-                string? listener = line.Option("to") ?? (hasChangedSides ? null : opposite);
+                // The last character opposite is no longer there if they now speak on this side, or stand beside the speaker ("with").
+                bool hasLeftOppositeSide = opposite == speaker || opposite == line.Option("with");
+                string? listener = line.Option("to") ?? (hasLeftOppositeSide ? null : opposite);
                 lastAt[isLeft] = speaker;
 
                 // Only the first line of a step can have a listener. "beside" names the character who stands beside the listener.

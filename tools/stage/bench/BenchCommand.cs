@@ -51,7 +51,8 @@ static class BenchCommand
         }
     }
 
-    /// <returns>The median of 30 games, in milliseconds.</returns>
+    /// <summary>Plays 40 games and measures the last 30 of them.</summary>
+    /// <returns>The median, in milliseconds.</returns>
     static double MeasureBotLevel()
     {
         var times = new List<double>();
@@ -62,7 +63,7 @@ static class BenchCommand
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 
-        // The first ten games are slower, because the code is still being compiled.
+        // The first ten games don't count. They are slower, because the code is still being compiled.
         return Math.Round(times.Skip(10).Order().ElementAt(15), 1);
     }
 }

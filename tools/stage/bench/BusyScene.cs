@@ -34,10 +34,10 @@ static class BusyScene
     static void AddFlying(SceneObject scene, Picture picture)
     {
         var chance = scene.Run.GameRandom;
-        Vector3 DrawPlace() => new(chance.NextSingle() * 18 - 9, chance.NextSingle() * 10 - 5, 0);  // anywhere in the camera's view
-        var tile = new SceneObject("flying", scene) { Position = DrawPlace(), Scale = new(.35f, .35f, 1) };
+        Vector3 ChooseRandomPlace() => new(chance.NextSingle() * 18 - 9, chance.NextSingle() * 10 - 5, 0);  // anywhere in the camera's view
+        var tile = new SceneObject("flying", scene) { Position = ChooseRandomPlace(), Scale = new(.35f, .35f, 1) };
         tile.Add(new Sprite(picture) { Order = 5 });
-        tile.MoveTo(DrawPlace(), seconds: 2).Loop(-1, yoyo: true);
+        tile.MoveTo(ChooseRandomPlace(), seconds: 2).Loop(-1, yoyo: true);
         tile.TurnTo(360, seconds: 3).Loop(-1);
     }
 }

@@ -22,7 +22,8 @@ static class EveningBench
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         if (options.Has("events")) Acts.SwitchEventsOn(run);
-        long frames = 0, mostInLevel = 0, mostOnMap = 0;
+        long frames = 0;
+        long maxMemoryInLevel = 0, maxMemoryOnMap = 0;  // in bytes
         run.Draw += () =>
         {
             bool isDrawn = frames % FramesPerDrawing == 0;
@@ -30,17 +31,18 @@ static class EveningBench
             if (!isDrawn) return;
             canvas.Draw(run);
             window.Show();
-            if (run.Scenes.IsOpen(LevelScene.Path)) mostInLevel = Math.Max(mostInLevel, Environment.WorkingSet);
-            else mostOnMap = Math.Max(mostOnMap, Environment.WorkingSet);
+            if (run.Scenes.IsOpen(LevelScene.Path)) maxMemoryInLevel = Math.Max(maxMemoryInLevel, Environment.WorkingSet);
+            else maxMemoryOnMap = Math.Max(maxMemoryOnMap, Environment.WorkingSet);
         };
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run);
         for (int level = 1; level <= options.Int("levels", 0); level++)
         {
             traveller.PlayUntil(() => MainContainer.MetaInventory.LastLevel > level);
-            figures[$"most memory before and in level {level}, MB"] = new[] { Math.Round(mostOnMap / 1e6), Math.Round(mostInLevel / 1e6) };
-            mostInLevel = 0;
-            mostOnMap = 0;
+            figures[$"most memory before and in level {level}, MB"] =
+                new[] { Math.Round(maxMemoryOnMap / 1e6), Math.Round(maxMemoryInLevel / 1e6) };
+            maxMemoryInLevel = 0;
+            maxMemoryOnMap = 0;
         }
     }
 }

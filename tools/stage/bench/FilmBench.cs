@@ -7,7 +7,7 @@ namespace Wemble.Stage;
 static class FilmBench
 {
     /// <summary>After this number of films, the memory is measured for the first time.</summary>
-    const int FirstFilms = 3;
+    const int FilmsBeforeFirstMeasurement = 3;
 
     const double SecondsPerStep = .25;
 
@@ -32,7 +32,7 @@ static class FilmBench
             Begin(run);
             while (run.Get<FilmPlayer>().Running != null) Step();
             for (double time = 0; time < SecondsAfterFilm; time += SecondsPerStep) Step();
-            if (film != FirstFilms && film != films) continue;
+            if (film != FilmsBeforeFirstMeasurement && film != films) continue;
             GC.Collect();
             figures[$"MB after {film} films"] = Environment.WorkingSet >> 20;  // bytes to megabytes
         }

@@ -13,7 +13,7 @@ static class ServerBench
 {
     public const string Row = "server";
 
-    const int PlayerCount = 50, RequestsEach = 100;
+    const int PlayerCount = 50, RequestsEach = 100, NewServerCount = 41;
 
     public static object Measure()
     {
@@ -26,16 +26,16 @@ static class ServerBench
         for (int number = 0; number < PlayerCount; number++) players.AddRange(WaitForAll([SignIn(listener.Address, number)]));
 
         long start = Stopwatch.GetTimestamp();
-        var requests = WaitForAll(players.Select(Play)).SelectMany(requestsOfPlayer => requestsOfPlayer).ToList();
+        var requests = WaitForAll(players.Select(SendRequests)).SelectMany(requestsOfPlayer => requestsOfPlayer).ToList();
         double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         var requestTimes = requests.Select(request => request.Milliseconds).Order();
-        var worldTimes = Enumerable.Range(0, 41).Select(MakeWorld).Order();
+        var worldTimes = Enumerable.Range(0, NewServerCount).Select(MakeWorld).Order();
         return new Dictionary<string, double>
         {
             ["requests a second"] = Math.Round(requests.Count / seconds),
             ["95 in 100 within, ms"] = Math.Round(requestTimes.ElementAt(requests.Count * 95 / 100), 1),
             ["failed"] = requests.Count(request => !request.IsSuccess),
-            ["a world with a sign-up, ms"] = Math.Round(worldTimes.ElementAt(20), 1),  // the median
+            ["a world with a sign-up, ms"] = Math.Round(worldTimes.ElementAt(NewServerCount / 2), 1),  // the median
         };
     }
 
@@ -47,15 +47,16 @@ static class ServerBench
         var signedUp = await Ask(client, "player/signup/", new { device_id = "bench" });
         client.DefaultRequestHeaders.Authorization = new("Bearer", signedUp["credentials"]!["access"]!.GetValue<string>());
 
-        // The server only stores saves of players who have such an account.
+        // Gives the player an account with a name and a password. The server only stores the saves of players who have one.
         var identity = await Ask(client, "/identity/new", new { account_name = $"bench{number}", password = "benchbench" });
         await Ask(client, "player/update/email/", new { social_token = identity["token"]!.GetValue<string>() });
         return client;
     }
 
-    static async Task<List<(double Milliseconds, bool IsSuccess)>> Play(HttpClient client)
+    /// <returns>How long each request of this player took.</returns>
+    static async Task<List<(double Milliseconds, bool IsSuccess)>> SendRequests(HttpClient client)
     {
-        using var player = client;  // closes it when the last request is done
+        using var clientToClose = client;  // closes it when the last request is done
         var results = new List<(double, bool)>();
         for (int i = 0; i < RequestsEach; i++)
         {

@@ -26,7 +26,10 @@ static class StepBench
         run.Get<Screen>().Resize(window.Pixels);
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
-        List<string> waits = [];  // for each frame that had to wait for pictures: the name of their group
+
+        // The pictures are stored in groups, and each group on one or several pages. For each frame that had to wait for a page, this list
+        // contains the name of its group.
+        List<string> waits = [];
         int steps = 0;
         foreach (int id in tasks)
         {

@@ -49,7 +49,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         // From now on replies are slow. So the game can be killed when the server has already done something, and the game doesn't know it
         // yet.
         world.Faults.Add(new("/") { LateSeconds = .03, BytesPerSecond = 40_000 });
-        int killsWhileWinning = kills * 3 / 4;
+        int killsWhileWinning = kills * 3 / 4;  // the other kills come while the player claims the prizes
         for (int kill = 0; kill < killsWhileWinning; kill++) PlayOnce(tuesday, WinBoth, isKilled: true);
         PlayOnce(tuesday, SendAll);
 
@@ -57,8 +57,14 @@ sealed class ContestKills(string folder, World world, Random chance)
         PlayOnce(saturday, WorkOutExpectedCoins);
         for (int kill = killsWhileWinning; kill < kills; kill++) PlayOnce(saturday, ClaimBoth, isKilled: true);
         PlayOnce(saturday, ClaimBoth);
-        PlayOnce(saturday, _ => Task.FromResult(Expect("coins", expectedCoins, MainContainer.MetaInventory.CurrentCoin)));
+        PlayOnce(saturday, CheckCoins);
         return faults;
+    }
+
+    Task CheckCoins(Run run)
+    {
+        Expect("coins", expectedCoins, MainContainer.MetaInventory.CurrentCoin);
+        return Task.CompletedTask;
     }
 
     /// <summary>
@@ -104,7 +110,9 @@ sealed class ContestKills(string folder, World world, Random chance)
             var prefs = run.Get<Prefs>();
             prefs.Set(CupsKey, prefs.Int(CupsKey) + cups);
             prefs.Set(ItemsKey, prefs.Int(ItemsKey) + items);
-            TournamentLogic.Current.IncreaseScore(cups);
+            TournamentLogic.Current.IncreaseScore(cups);  // also sends the cups to the server
+
+            // The race only stores the items at first. Updating the rank sends them.
             RocketTournamentLogic.Current.Collect(items);
             run.Watch(RocketTournamentLogic.Current.UpdateCurrentUserRank(), "sending");
             await Task.Delay(TimeSpan.FromSeconds(chance.NextDouble() / 2), run.Clock);
@@ -131,7 +139,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         int rank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
         RewardItem[] prizes =
         [
-            // The champions' contest: the prize for the rank, and the gifts for medals.
+            // The champions' contest: the prize for the rank, and the gifts for medals, whose number is called cupCount.
             .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
 

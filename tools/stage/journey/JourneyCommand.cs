@@ -25,6 +25,8 @@ static class JourneyCommand
         var watch = Stopwatch.StartNew();
         int seed = options.Int("seed", 1);
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
+
+        // One player plays some days, the whole story or some levels. Without --days, --kills replaces this journey.
         if (options.Has("days"))
         {
             Travel(options, seed, journey => PlayDays(journey, options));
@@ -145,7 +147,8 @@ static class JourneyCommand
         {
             bool isEvening = sitting % 2 == 1;
             int playedDay = 1 + sitting / 2;  // doesn't count the days on which the player is away
-            int daysAway = sitting / SittingsBetweenTrips * options.Int("away", 0);
+            int trips = sitting / SittingsBetweenTrips;  // how often the player has been away until now
+            int daysAway = trips * options.Int("away", 0);
             var morning = firstMorning.AddDays(playedDay - 1 + daysAway);
             journey.StayAwayUntil(isEvening ? morning.AddHours(HoursFromMorningToEvening) : morning);
 
@@ -160,7 +163,8 @@ static class JourneyCommand
             if (journey.ClockIsAheadBy != default) journey.SetClock(default);
             if (isEvening) Console.WriteLine($"day {playedDay}: {journey.Diary.CloseDay()}");
 
-            // The rounding of these shares evens out, so that all of them together are exactly the total.
+            // The rounding of these shares evens out, so that all of them together are exactly the total. Example: of 5 kills in two
+            // sittings, 2 happen in the first and 3 in the second.
             int ShareOfThisSitting(int all) => (int)((long)all * (sitting + 1) / sittings - (long)all * sitting / sittings);
         }
     }

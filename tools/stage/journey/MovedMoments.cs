@@ -112,7 +112,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         return days;
     }
 
-    /// <returns>What the map shows, in words, and the save at the end of the day.</returns>
+    /// <returns>What the map shows, in words, and the player's save after the game has quit.</returns>
     (string Shown, List<StoredValue> Save) PlayOneDay(List<StoredValue> values, DateTimeOffset at, LocalServices.World world)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = at, Zone = zone, Strict = true, Unseen = true });
@@ -133,7 +133,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var icons = run.Root.FindAllBelow<MapIcon>().Where(icon => icon.Object.ActiveInTree)
             .Select(icon => icon.Object.Name + (HasNews(icon) ? "!" : ""))
             .Order(StringComparer.Ordinal);
-        run.TellQuitting();
+        run.TellQuitting();  // the game's features write their last values into the save
         string shown = $"hearts {MainContainer.MetaInventory.Heart}, "
             + $"greetings [{string.Join(' ', greetings.Order(StringComparer.Ordinal))}], icons [{string.Join(' ', icons)}]";
         return (shown, StoredValue.ReadAll(run));

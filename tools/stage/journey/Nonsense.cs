@@ -69,20 +69,23 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     static int KindsLost(Belongings has, Belongings had) => typeof(Belongings).GetProperties(BindingFlags.Public | BindingFlags.Instance)
         .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(had)!);
 
-    /// <returns>What the player has when the game has started, and when they have looked at every icon of the map.</returns>
-    (Belongings First, Belongings Last) StartAndLookAround(List<StoredValue> values)
+    /// <returns>
+    /// What the player has when the game has started; and, after they have looked at every icon of the map, what they will have when the
+    /// game starts the next time. This includes coins that the game still owes them.
+    /// </returns>
+    (Belongings AtStart, Belongings AtEnd) StartAndLookAround(List<StoredValue> values)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = now, Strict = true, Unseen = true });
         using var here = run.Enter();
         StoredValue.WriteAll(values, run);
         Game.Prepare(run);
         onStarted(run);
-        var has = Belongings.Now;
+        var atStart = Belongings.Now;
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta"
             && (traveller.HasSeenAllIcons || run.Clock.Time > MaxSecondsOnMap));
-        return (has, Belongings.AtNextStart);
+        return (atStart, Belongings.AtNextStart);
     }
 
     [GeneratedRegex("[0-9]+")]

@@ -122,24 +122,25 @@ sealed class TwoHomes : IDisposable
 
         // In the end, all gardens become one: the player signs in at the first server once more, then at the second one on each computer.
         isEnding = true;
-        int lastDay = days + 1;
-        PlayDay(lastDay, computerIndex: 0, serverIndex: 0);
+        int finalDay = days + 1;
+        PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
-            lastDay++;
-            PlayDay(lastDay, computerIndex, serverIndex: 1);
+            finalDay++;
+            PlayDay(finalDay, computerIndex, serverIndex: 1);
         }
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
     }
 
     void PlayDay(int day, int computerIndex, int serverIndex)
     {
-        do Start(day, computerIndex, serverIndex);
+        do PlayOneStart(day, computerIndex, serverIndex);
         while (mustStartAgain);
         now = now.AddDays(1);
     }
 
-    void Start(int day, int computerIndex, int serverIndex)
+    /// <summary>Starts the game, plays it and ends it. If the game wants to restart, this only notes it.</summary>
+    void PlayOneStart(int day, int computerIndex, int serverIndex)
     {
         computer = computers[computerIndex];
         server = servers[serverIndex];
@@ -299,12 +300,12 @@ sealed class TwoHomes : IDisposable
         Wait(3);
         CountEvent("sign-ins");
         AnswerWhichGarden();
-        if (!IsRestarting) Popups.RemoveAllDialogs();
+        if (!IsRestarting) Popups.RemoveAllDialogs();  // the game restarts if it has loaded the garden from the server
     }
 
     /// <summary>
-    /// Signing out erases the garden on this computer. The server must have the same one then. Sometimes this sitting ends before the game
-    /// has signed out.
+    /// The player signs out, and the game erases the garden on this computer. The server must have the same garden at that moment.
+    /// Sometimes this sitting ends before the game has signed out.
     /// </summary>
     void SignOut()
     {
@@ -391,6 +392,8 @@ sealed class TwoHomes : IDisposable
     void CheckCoinsAndPurchases()
     {
         Require("coins", MainContainer.GameEconomyConfig.DefaultCoin + Stored.Int(GainedCoinsKey), MainContainer.MetaInventory.CurrentCoin);
+
+        // No purchase may be in the garden twice.
         string[] purchases = Purchases(GardenNow);
         Require("purchases", string.Join(' ', purchases.Distinct()), string.Join(' ', purchases));
 

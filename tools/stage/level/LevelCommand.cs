@@ -28,7 +28,7 @@ static class LevelCommand
         catch (Exception e) when (Program.ReasonOf(e) is { } why)
         {
             notes.WriteLine(why);
-            return 2;
+            return 2;  // the exit code for a wrong request
         }
     }
 
@@ -47,7 +47,7 @@ static class LevelCommand
         if (options.Has("streak")) game.Run.Play(seconds: 1);  // the streak's special items fall onto the board
         if (options.Has("moves")) game.Level.MoveCount = options.Int("moves", 0);
         Play(game, options, () => boards.WriteLine(BoardLine.Of(game.Grid)));
-        if (options.Has("lesson")) game.Run.Play(seconds: 1);  // the tutorial appears
+        if (options.Has("lesson")) game.Run.Play(seconds: 1);  // the tutorial appears, so that the picture shows it
         if (picture != null) OutFile.Save(picture, game.Run.TakePicture());
     }
 

@@ -32,7 +32,7 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             Spread > Aim.Spread ? "luck decides" : null,
             Math.Round(PlannerGames.Shuffles, 1, MidpointRounding.AwayFromZero) > Aim.Shuffles ? "shuffles" : null,
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,
-            LosesWithHints ? "what blinks can lose it" : null,
+            LosesWithHints ? "what blinks can lose it" : null,  // the groups that blink are the game's hints
             Plan.Number <= LevelAim.LastCasualLevel && CasualWins <= LevelAim.HalfOfGames ? "a wall for beginners" : null,
             PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,  // the tap that makes this level fun is too rare
         ];

@@ -32,7 +32,9 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
             MovesForAim: Percentile(movesNeeded, wantedWins),  // with so many, the planner wins the wanted share of its games
             PlannerGames: LevelSummary.Of(level, games),
             Spread: Math.Round(Percentile(movesNeeded, 85) / medianMoves, 2),
-            PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),  // the taps that make this level fun
+
+            // A level's promise is a kind of tap that makes it fun, and how often the player can make such taps in one game.
+            PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),
             CasualWins: Wins(runsOfOtherBots, run => PlannerMind.Casual(run.Get<BotChance>())),
             HintWins: Wins(runsWithHints, run => new HintMind(run.Get<BotChance>())),
             RandomWins: Wins(runsOfOtherBots, run => new RandomMind(run.Get<BotChance>())));

@@ -46,7 +46,7 @@ sealed class DistortedSamples
             const int DelayedSamples = 2 * Limiter.AheadFrames;  // a left and a right one in each frame
             if (sampleCount <= DelayedSamples) continue;  // nothing has come through the limiter yet
             var (music, effect) = inputs.Dequeue();
-            float effectOut = sample - music;  // the limiter never changes the music
+            float effectOut = sample - music;  // the limiter adds the effects to the music, and only turns down the effects
             window.Add((EffectIn: effect, EffectOut: effectOut, Whole: sample));
             if (window.Count < WindowSamples) continue;
             if (Distortion() > AudibleShare) distortedCount += WindowSamples;
@@ -78,7 +78,8 @@ sealed class DistortedSamples
         }
         if (whole < Quiet * Quiet * window.Count) return 0;
 
-        // If no effect went in, the determinant is 0. Then a and b stay 0, and all that came out of the effects is distortion.
+        // Solves the two equations of the least squares: a * xx + b * xz = xy, and a * xz + b * zz = zy. If no effect went in, the
+        // determinant is 0. Then a and b stay 0, and all that came out of the effects is distortion.
         double determinant = xx * zz - xz * xz;
         double a = 0, b = 0;
         if (determinant > 1e-12 * xx * zz)
@@ -86,7 +87,7 @@ sealed class DistortedSamples
             a = (xy * zz - zy * xz) / determinant;
             b = (zy * xx - xy * xz) / determinant;
         }
-        double distortion = Math.Max(0, yy - a * xy - b * zy);
+        double distortion = Math.Max(0, yy - a * xy - b * zy);  // the sum of the squares that remain
         return Math.Sqrt(distortion / whole);
     }
 }

@@ -20,11 +20,20 @@ static partial class Browser
     {
         var page = Open(world, address);
         if (Form().Matches(Encoding.UTF8.GetString(page.Body)) is not [var pay, var cancel]) return page;
-        var fields = Field().Matches((pays ? pay : cancel).Value)
-            .Select(field => $"{field.Groups[1]}={Uri.EscapeDataString(WebUtility.HtmlDecode(field.Groups[2].Value))}");
-        Reply SendForm() => Send(world, "POST", new(new Uri(address).GetLeftPart(UriPartial.Path)), string.Join('&', fields));
+        var form = pays ? pay : cancel;
+        string body = string.Join('&', Field().Matches(form.Value).Select(EncodeField));
+        var pageWithoutQuery = new Uri(new Uri(address).GetLeftPart(UriPartial.Path));
         var answer = SendForm();
         return reloads ? SendForm() : answer;
+
+        Reply SendForm() => Send(world, "POST", pageWithoutQuery, body);
+    }
+
+    static string EncodeField(Match field)
+    {
+        string name = field.Groups[1].Value;
+        string value = WebUtility.HtmlDecode(field.Groups[2].Value);
+        return $"{name}={Uri.EscapeDataString(value)}";
     }
 
     static Reply Send(World world, string method, Uri address, string body)

@@ -104,7 +104,8 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
         var answer = new TaskCompletionSource<PurchaseResult>();
         var candidates = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
 
-        // The player may have opened several payments for one product. The store reports the one that is paid, or else the last one.
+        // The player may have opened several payments for one product. The store reports the one that is paid, or else the last one. The
+        // reply tells its state at the time of the question, even if the reply comes late.
         var found = candidates.Find(payment => payment.State == PaymentState.Paid) ?? candidates.LastOrDefault();
         Reply(found, _ => answer.TrySetResult(found?.State switch
         {
@@ -186,6 +187,8 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk)
         return true;
     }
 
+    /// <summary>Consumes a payment. This store calls that "verify".</summary>
+    /// <param name="ipgModel">The result of the payment, as the store has sent it.</param>
     public void Verify(IHillapayReceiver receiver, string ipgModel)
     {
         Consume(isMeant: payment => ipgModel.Contains(payment.Receipt, StringComparison.Ordinal), onReply: payment =>

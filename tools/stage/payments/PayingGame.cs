@@ -139,7 +139,9 @@ sealed class PayingGame : IDisposable
     /// <summary>Call this only when the game has been cut off from its save.</summary>
     public void DamageSave() => File.WriteAllText(Path.Combine(folder, "wemble.save"), "damaged");
 
-    /// <summary>Lets a day pass, so that payment pages that are still open expire. The player looks at the game twice.</summary>
+    /// <summary>
+    /// Lets 26 hours pass, so that payment pages that are still open expire. The player looks at the game after each half of this time.
+    /// </summary>
     public void LetPagesClose()
     {
         for (int look = 0; look < 2; look++)

@@ -36,7 +36,10 @@ static class PaymentsCommand
                     .Select(seed => Spree.PlayOne(trial.Gateways, trial.CanAsk, seed)),
             ];
             foreach (var spree in sprees.Where(spree => tellsAll || !spree.AreCorrect))
-                Console.WriteLine($"seed {spree.Seed}:\n    {string.Join("\n    ", tellsAll ? spree.Story : spree.Mistakes)}");
+            {
+                var lines = tellsAll ? spree.Story : spree.Mistakes;
+                Console.WriteLine($"seed {spree.Seed}:\n    {string.Join("\n    ", lines)}");
+            }
             int paid = sprees.Sum(spree => spree.Paid);
             int consumed = sprees.Sum(spree => spree.Consumed);
             int granted = sprees.Sum(spree => spree.Granted);

@@ -63,7 +63,7 @@ sealed class Spree : IDisposable
             }
         }
 
-        // AtNextStart also counts the coins that the game still owes to the player.
+        // Counts the player's coins, and those that the game still owes to the player and would pay at its next start.
         if (!Stored.Has(ExpectedCoinsKey)) Stored.Set(ExpectedCoinsKey, Belongings.AtNextStart.Coins);
         lastHoldings = Holdings.Now;
         run.Get<OrderJournal>().OrderSettled += CheckSale;
@@ -76,8 +76,8 @@ sealed class Spree : IDisposable
     }
 
     /// <summary>
-    /// Called when a purchase is settled. Goods of the stock, such as coins, are credited later, after their animation. So the sale's debt
-    /// must still contain all of them. Other goods, such as a golden ticket, must have come.
+    /// Called when a purchase is settled. Goods of the stock, such as coins, are credited later, after their animation. Until then, the
+    /// game owes them to the player, so the sale's debt must contain all of them. Other goods, such as a golden ticket, must have come.
     /// </summary>
     void CheckSale(Sale sale)
     {
@@ -122,15 +122,15 @@ sealed class Spree : IDisposable
         switch (chance.Next(18))
         {
             case < 5: Answer(pays: chance.Next(4) > 0); break;
-            case < 8: Play(chance.NextDouble() * 60); break;  // the game gives up waiting, and the window stays open
+            case < 8: Play(chance.NextDouble() * 60); break;  // the game may stop waiting for a payment whose window is still open
             case 8: Buy(); break;
             case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;  // the player comes back to the window, or leaves it
             case 11: game.World.Faults.Add(DrawFault()); break;
             case 12: game.World.Faults.Clear(); break;
             case 13 or 14: Run.Clock.Shift(TimeSpan.FromMinutes(chance.Next(1, 20))); break;
-            case 15: Handler.LateSales.Clear(); break;  // the map has shown them
+            case 15: Handler.LateSales.Clear(); break;  // as if the map had shown these sales to the player
             case 16: LetDaysPass(chance.Next(1, 15)); break;
-            default: Kill(); break;
+            default: KillAndStart(); break;
         }
     }
 
@@ -184,14 +184,15 @@ sealed class Spree : IDisposable
         Note($"{days} days pass");
         Run.Clock.Shift(TimeSpan.FromDays(days));
 
-        // Events that have ended may give the player their remaining gifts now. These coins are correct too.
+        // Does what the map does when it opens. Events that have ended may then give the player their remaining gifts. These coins are
+        // correct too.
         int coinsBefore = Belongings.AtNextStart.Coins;
         Ware.EnterMap();
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + Belongings.AtNextStart.Coins - coinsBefore);
         Handler.ResumeOpenOrders();
     }
 
-    void Kill()
+    void KillAndStart()
     {
         Note("is killed");
         game.KillAndStart();
@@ -224,7 +225,7 @@ sealed class Spree : IDisposable
         while (OpenPaymentCount > 0) Answer(pays: chance.Next(2) == 0);
         Run.TellFocused(true);
         Play(60);
-        Kill();  // a game that has just started must also be able to finish them
+        KillAndStart();  // a game that has just started must also be able to finish the open orders
 
         // The player looks at the game twice a day. Whenever its window gets the focus, it goes on with all open orders.
         for (int look = 0; look < 4; look++)
@@ -251,7 +252,8 @@ sealed class Spree : IDisposable
             int notConsumed = Count(PaymentState.Paid);
             int unheardNotConsumed = CountUnheard(PaymentState.Paid);
 
-            // The player may have received the goods of some unheard payments. Only the other unheard payments are left out.
+            // The player may have received the goods of some unheard payments. Only the other unheard payments are left out. Example: 5
+            // payments are consumed, 2 of them unheard, and the player has received 4 goods. Then 1 unheard payment is left out.
             int unheardConsumed = Math.Clamp(consumed - granted, 0, CountUnheard(PaymentState.Consumed));
             int heardConsumed = consumed - unheardConsumed;
             int heardNotConsumed = notConsumed - unheardNotConsumed;

@@ -27,6 +27,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     /// <summary>Makes something that this seller sells. If necessary, this switches the seller's feature on.</summary>
     /// <param name="chance">If the seller sells several things, this chooses one at random. Null: the first one.</param>
     /// <returns>Null if the seller offers this player nothing now.</returns>
+    /// <remarks>A "converted" player is one who has paid before.</remarks>
     public static Ware? Of(string kind, Random? chance = null)
     {
         T Choose<T>(IReadOnlyList<T> all) => all[chance?.Next(all.Count) ?? 0];
@@ -61,7 +62,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     public static void EnterMap()
     {
         while (SeasonPassLogic.CheckSeasonPassState()) { }  // several steps may be due, such as an end and a new start
-        SubscriptionLogic.CanGetDailyReward();  // also takes back the additional heart, which only lasts for a day
+        SubscriptionLogic.CanGetDailyReward();  // called because it takes back the additional heart, which only lasts for a day
         EndlessTreasureLogic.Current.EnterMap();
         DecorationEventContainer.Current.Check();
         MultipleStepSpecialOfferLogic.CheckState();
@@ -91,7 +92,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     static Ware PiggyBank()
     {
         var bank = Run.Get<PiggyBankLogic>();
-        if (!PiggyBankPrefs.IsActive) bank.Active();
+        if (!PiggyBankPrefs.IsActive) bank.Active();  // starts a new bank
 
         // The player can buy the bank's coins when it contains at least this many.
         if (PiggyBankPrefs.CoinCount == 0) bank.SetCoin(PiggyBankLogic.SelectPiggyStepModel().MidCoin);

@@ -34,6 +34,8 @@ static class EnterTrial
                 if (count < stockBefore[name]) yield return $"{where} spends {name}";
             }
             if (run.Get<Prefs>().Encrypted.Text(OrdersKey) != ordersBefore) yield return $"{where} buys";
+
+            // The game restarts when the player signs out or loads another garden. Both erase the present garden on this computer.
             if (!run.Get<Restart>().IsRequested) continue;
             yield return $"{where} erases the game";
             yield break;

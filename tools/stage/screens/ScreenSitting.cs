@@ -12,7 +12,7 @@ namespace Wemble.Stage;
 /// <param name="folder">The folder for pictures. Empty: no pictures.</param>
 sealed class ScreenSitting(string request, string folder)
 {
-    public const string ShownMark = "shown ", ReadMark = "read ", SavedMark = "saved ", FaultMark = "fault ";
+    public const string ShownMark = "shown ", CheckedMark = "read ", SavedMark = "saved ", FaultMark = "fault ";
     const double SecondsToSettle = 2.5, SecondsAfterResize = .1, SecondsUntilIconsRest = .3;
 
     /// <summary>The sizes of the window in which each screen is checked. Pictures are taken in the last one.</summary>
@@ -76,7 +76,7 @@ sealed class ScreenSitting(string request, string folder)
     void Proofread(Run run, string name)
     {
         run.Play(SecondsToSettle);
-        Console.WriteLine(ReadMark + name);
+        Console.WriteLine(CheckedMark + name);
         if (MainContainer.PopupManager?.Top is { } dialog) Console.WriteLine(ShownMark + dialog.GetType().Name);
         var faults = new List<(string Words, Vector2 Shape)>();
         foreach (var shape in shapes)

@@ -27,7 +27,7 @@ static class ScreensCommand
             SaveSheet(files, Path.Combine(folder, $"sheet-{index + 1:00}.png"));
         string[] faults = [.. LinesMarked(lines, ScreenSitting.FaultMark).Distinct().Order()];
         foreach (string fault in faults) Console.WriteLine(fault);
-        Console.WriteLine($"{LinesMarked(lines, ScreenSitting.ReadMark).Count()} screens, {faults.Length} faults.");
+        Console.WriteLine($"{LinesMarked(lines, ScreenSitting.CheckedMark).Count()} screens, {faults.Length} faults.");
         return faults.Length == 0 ? 0 : 1;
     }
 

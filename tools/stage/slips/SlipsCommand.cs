@@ -8,14 +8,15 @@ static class SlipsCommand
 {
     public static int Run(Options options)
     {
-        int tries = options.Int("tries", 300), seed = options.Int("seed", 1), next = 0, faults = 0, refused = 0;
+        int tries = options.Int("tries", 300), seed = options.Int("seed", 1);
+        int nextNumber = 0, faults = 0, refused = 0;  // all threads count with these
         var sources = Sources.Of(options);
         Parallel.For(0, Math.Clamp(options.Int("threads", 3), 1, tries), _ =>
         {
             using var trial = new SlipTrial(sources);
 
             // Each thread takes the next number that no other thread has taken.
-            int TakeNumber() => Interlocked.Increment(ref next) - 1;
+            int TakeNumber() => Interlocked.Increment(ref nextNumber) - 1;
 
             for (int i = TakeNumber(); i < tries; i = TakeNumber())
             {

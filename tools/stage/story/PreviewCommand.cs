@@ -29,8 +29,8 @@ static class PreviewCommand
         if (speed is < 1 or > 10) throw new FormatException("--speed takes 1 to 10.");
         model.speedOfTasks = speed;
 
-        // The first task of a day begins by itself when the map opens. But the previewer must play it, so the map opens for a player who is
-        // at the second task or later.
+        // When the map opens for a player at the first task of a day, that task begins by itself. But the previewer must play it. So the
+        // map opens for a player at the second task or later, and the previewer then goes back to the first one.
         int firstTaskNumber = Math.Max(2, model.startTaskNumber);
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, firstTaskNumber)!.Id);
         Acts.OpenMap(run);

@@ -91,7 +91,7 @@ sealed class Screening(Run run, Options options)
         while (Player.CurrentStep == step && run.Clock.Time - taskStart < MaxSecondsOfATask)
         {
             run.Step();
-            if (Player.CurrentStep != step) break;
+            if (Player.CurrentStep != step) break;  // this frame has ended the step
             spectator.AnswerIfReady();
             if (run.Clock.Time < nextSample) continue;
             bool isDialogue = step is { HasMapDialog: true };

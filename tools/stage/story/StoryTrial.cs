@@ -76,7 +76,7 @@ sealed class StoryTrial(int taskId) : IDisposable
             PlayAndKill(save, run =>
             {
                 if (step == 0) StartTask(run);  // after a kill, the game itself goes on with the task
-                ClickUntil(run, () => HasReachedStep() || !Player.IsRequested(taskId));
+                ClickUntil(run, () => HasReachedStep() || !Player.IsRequested(taskId));  // a task that has ended is no longer requested
                 PlayIntoStep(run);
             });
 

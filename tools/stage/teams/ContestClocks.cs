@@ -123,11 +123,12 @@ sealed class ContestClocks(World world, Random chance)
         _ => TimeSpan.FromSeconds(chance.Next(-120, 120)),
     };
 
-    (Run Run, Task Playing) Begin(Player player, DateTimeOffset now, TimeSpan aheadBy, Func<Player, Run, Task> play)
+    /// <param name="clockAheadBy">How far the player's clock is ahead of the right time.</param>
+    (Run Run, Task Playing) Begin(Player player, DateTimeOffset now, TimeSpan clockAheadBy, Func<Player, Run, Task> play)
     {
-        var run = new Run(new() { Strict = true, Unseen = true, Data = player.Folder, StartsAt = now + aheadBy });
+        var run = new Run(new() { Strict = true, Unseen = true, Data = player.Folder, StartsAt = now + clockAheadBy });
         using var here = run.Enter();
-        run.WithServer(world, aheadBy);
+        run.WithServer(world, clockAheadBy);  // takes this time off again, because the server's clock is right
         Game.Prepare(run);
         run.Step();  // the game's components start in the first frame
         return (run, play(player, run));
@@ -205,7 +206,8 @@ sealed class ContestClocks(World world, Random chance)
         var contest = (await TournamentApi.GetTournament(TournamentServerConfig.Current.TournamentType)).Data![0];
         RewardItem[] prizes =
         [
-            // The race: the prize for the rank, and all gifts, because every player has reached them. Then the prize of the contest.
+            // The race: the prize for the rank in league 1, where all players begin, and all gifts, because every player has reached them.
+            // Then the prize of the contest.
             .. new League(race, Number: 1).PrizeOf(raceRank)!.RewardItems,
             .. race.GiftConfigs.SelectMany(gift => gift.Data.RewardItems),
             .. contest.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(contestRank))!.RewardItems,

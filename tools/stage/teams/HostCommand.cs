@@ -68,11 +68,11 @@ sealed class HostCommand : IDisposable
         int first = options.Int("seed", 1), faults = 0;
         for (int seed = first; seed < first + options.Int("seeds", 1); seed++)
         {
-            using var club = new HostCommand(options, seed);
+            using var trial = new HostCommand(options, seed);
             try
             {
-                club.Play(options.Int("steps", 16));
-                Console.WriteLine($"seed {seed}: {string.Join(", ", club.eventCounts.Select(one => $"{one.Key} {one.Value}"))}");
+                trial.Play(options.Int("steps", 16));
+                Console.WriteLine($"seed {seed}: {string.Join(", ", trial.eventCounts.Select(one => $"{one.Key} {one.Value}"))}");
             }
             catch (Exception e)
             {
@@ -293,8 +293,8 @@ sealed class HostCommand : IDisposable
     }
 
     /// <summary>
-    /// Signs in. If the restored server doesn't know the account, the player creates it again. Then this may need two tries: a game that
-    /// was open while the server was restored first tries its old account, and shows an error.
+    /// Signs in. If the restored server doesn't know the account, the player creates it again. A game that was open while the server was
+    /// restored needs two tries: with the first one it still uses its old account, and shows an error.
     /// </summary>
     void SignIn(Run run, Computer computer)
     {

@@ -134,8 +134,8 @@ sealed partial class TeamClocks : IDisposable
     }
 
     /// <summary>
-    /// Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table. Taken hearts are noted with their bucket
-    /// and donor, which tell them apart.
+    /// Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table. All hearts that a player gets for one
+    /// request have the same "bucket". Taken hearts are noted with their bucket and donor, which tell them apart.
     /// </summary>
     void StartServer()
     {
@@ -143,9 +143,15 @@ sealed partial class TeamClocks : IDisposable
         server.Log = faults.Add;
         server.InTransaction(db => db.Script("""
             create temp table deeds (device text, kind text, about text);
-            create temp trigger gave after insert on main.team_gifts begin insert into deeds select device, 'gave', '' from players where id = new.donor; end;
-            create temp trigger took after delete on main.team_lives begin insert into deeds select device, 'took', old.bucket || old.donor from players where id = old.player; end;
-            create temp trigger founded after insert on main.teams begin insert into deeds select device, 'founded', '' from players where id = new.founder; end
+            create temp trigger gave after insert on main.team_gifts begin
+                insert into deeds select device, 'gave', '' from players where id = new.donor;
+            end;
+            create temp trigger took after delete on main.team_lives begin
+                insert into deeds select device, 'took', old.bucket || old.donor from players where id = old.player;
+            end;
+            create temp trigger founded after insert on main.teams begin
+                insert into deeds select device, 'founded', '' from players where id = new.founder;
+            end
             """));
     }
 
@@ -170,7 +176,7 @@ sealed partial class TeamClocks : IDisposable
         server.Dispose();
         server = null;
         PlayAtRandom();
-        StartAnew(players[chance.Next(players.Length)]);
+        StartAnew(players[chance.Next(players.Length)]);  // a game must also be able to start while there is no server
         if (restores)
         {
             foreach (string file in Directory.GetFiles(Backup(chance.Next(backups) + 1)))
@@ -200,7 +206,7 @@ sealed partial class TeamClocks : IDisposable
         player.Device = World.Hash(run.Get<Device>().Id);
 
         // Hearts don't come back with time, and each new one is taken away. So all hearts come from the team, and there is always room.
-        MainContainer.GameEconomyConfig.TimeToRefill = 0;
+        MainContainer.GameEconomyConfig.TimeToRefill = 0;  // 0 switches the refill off
         stock.Heart = 0;
         stock.AnyHeartStateUpdated += () =>
         {
@@ -357,17 +363,18 @@ sealed partial class TeamClocks : IDisposable
 
     void CheckCoinsAndHearts(Player player)
     {
-        string[] SubjectsOf(params string[] kinds) =>
+        // The player's deeds of these kinds, each as its text About: for a heart, this is what tells it from the others.
+        string[] DeedsOf(params string[] kinds) =>
             [.. deeds.Where(deed => deed.Device == player.Device && kinds.Contains(deed.Kind)).Select(deed => deed.About)];
-        int earned = SubjectsOf("gave").Length * ClanConfig.Hearts.CoinRewardOfHelp;
-        int spent = SubjectsOf("founded").Length * ClanConfig.Teams.CreateTeamCoinCost;
+        int earned = DeedsOf("gave").Length * ClanConfig.Hearts.CoinRewardOfHelp;
+        int spent = DeedsOf("founded").Length * ClanConfig.Teams.CreateTeamCoinCost;
         int coins = StartingCoins + earned - spent;
         int foundCoins = MainContainer.MetaInventory.CurrentCoin;
         Require(player, $"they have {coins} coins, not {foundCoins}", coins == foundCoins);
 
         // If hearts waited for the player when the server was stopped, nobody knows whether the player has taken them.
-        int minHearts = SubjectsOf("took").Distinct().Count();
-        int maxHearts = SubjectsOf("took", "waited").Distinct().Count();
+        int minHearts = DeedsOf("took").Distinct().Count();
+        int maxHearts = DeedsOf("took", "waited").Distinct().Count();
         bool isCorrect = player.HeartsTaken >= minHearts && player.HeartsTaken <= maxHearts;
         Require(player, $"they have taken {minHearts} to {maxHearts} hearts, not {player.HeartsTaken}", isCorrect);
     }

@@ -91,6 +91,8 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         // The game downloads the billboard by itself. This shows that the server sends files too.
         var downloader = run.Get<DownloadableAssetDownloader>();
         Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => downloader.IsLabelDownloadedCacheBase("BillBoard")));
+
+        // In the end, RequireSecrecy checks that none of these texts is in a log or in the server's files.
         var tokens = JwtPrefs.Credentials.LoadCredentials()!;
         secrets.AddRange(JwtPrefs.SigninInfo.LoadPassword()!, tokens.AccessKey!, tokens.RefreshKey!, run.Get<Device>().Id);
         return player;

@@ -15,9 +15,10 @@ readonly record struct Stepper(Component Part, Button Previous, Button Next)
     {
         Button Arrow(int direction)
         {
-            // In Persian the next value is to the left.
+            // In English the next value is to the right, in Persian to the left.
             bool isNext = direction > 0;
-            bool pointsLeft = isNext == TranslationUtil.IsRTL();
+            bool isPersian = TranslationUtil.IsRTL();
+            bool pointsLeft = isPersian ? isNext : !isNext;
             var arrow = IconButton(pointsLeft ? "icon-back" : "icon-next", () => step(direction), size: Height)
                 .Named($"{name} {(isNext ? "on" : "back")}");
             arrow.RepeatsWhileHeld = repeats;

@@ -33,7 +33,8 @@ sealed class ClanRow
             Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
                 .Size(200, 76).Named("kick"));
         var names = Layers(Row(12, name, residentLeaf, leader, team).To(Side.Start)).Grow();
-        Plate = Row(14, rank, avatar, badge, names, kick, Row(CellGap, cells[0].Part, cells[1].Part), arrow)
+        var numbers = Row(CellGap, cells[0].Part, cells[1].Part);  // a row shows at most two numbers
+        Plate = Row(14, rank, avatar, badge, names, kick, numbers, arrow)
             .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Named("line");
         Part = Layers(Plate.Down(share: 0));  // at the top of its place, so that the gap to the next row is below it
     }
@@ -80,7 +81,7 @@ sealed class ClanRow
     void ShowNames(ClanLine newLine)
     {
         bool isTeam = newLine.Avatar == null;
-        bool isResident = ServerWords.IsResident(newLine.Name);  // a character of the game, not a real player
+        bool isResident = ServerWords.IsResident(newLine.Name);  // a character of the game or their team, not real players
         name.Text = newLine.KeepsEmojis ? ServerWords.ToShownText(newLine.Name) : ClanWords.WithoutEmojis(newLine.Name);
         teamName.Text = ClanWords.WithoutEmojis(newLine.TeamName);
         avatar.Show(ClanAvatarsUtilities.PictureOf(newLine.Avatar), isResident);

@@ -11,8 +11,8 @@ public static class FloatExtensions
         value.RemapTo(from.Low, from.High, to.Low, to.High, inverted);
 
     /// <summary>
-    /// Moves a value from one range to the same relative place in another range. Values outside the old range are clamped. If the old
-    /// bounds are in the wrong order, no value lies between them, so the result is always one of the new bounds.
+    /// Moves a value from one range to the same relative place in another range. Values outside the old range are clamped. If the old low
+    /// bound is greater than the old high one, values below the old low bound count as low, and all others as high.
     /// </summary>
     /// <param name="inverted">Whether the old low bound becomes the new high bound.</param>
     public static float RemapTo(this float value, float oldLow, float oldHigh, float newLow, float newHigh, bool inverted)

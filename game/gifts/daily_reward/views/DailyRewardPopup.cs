@@ -115,14 +115,14 @@ public sealed class DailyRewardPopup : BasePopup
     {
         yield return Wait.For(cards[chosenIndex].TurnOver(result.Cards[chosenIndex], wasChosen: true));
         PlindoAudio.Play(AudioLibrary.STAR);
-        var otherCards = cards.Index().Where(card => card.Index != chosenIndex).ToList();
+        var otherCards = cards.Index().Where(pair => pair.Index != chosenIndex).ToList();
         foreach (var (index, card) in otherCards)
         {
             Begin(card.TurnOver(result.Cards[index], wasChosen: false));
             yield return Wait.Seconds(.05);
         }
         yield return Wait.Seconds(.6);  // until the last card is turned over
-        otherCards.ForEach(card => card.Item.Dim());
+        foreach (var (_, card) in otherCards) card.Dim();
         PopIn(claim);
         stage = Stage.Turned;
     }

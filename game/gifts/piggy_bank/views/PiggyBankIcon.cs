@@ -12,6 +12,8 @@ static class PiggyBankIcon
     public static MapIcon Make(PiggyBankLogic bank)
     {
         (int Coins, bool IsPersian, string Text) lastAmount = (-1, false, "");
+
+        // The icon's first strip (Timer) shows the coins, the second one (Title) shows the time left.
         return Parts.Part(name: "piggy-bank",
             new MapIcon(Picture, Open) { IsThere = () => PiggyBankPrefs.IsActive, Timer = CoinText, Title = Title });
 

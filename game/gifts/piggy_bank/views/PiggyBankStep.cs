@@ -62,7 +62,8 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
             coin.Position = slotPosition + startOffset * (1 - share) + Vector3.UnitY * height;
 
             // The coin grows to its full size in the first fifth of its flight. After two fifths it begins to shrink, down to 40 percent.
-            coin.Scale = Vector3.One * Math.Min(1, Math.Min(share * 5, 1.4f - share));
+            float growingScale = share * 5, shrinkingScale = 1.4f - share;
+            coin.Scale = Vector3.One * Math.Min(1, Math.Min(growingScale, shrinkingScale));
         }).With(Ease.InSine).OnEnd(coin.Destroy);
     }
 }

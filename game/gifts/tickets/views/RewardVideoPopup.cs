@@ -121,7 +121,7 @@ public sealed class RewardVideoPopup : BasePopup
         else
         {
             GiftReports.TicketEarned(ticketsBefore: Cinema.Tickets);
-            Cinema.SeeVideoFinished();
+            Cinema.SeeVideoFinished();  // adds a ticket
             popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(debt);
         }
         popups.RemoveDialog(this);

@@ -38,7 +38,7 @@ public sealed class RewardVideoSelectPopup : BasePopup
         if (debt == null) return;  // the player has already chosen
         Debt = null;
         if (!isCoin) debt.ExchangeFor(new(RewardType.InfiniteHeart, RewardVideoLogic.GoldHeartMinutes));
-        GiftReports.GoldChosen(isCoin);
+        GiftReports.GoldenVideoRewardChosen(isCoin);
         MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(debt);
         MainContainer.PopupManager.RemoveDialog(this);
     }

@@ -71,8 +71,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         int additionalMoves = hasMoreMovesThanUsual ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
-            // Only the first loss offers a free continue. The loss after a free continue isn't counted, so add 1. Otherwise the player
-            // would get the offers of a first loss again.
+            // Only loss number 1 offers a free continue. The loss after a free continue isn't counted, so countedLosses is still 1 then.
+            // It must have the number 2, or the player would get another free continue.
             LossNumber = hasContinuedForFree ? countedLosses + 1 : countedLosses,
             HasMoreMovesThanUsual = hasMoreMovesThanUsual,
 

@@ -150,7 +150,7 @@ public sealed class LosePopup : BasePopup
     Button PackButton(ShopItemModel_V2 pack)
     {
         // If the pack alone isn't enough, the button also says how many of the player's own coins are needed.
-        int excessCoins = packages.ExcessOf(pack);
+        int excessCoins = packages.ExcessOf(pack);  // negative if the pack has fewer coins than the price
         string ownCoins = excessCoins < 0
             ? string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Digits(-excessCoins))
             : "";

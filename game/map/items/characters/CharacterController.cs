@@ -21,9 +21,9 @@ public sealed class CharacterController : Component
         var character = FindCharacterWithType(move.Character);
         if (character == null) yield break;
         yield return Wait.Seconds(move.CharacterMoveDelay);
-        if (move.HasStartPos)
+        if (move.HasStartPos)  // without a start position, the character doesn't walk
         {
-            character.CanCameraFollowUser = move.CharacterCameraFollow;
+            character.IsFollowedByCamera = move.CharacterCameraFollow;
             character.Position = move.CharacterStartPos;
             character.Rotation = move.CharacterStartRotaion;
             string animation = move.overrideWalkAnimation ? move.overrideAnimationName : CharacterMoveController.Walk;

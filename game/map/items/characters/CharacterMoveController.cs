@@ -36,7 +36,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
 
     /// <summary>The speed in units per second.</summary>
     public float WalkSpeed { get; set => field = value > 0 ? value : 1; } = 1;
-    public bool CanCameraFollowUser { get; set; }
+    public bool IsFollowedByCamera { get; set; }
     public bool IsMoving { get; private set; }
     public bool IsShown { get => figure.Active; set => figure.Active = value; }
     public Vector3 Position { get => Object.Position; set => Object.Position = value; }
@@ -103,7 +103,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     public void FastFinishWalk(Vector3 goal, Vector3 rotation)
     {
         Halt();
-        CanCameraFollowUser = false;
+        IsFollowedByCamera = false;
         Position = goal;
         Rotation = rotation;
     }
@@ -154,7 +154,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         float stepLength = WalkSpeed * (float)Clock.Delta;
         bool arrives = Vector3.Distance(Position, goal) <= stepLength * 1.01f;
         Position = arrives ? goal : Position + Vector3.Normalize(goal - Position) * stepLength;
-        if (CanCameraFollowUser) MetaContainer.MapCameraController?.SetCameraCenter(Object.WorldPosition);
+        if (IsFollowedByCamera) MetaContainer.MapCameraController?.SetCameraCenter(Object.WorldPosition);
     }
 
     /// <summary>Shows a speech bubble over the character. It replaces the character's last bubble.</summary>

@@ -67,9 +67,10 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
             character.SaveCharacterState();
             yield return Wait.Seconds(3 + Run.VisualRandom.NextDouble() * 5);
 
-            // Turn back at the first and at the last stop.
+            // Turn back at the first and at the last stop. Every stroller has at least two stops.
             int nextIndex = index + direction;
-            if (nextIndex < 0 || nextIndex == stops.Count) direction = -direction;
+            bool isAtLastStop = nextIndex < 0 || nextIndex == stops.Count;
+            if (isAtLastStop) direction = -direction;
             index += direction;
         }
     }

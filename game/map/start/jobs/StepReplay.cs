@@ -23,8 +23,8 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
             string? chosenElement = step.ElementDynamicConfig;  // in this step, the player chose the look of this element
             if (chosenElement != null && MayChange(chosenElement)) RestoreChoice(chosenElement);
             if (step.MapSwitch) SwitchMap(step);
-            var allowedChanges = replayedElements == null ? step : WithoutOtherElements(step);
-            TownChanges.ApplyToElements(allowedChanges);
+            var stepToApply = replayedElements == null ? step : WithoutOtherElements(step);
+            TownChanges.ApplyToElements(stepToApply);
         }
     }
 

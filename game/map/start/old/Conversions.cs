@@ -96,7 +96,8 @@ static class Conversions
     {
         var (oldDecoration, newDecoration, decorationBelow, isOldOneStillVisible) = row;
 
-        // IsClaimed is true for all players if the element isn't in the claim table. Then nobody knows who had the decoration.
+        // If an element isn't in the claim table, IsClaimed() is true for every player. That doesn't tell who has really won the
+        // decoration, so nobody gets the new one.
         if (!Claims.Contains(oldDecoration.mapElementConfig)) return;
         if (!Map.Claim.IsClaimed(oldDecoration.mapElementConfig, oldDecoration.variationElementConfig)) return;
 

@@ -33,7 +33,7 @@ public sealed class NewTaskItem : Component
     /// <summary>Lets the card fly into a button. It shrinks and fades out on the way.</summary>
     public void FlyTo(Component button)
     {
-        // In the seat's offset, x counts in the direction of reading, and y counts downwards.
+        // Slide() expects an offset whose x counts in the direction of reading, and whose y counts downwards.
         var distance = Object.Parent!.ToLocal(button.Object.WorldPosition) - Object.Position;
         float x = Run.Get<Reading>().RightToLeft ? -distance.X : distance.X;
         this.Slide(new(x, -distance.Y), FlySeconds).With(Ease.InQuad);

@@ -146,7 +146,7 @@ public sealed class TaskList(Busy locker) : View
     /// <summary>Shows the lesson about the button of a task, after the one about the list.</summary>
     void ShowDoFirstTask(TaskManagerItem row)
     {
-        TaskReports.ListExplained();
+        TaskReports.ListExplained();  // the lesson about the list is over
         lessons.ShowGetStart(row.DoItButton!, () =>
         {
             TaskReports.FirstDoItTapped();

@@ -31,8 +31,9 @@ sealed class CameraBounds
         boxMiddle = MapSpace.Flat(box.center);
         boxHalfSize = new Vector2(box.size.X, box.size.Y) / 2;
         int[] paintedBorders = MapScenery.Current.Painted[box.mapId];  // outside these borders, the map has no ground
-        int left = paintedBorders[0], top = paintedBorders[1], right = paintedBorders[2], bottom = paintedBorders[3];
-        paintedMin = PointAt(left, bottom);
+        int left = paintedBorders[0], top = paintedBorders[1];
+        int right = paintedBorders[2], bottom = paintedBorders[3];
+        paintedMin = PointAt(left, bottom);  // the borders' y runs down, the world's y runs up
         paintedMax = PointAt(right, top);
         return true;
     }

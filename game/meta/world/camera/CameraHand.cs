@@ -89,7 +89,8 @@ sealed class CameraHand(MapCameraController camera) : Component
         var swipe = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
         if (IsBlocked || swipe.Length() < MinSwipeLength) return;
 
-        // After a pinch, the first swipe only comes from lifting the fingers, so the camera doesn't glide.
+        // IsPinching is still true when the last finger of a pinch is lifted. That movement isn't meant as a swipe, so the camera doesn't
+        // glide.
         if (!IsPinching) remainingGlide = Vector3.Normalize(swipe) * GlideLength;
         IsPinching = false;
     }
@@ -134,7 +135,7 @@ sealed class CameraHand(MapCameraController camera) : Component
             StopGliding();
             StopZooming();
         }
-        // A finger that drags for a long time makes no swipe. Only the last half second counts.
+        // A swipe is a quick movement, so it is measured from a place where the finger was in the last half second.
         if (ground.Fingers.Count > 0 && Clock.Real - swipeStartTime > MaxSwipeSeconds)
         {
             swipeStart = FingerPoint;

@@ -43,12 +43,12 @@ public sealed class SelectionPopup : BasePopup
     {
         if (element == Element) return;
         RestoreLook();
-        var config = map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element);
+        var settings = map.Config<SelectionRepository>().GetConfigFromFeatureRepository(element);
         Element = element;
         lookBefore = map.Variation.GetCurrentVariationIndex(element);
-        if (!isFromScenario) MetaContainer.MapCameraController!.SetCameraOnMapItem(config.cameraPosition, config.cameraSize);
+        if (!isFromScenario) MetaContainer.MapCameraController!.SetCameraOnMapItem(settings.cameraPosition, settings.cameraSize);
         isFirstTime = MarkAsSeen();  // the looks flash when the player sees a picker for the first time
-        looks = config.selectionElementConfigs.FindAll(look => map.Claim.IsClaimed(element, look.variationElementConfig.index));
+        looks = settings.selectionElementConfigs.FindAll(look => map.Claim.IsClaimed(element, look.variationElementConfig.index));
         if (looks.Count > 0 && ShownIndex < 0) ShowLook(0);  // the element may be a ruin, which isn't one of the looks
         Rebuild();
     }

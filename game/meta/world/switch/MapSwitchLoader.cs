@@ -74,7 +74,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         touchBlocker.Add(new Shade { Colour = default });
         IsSwitching = true;
         popups.IncreaseBackLocker();  // the back key does nothing meanwhile
-        camera.IncreaseBlockUserCanMoveCamera();
+        camera.IncreaseBlockUserCanMoveCamera();  // the player can't move the camera meanwhile
         if (hidesHud) MetaContainer.MetaHudPanel!.HideHUDWithAnimation();
         try { yield return Wait.For(ChangeMapBehindAnimation(mapId)); }
         finally

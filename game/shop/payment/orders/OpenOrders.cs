@@ -57,7 +57,8 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         return attempt;
     }
 
-    /// <returns>The step at which the order failed. It means nothing if the order was settled.</returns>
+    /// <summary>Asks the store about an open order, and settles the order if its payment is consumed.</summary>
+    /// <returns>The step that failed. Only meaningful if the order wasn't settled.</returns>
     async Task<PaymentProcessError> TryFinish(Order order)
     {
         var error = PaymentProcessError.ConsumeFailed;
@@ -72,7 +73,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
                 if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
                 error = await Consume(order, gateway);
             }
-            var sale = Journal.Settle(order);
+            var sale = Journal.Settle(order);  // null unless the payment is consumed
             if (sale != null) LateSales.Add(sale);
         }
         catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }
@@ -81,7 +82,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
 
     /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>
     /// <returns>
-    /// The last step that was tried, as an error. It means nothing if the payment was consumed: the order's stage says that.
+    /// The step that failed. Only meaningful if the payment wasn't consumed, which the order's stage tells.
     /// </returns>
     public async Task<PaymentProcessError> Consume(Order order, PaymentConfigurationModel gateway)
     {

@@ -117,7 +117,9 @@ public sealed class OrderJournal
         }
         else if (receipt != null && status == PaymentStatus.Consumed)
         {
-            status = PaymentStatus.Paid;  // the goods are only given when OpenOrders.Consume has verified the receipt
+            // The goods are only given when OpenOrders.Consume has verified the receipt. Its own reply comes without a receipt, so that one
+            // isn't changed here.
+            status = PaymentStatus.Paid;
         }
 
         if (!stored.Orders.Contains(order))
@@ -159,7 +161,7 @@ public sealed class OrderJournal
     {
         foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Unpaid))
         {
-            order.Stage = OrderStage.Started;
+            order.Stage = OrderStage.Started;  // nobody knows now whether this is the order that was paid
             order.Opened = run.Clock.Utc;
         }
         Save();
@@ -201,7 +203,7 @@ public sealed class OrderJournal
         stored.UnseenProducts.Add(model.ProductId);  // if the game is killed now, the next run tells the player about the purchase
         if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
         if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
-        lastSettledAt = run.Clock.Real;
+        lastSettledAt = run.Clock.Real;  // ForgetSeenProducts waits some seconds from now
         Save();
 
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods)))
@@ -228,7 +230,8 @@ public sealed class OrderJournal
 
     /// <summary>
     /// Called before the current garden is erased. If the cloud has saved it, the paid goods are safe there. Otherwise the player would
-    /// lose goods that they haven't seen yet. So the orders of these goods are opened again, and the next garden gets the goods.
+    /// lose goods that they haven't seen yet. So the orders of these goods are opened again. Their stage "Transferred" means that the next
+    /// garden gets the goods without asking a store.
     /// </summary>
     /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
     internal void OnGardenErased(bool isSaved, IEnumerable<Sale> unseenSales)

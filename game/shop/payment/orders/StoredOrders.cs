@@ -69,7 +69,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
         if (entry[nameof(Order.Stage)] != null) return;
         if (HasFlag("IsPaid")) order.Stage = OrderStage.Transferred;  // only transferred orders had this flag
         else if (order.Receipt != null) order.Stage = OrderStage.Paid;
-        else if (HasFlag("IsCancelled")) order.Stage = OrderStage.Unpaid;
+        else if (HasFlag("IsCancelled")) order.Stage = OrderStage.Unpaid;  // the payment page may still be open
         else order.Stage = OrderStage.Started;
 
         bool HasFlag(string name) => entry[name]?.GetValueKind() == JsonValueKind.True;

@@ -20,6 +20,7 @@ sealed class HillapaySdk(TestStore store) : IHillapaySdk
         Task<StorePurchase?> Buy() => store.Buy(StoreName, productId, orderId.ToString(CultureInfo.InvariantCulture), amount);
     }
 
+    /// <summary>In this SDK, verifying a payment also consumes it.</summary>
     public void Verify(IHillapayReceiver receiver, string ipgModel)
     {
         store.Do(StoreStep.Consume, Consume, onDone: purchase =>

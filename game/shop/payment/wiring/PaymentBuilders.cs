@@ -33,7 +33,7 @@ public static class PaymentBuilders
         Priority = 3,
     };
 
-    /// <summary>The game itself never uses this gateway. Tests and the stage do.</summary>
+    /// <summary>The game itself never uses this gateway. Only tests and the developers' tools do.</summary>
     public static PaymentConfigurationModel CafeBazaarBilling()
     {
         var config = PaymentConfig.Load<PaymentConfig>("CafeBazaarBilling/CafeBazaarBillingPaymentConfig");

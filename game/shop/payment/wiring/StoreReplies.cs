@@ -36,8 +36,8 @@ sealed class StoreReplies(IStoreSdk store)
         {
             var lateReply = await reply;
 
-            // OnReply makes the game ask the store about all open orders again. So don't call it for a reply without a status: if the next
-            // replies are late and have no status either, the game would go on asking without end.
+            // OnReply makes the game ask the store about all open orders again. Don't call it for a reply without a status: the answer to
+            // the new question may also be late and without a status, and the game would ask again without end.
             if (lateReply is { Status: not PaymentStatus.Unknown }) OnReply(order, lateReply);
         }
     }

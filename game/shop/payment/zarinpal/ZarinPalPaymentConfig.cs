@@ -65,7 +65,7 @@ sealed class ZarinPalPaymentConfig
             var status = StatusOf(replyJson?["msg"]?.ToString());
             string? paidSku = replyJson?["sku"]?.ToString();
             bool isOtherProduct = sku != null && paidSku != null && paidSku != sku;
-            bool isPaid = status is PaymentStatus.Paid or PaymentStatus.Consumed;
+            bool isPaid = status is PaymentStatus.Paid or PaymentStatus.Consumed;  // consumed by this request, or by an earlier one
             return isOtherProduct && isPaid ? PaymentStatus.Closed : status;
         }
         catch (HttpRequestException e) when (e.StatusCode is HttpStatusCode.BadRequest or HttpStatusCode.NotFound or HttpStatusCode.Gone)

@@ -46,7 +46,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
         returnFromBrowser = new();
-        bool hasPaymentLink = await returnFromBrowser.Task;
+        bool hasPaymentLink = await returnFromBrowser.Task;  // also true for the error link: linkSaysError tells which one it was
         returnFromBrowser = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
         run.Note(hasPaymentLink ? "Purchase Success" : "Purchase Failed");

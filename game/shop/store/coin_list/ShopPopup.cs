@@ -76,7 +76,10 @@ public sealed class ShopPopup : BasePopup
         foreach (var info in infos)
         {
             foreach (var pack in packs.Where(pack => pack.MarketSku == info.Sku))
-                pack.price = CovertBazzarString(info.Price) / PurchaseUtil.RialInToman;
+            {
+                int rial = CovertBazzarString(info.Price);
+                pack.price = rial / PurchaseUtil.RialInToman;
+            }
         }
         Rebuild();
     }

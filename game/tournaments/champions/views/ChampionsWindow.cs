@@ -18,7 +18,8 @@ sealed class ChampionsWindow
     {
         var prize = Icon(TournamentLogic.Rules.IsShowdownGameMode ? "champions-purse" : "champions-cup", 290).At(.5f, 0, 0, 70);
         prize.Slide(new(0, HoverDistance), 1.4).With(Ease.InOutSine).Loop(-1, yoyo: true);
-        // The podium picture isn't mirrored in right-to-left languages, so the portraits must not be mirrored either.
+        // In right-to-left languages, the layout mirrors all positions. But it doesn't mirror the podium picture, so the portraits must
+        // stay where they are: turn their positions round here, so that the layout turns them back.
         float left = Run.Current.Get<Reading>().RightToLeft ? 166 : -166;
         View = ContestParts.Window("champions-stage", timeLeft, prize, Icon("podium", 510).At(.5f, 1, 0, -22),
             PodiumStep(1).At(.5f, 1, 0, -92), PodiumStep(2).At(.5f, 1, left, -64), PodiumStep(3).At(.5f, 1, -left, -52),

@@ -84,7 +84,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         }
         Run.Watch(Run.Get<CupUpload>().Send(), "sending cups");
         var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, MaxRows);
-        if (IsGone || IsClaiming) return;
+        if (IsGone || IsClaimingOrClaimed) return;
         if (answer.Data != null)
         {
             ShowRanking(answer.Data);
@@ -152,7 +152,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     /// <summary>Called by the main button. Starts the next level, or claims the prize if the contest is over.</summary>
     void PlayOrClaim()
     {
-        if (IsClaiming) return;
+        if (IsClaimingOrClaimed) return;
         bool isOnline = ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Popup.Tournament.InternetErr);
         if (!isOnline) return;
         TournamentLogic.Current.SwitchToClaimIfOver();
@@ -167,16 +167,17 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        IsClaiming = true;
+        IsClaimingOrClaimed = true;
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
-        IsClaiming = result.IsOver;  // stays true after a claim, so that FillBar doesn't give the gifts once more
+        IsClaimingOrClaimed = result.IsOver;  // stays true after a claim, so that FillBar doesn't give the gifts once more
         if (IsGone) return;
         if (!result.IsOver)
         {
             ShowError();
             return;
         }
-        // Open the presents before closing this dialog, or another waiting dialog would open first.
+        // Open the presents before closing this dialog, or another waiting dialog would open first. There are presents for medals even if
+        // the server has refused the prize. The error message comes after them.
         Present.ShowAll(result.Presents, ShowError);
         CloseNow();
 

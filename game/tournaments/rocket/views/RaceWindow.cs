@@ -12,7 +12,8 @@ sealed class RaceWindow
 
     public RaceWindow()
     {
-        // The background picture isn't mirrored in right-to-left languages, so the figures must not be mirrored either.
+        // In right-to-left languages, the layout mirrors all positions. But it doesn't mirror the background picture, so the figures must
+        // stay where they are: turn their positions round here, so that the layout turns them back.
         float right = Run.Current.Get<Reading>().RightToLeft ? -1 : 1;
         var figures = Layers(rocket.At(.5f, 1, 66 * right, 14), uncle.At(.5f, 1, -156 * right, -14))
             .Size(ContestParts.WindowWidth, ContestParts.WindowHeight);

@@ -153,9 +153,9 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        IsClaiming = true;
+        IsClaimingOrClaimed = true;
         var result = await Waiting.For(RaceClaim.ClaimReward);
-        IsClaiming = result != null;  // stays true after a claim, so that FillBar doesn't give the gifts once more
+        IsClaimingOrClaimed = result != null;  // stays true after a claim, so that FillBar doesn't give the gifts once more
         if (IsGone) return;
         if (result == null)
         {

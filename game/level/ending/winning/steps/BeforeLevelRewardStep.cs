@@ -19,8 +19,8 @@ sealed class BeforeLevelRewardStep : BaseWinStep
             video.ReportReady();
         }
 
-        // The offer and the features use the same corner. So a feature's card is shown when the offer has disappeared, or if there was
-        // none.
+        // The offer of a video has the same place as the card of an event or a pass (WinCorner). So the card is shown when the offer has
+        // disappeared, or if there was none.
         yield return Wait.Until(() => IsSkipped || !IsVisible(sign));
         sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;  // the player has gone on to the next step
@@ -34,7 +34,8 @@ sealed class BeforeLevelRewardStep : BaseWinStep
     void ShowAdVideo() => video.Watch(OnGetReward);
 
     /// <summary>
-    /// Doubles the coins. They are recorded as a debt at once, so the player can go on while the number is still climbing.
+    /// Doubles the coins that the player has won. The added coins are stored as a debt to the player at once, so the player can go on while
+    /// the number is still climbing.
     /// </summary>
     void OnGetReward()
     {
@@ -49,8 +50,8 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         }
         else
         {
-            View.Winnings.Debts.Add(debt);
-            coins.Won *= 2;
+            View.Winnings.Debts.Add(debt);  // the win dialog credits it with the other winnings
+            coins.Won *= 2;  // the number that the dialog shows
             coins.CardIcon.Object.StartBurst("stars");
         }
         Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustDoubleCoin);
