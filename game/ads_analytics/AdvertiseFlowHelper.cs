@@ -72,7 +72,7 @@ public static class AdvertiseFlowHelper
         var dialog = Popups.ShowDialog<LogToUser>(LogToUser.Path);
         Dialogs.LoadingType = type;
         Dialogs.Loading = dialog;
-        dialog.EnableLoading(text);
+        dialog.EnableLoading(text);  // adds moving dots to the text
         dialog.Init(text, showConfirmButton: false, OnDialogClosed);
         return dialog;
 

@@ -42,7 +42,7 @@ public sealed class SOController : Component
         Special.Init();
         if (Special.Check()) Activate(Special);
 
-        // The regular offers wait until the starter pack is over.
+        // The regular offers wait until the starter pack is over. Rest() only asks that, and changes nothing.
         bool isStarterOver = Starter.Rest();
         if (!isStarterOver) return;
         Regular.Init();
@@ -56,7 +56,7 @@ public sealed class SOController : Component
         if (!Activate(Regular)) return;
         SODatabase.SeenFirstTimeRegularOffer.Set();
         // The repair in RegularPackage.Init is for first offers that an old version started. This one doesn't need it.
-        SODatabase.RemovedLockedOffer.Set();
+        SODatabase.RemovedFirstRegularOffer.Set();
     }
 
     /// <returns>False if there is nothing to offer.</returns>

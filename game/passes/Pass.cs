@@ -67,6 +67,7 @@ public abstract class Pass(string medal)
 
         LoseNotice? MakeLossNotice()
         {
+            // "Points" are medals: those for a win after one more loss, and those for a win now.
             if (PointsAfterOneTimeLose >= PointsInCurrentState) return null;
             return LoseNotice.Fewer(lossText(), medal, PointsInCurrentState, PointsAfterOneTimeLose);
         }

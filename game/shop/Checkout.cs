@@ -109,7 +109,7 @@ public static class Checkout
     {
         // A gift box can't show an event's currency. If there is nothing else, the currency is credited without a gift box.
         if (sale.Debt.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.Debt.CreditAll();
-        if (sale.Debt.IsPaid)
+        if (sale.Debt.IsEmpty)
         {
             then?.Invoke();
             return;

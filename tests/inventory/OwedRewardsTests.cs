@@ -40,7 +40,7 @@ public sealed class OwedRewardsTests : InFolder
             var debt = MainContainer.OwedRewards.Owe(null, new RewardItem(RewardType.Star, 1));
             debt.Credit(RewardType.Star, 5);
             debt.CreditAll();
-            Assert.Equal((1, true), (MainContainer.MetaInventory.CurrentStar, debt.IsPaid));
+            Assert.Equal((1, true), (MainContainer.MetaInventory.CurrentStar, debt.IsEmpty));
         });
     }
 

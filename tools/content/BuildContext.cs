@@ -166,7 +166,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
             if (written.Contains(name)) continue;
             bool isOldPage = name.StartsWith("pictures/", StringComparison.Ordinal)
                 && !name.EndsWith(".table", StringComparison.Ordinal)
-                && !moved.Contains(name);
+                && !moved.Contains(name);  // a moved page was written again under its new name
             if (IsRelease || !isOldPage) File.Delete(file);
         }
     }

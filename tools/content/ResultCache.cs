@@ -50,7 +50,8 @@ static class ResultCache
     public static void Trim(string folder, long maxBytes = MaxBytes)
     {
         if (!Directory.Exists(folder)) return;
-        // Another build may rename or delete a file after it was listed. Such a file is skipped.
+        // Another build may rename or delete a file after it was listed. Such a file is skipped. "Exists" also reads the file's size and
+        // time and keeps them, so a file that vanishes later does no harm.
         var files = new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Where(file => file.Exists);
         long bytes = 0;
         foreach (var file in files.OrderByDescending(file => file.LastWriteTimeUtc))

@@ -105,7 +105,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
             seconds = Math.Min(film.Length, seconds + Clock.RealDelta);
         }
         turningOn.Kill(complete: true);  // the player may close the film while the TV still turns on
-        if (TryToEnd()) ReportEnd(isWatched: true);
+        if (TryToEnd()) ReportEnd(isWatched: true);  // TryToEnd returns false if the player has closed the film
 
         // The TV turns off and disappears.
         yield return Wait.For(Animate(1, 0, TurnOffSeconds, SetPictureHeight));

@@ -102,6 +102,8 @@ public sealed class AdService(Run run) : IAdService
                 active.Insert(0, network);
                 return true;
             }
+
+            // A network that fails too often is removed. If it was the last one, all networks are active again for the next request.
             bool wasLastActive = ReduceMediationHealthOrRefill(network);
             if (wasLastActive) return false;
             if (active.Contains(network)) position++;  // if it was removed, the next network has moved to this position

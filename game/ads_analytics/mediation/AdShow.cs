@@ -50,7 +50,7 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
         }
         else
         {
-            // The player has clicked an interstitial. It stays open.
+            // The player has clicked an interstitial, which stays open. The log says "rewarded" here too, but there is no reward.
             run.Note($"AdMediation: '{network}' rewarded for ad '{place}'");
         }
         rewardedOrClicked?.Invoke(network);

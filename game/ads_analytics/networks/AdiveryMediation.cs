@@ -16,7 +16,7 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
         sdk.InterstitialClicked += id => LogAndFindShows("Interstitial adv clicked: ", id).OnClicked();
         sdk.InterstitialClosed += id => LogAndFindShows("Interstitial adv closed: ", id).OnClosedWithoutReward();
         sdk.Error += OnError;
-        succeeded();
+        succeeded();  // the library never reports a failed start: it just loads no adverts then
     }
 
     public bool IsCached(AdPlace place) => sdk.IsLoaded(account.IdOf(place));

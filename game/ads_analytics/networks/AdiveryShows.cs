@@ -58,7 +58,7 @@ sealed class AdiveryShows(Run run)
     public void OnRewarded()
     {
         // The network may report the same reward twice. No real video is so short that its reward can follow this soon after the last one.
-        // Videos in tests end at the moment when they open, so they aren't checked.
+        // This isn't checked for videos in tests, which end at the moment when they open.
         bool isTestVideo = lastOpenedAt == Now;
         bool isRepeated = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;
         if (isRepeated) return;

@@ -17,7 +17,9 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
     {
         if (status != InitializationStatus.NotInitializedYet) return;
         status = InitializationStatus.Initializing;
-        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, isOn: false);  // the game says when to load adverts
+
+        // The game says when to load adverts. For interstitials, this is set in OnStarted.
+        sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, isOn: false);
         bool isTesting = BuildInfo.GetDefault().buildType == BuildType.Debug;
         sdk.Configure(userId: GeneralSettingPref.GetShownNumber(), isVerbose: true, isTesting);
         var kinds = AppodealKinds.Interstitial | AppodealKinds.RewardedVideo | AppodealKinds.BannerBottom;
@@ -105,7 +107,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         switch (news.Event)
         {
             case AppodealEvent.Loaded:
-                video.RequestFinished?.Invoke();  // stays set: each further video that is loaded calls it again
+                video.RequestFinished?.Invoke();  // unlike OnRequestFinished, this keeps the callback for further videos that are loaded
                 break;
             case AppodealEvent.FailedToLoad:
                 video.OnRequestFinished();
@@ -121,7 +123,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
                 video.OnClosed();
                 break;
             case AppodealEvent.Closed or AppodealEvent.Finished:
-                video.OnRewarded();  // a watched video sends both events, but is rewarded only once
+                video.OnRewarded();  // a watched video sends both events, but OnRewarded only gives a reward for the first one
                 break;
         }
     }

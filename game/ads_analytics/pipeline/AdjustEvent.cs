@@ -15,7 +15,7 @@ public abstract class AdjustEvent<T>(string configAddress) where T : EventRequir
         var data = AdjustUtilities.BasicData();
         data.FeatureName = config.featureName;
         data.Token = config.token;
-        data.TransitionID = (int)amounts.SinkOrSourceState;
+        data.TransitionID = (int)amounts.SinkOrSourceState;  // whether the player gains or spends
         data.AmountCoin = amounts.CoinAmount;
         data.AmountStar = amounts.StarAmount;
         data.AmountHeart = amounts.HeartAmount;

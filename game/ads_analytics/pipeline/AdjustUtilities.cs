@@ -14,10 +14,16 @@ static class AdjustUtilities
         var stock = MainContainer.MetaInventory;
         return new()
         {
-            PlayerLevel = stock.LastLevel, StateLevel = FindStateOfUser(),
-            CurrencyCoin = stock.CurrentCoin, CurrencyStar = stock.CurrentStar, CurrencyHeart = GetHeartCount(),
-            CohortVersion = ABTestRepository.GetCohort(), ServerVersion = FindServerVersion(), MarketId = GetMarketId(),
-            MWUserName = JwtPrefs.SigninInfo.LoadUsername(), NakamaUserName = TournamentPref.Username,
+            PlayerLevel = stock.LastLevel,
+            StateLevel = FindStateOfUser(),
+            CurrencyCoin = stock.CurrentCoin,
+            CurrencyStar = stock.CurrentStar,
+            CurrencyHeart = GetHeartCount(),
+            CohortVersion = ABTestRepository.GetCohort(),
+            ServerVersion = FindServerVersion(),
+            MarketId = GetMarketId(),
+            MWUserName = JwtPrefs.SigninInfo.LoadUsername(),
+            NakamaUserName = TournamentPref.Username,
         };
     }
 

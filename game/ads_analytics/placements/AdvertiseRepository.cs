@@ -35,7 +35,7 @@ public static class AdvertiseRepository
         if (string.IsNullOrWhiteSpace(entry.Json)) return null;
         try
         {
-            // StoredJson removes members that are null, so that they keep their default values.
+            // The JSON is read in two steps. The first one removes members that are null. So they keep their default values in the second.
             var json = StoredJson.Read<JsonNode>(entry.Json);
             var configs = json.Deserialize<List<T?>>(serverJson);
             return configs?.Find(config => config?.id == segmentId);

@@ -54,6 +54,8 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
                 string json = rows.GetString(1);
                 string entry = $$"""{"number":{{number}},{{json[1..]}}""";  // the report's own JSON, with the number as its first value
                 byteCount += Encoding.UTF8.GetByteCount(entry) + 1;  // with the comma after it
+
+                // A report that is too large by itself is sent alone. Otherwise it would stay the oldest one and block all others.
                 if (byteCount > MaxBytesPerBatch && entries.Count > 0) break;
                 entries.Add(entry);
                 lastNumber = number;

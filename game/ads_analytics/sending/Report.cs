@@ -17,7 +17,7 @@ sealed record Report(string Service, string Kind, string Detail, IReadOnlyList<(
     public static Report Of(ResourceEvent e, DateTimeOffset time) => new(GameAnalytics.Service, e.IsSource ? "Source" : "Sink", "",
         [("currency", e.Currency), ("amount", e.Amount), ("item_type", e.ItemType), ("item_id", e.ItemId)], time);
 
-    /// <summary>Writes the report as the server reads it. SAVE: don't change the names, because the server uses them.</summary>
+    /// <summary>Writes the report as JSON for the server. Don't change the names in it, because the server reads them.</summary>
     public string ToJson()
     {
         // Errors from other parts of the game may contain passwords and tokens. They are removed here.

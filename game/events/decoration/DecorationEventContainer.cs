@@ -93,7 +93,8 @@ public sealed class DecorationEventContainer
     {
         if (!IsAvailable(now) || !CanContinueOrBegin(now))
         {
-            // If the fair only closes because the player's period is over, the next check may begin a new period.
+            // Either there is no fair for this player now, or the player's period is over. In the second case, the next check may begin a
+            // new period.
             isActive = false;
         }
         else if (Prefs.IsActive)

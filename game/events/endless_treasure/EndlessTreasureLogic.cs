@@ -50,11 +50,11 @@ public sealed class EndlessTreasureLogic(Run run)
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
         else if (IsPeriodInFuture()) ReturnToPresent();  // the period began while the clock was ahead
 
-        if (EndlessTreasurePrefs.FirstTimeSeen)
+        if (EndlessTreasurePrefs.IsBeforeFirstVisit)
         {
             // This is the player's first visit to the map. The cards of the period may depend on whether the player has paid before.
             EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
-            EndlessTreasurePrefs.FirstTimeSeen = false;
+            EndlessTreasurePrefs.IsBeforeFirstVisit = false;
         }
 
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel >= MinLastLevel;
@@ -101,8 +101,8 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
 
-        // When the time of the future period comes, it continues. Cards that the player takes until then count as taken in it too.
-        // Otherwise the player could take them twice.
+        // The future period isn't lost: it continues when its time comes. Cards that the player takes in the present period then count as
+        // taken in the future one too. Otherwise the player could take them twice.
         EndlessTreasurePrefs.SharesTakenCards = true;
 
         long passedPeriods = (long)(Now - Model.startTime) / PeriodSeconds;
@@ -118,7 +118,8 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();
         EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
 
-        // Whole periods may have passed since the player's last visit.
+        // Whole periods may have passed since the player's last visit. Example: two and a half periods after the last end, two were missed,
+        // and the third is running.
         long missedPeriods = (long)Math.Ceiling(secondsSinceEnd / PeriodSeconds) - 1;
         SetPeriod(lastEnd + missedPeriods * PeriodSeconds);
         EndlessTreasurePrefs.TreasureIndex = 0;

@@ -16,7 +16,7 @@ public static class EndlessTreasurePrefs
     public static int TreasureIndex { get => Stored.Count(IndexKey); set => Stored.SetCount(IndexKey, value); }
 
     /// <summary>True until the player's first visit to the map.</summary>
-    public static bool FirstTimeSeen { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
+    public static bool IsBeforeFirstVisit { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }
 
     /// <summary>Whether the player had already paid for something when the period began. The cards may depend on it.</summary>
     public static bool HadPaidBeforePeriod

@@ -63,7 +63,7 @@ public sealed class LuckyClawLogic(Run run)
             LuckyClawPref.CycleStart = now;
             LuckyClawPref.Period.Begin(now, now + maxProgressAge);
         }
-        LuckyClawPref.FinishTimePerDay = LocalTime.At(today.AddDays(1).AddSeconds(-1));
+        LuckyClawPref.FinishTimePerDay = LocalTime.At(today.AddDays(1).AddSeconds(-1));  // the last second of today
         return true;
     }
 
@@ -80,7 +80,7 @@ public sealed class LuckyClawLogic(Run run)
         if (type == LuckyClawStateType.Free || hasCosmetic)
         {
             GoToNextStage();
-            UpdateState(type, ball);
+            UpdateState(type, ball);  // comes second, because the golden ball leads back to the first stage for money
         }
         else LuckyClawPref.Round++;
         OweRewards(type, ball);
@@ -92,7 +92,10 @@ public sealed class LuckyClawLogic(Run run)
         LuckyClawPref.Stage = Math.Min(LuckyClawPref.Stage + 1, Config!.rewards.Count - 1);
     }
 
-    /// <summary>Called when a try has finished a stage. Counts the stage, and decides how the player pays for the next try.</summary>
+    /// <summary>
+    /// Called when a try has finished a stage. Counts how many stages the player has finished with each way to pay, and decides how they
+    /// pay for the next try. That is the "state": free, with a video, or with money.
+    /// </summary>
     void UpdateState(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
         int videoStages = Config!.CountOf(LuckyClawStateType.Advertise);
@@ -151,7 +154,7 @@ public sealed class LuckyClawLogic(Run run)
             OweRewards(LuckyClawStateType.Purchase, ball);
         }
 
-        var drawnTry = UnshownTries.Last();
+        var drawnTry = UnshownTries.Last();  // OweRewards has just added it
         sale.Debt = drawnTry.Prize;
         LuckyClawReports.Paid(sale, config.rewardShopModel, drawnTry.Ball);
     }

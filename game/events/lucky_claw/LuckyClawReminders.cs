@@ -5,14 +5,17 @@ namespace Wemble.Events;
 /// <summary>Schedules the notifications that remind the player of the claw.</summary>
 static class LuckyClawReminders
 {
-    /// <summary>Replaces the earlier notifications by two for each day of the coming week on which the claw is open.</summary>
+    /// <summary>
+    /// Replaces the earlier notifications. The player gets two on each day of the coming week on which the claw is open, at 11 and at 19
+    /// o'clock.
+    /// </summary>
     public static void Schedule(IEnumerable<DayOfWeek> days)
     {
         foreach (int id in LuckyClawPref.ReminderIds) NotificationHelper.CancelNotification(id);
         var now = LocalTime.Now;
 
-        // If the player's last visit to the shop lies in the future, the clock was set back. The days before that visit get no
-        // notification, because they have already passed for the player.
+        // The time of the last visit to the shop shows whether the clock was set back: then it lies in the future. The days before it have
+        // already passed for the player, so they get no notification.
         var lastShopVisit = LuckyClawPref.LastTimeShopOpened;
         var shopDay = lastShopVisit == null ? now.Date : LocalTime.Of(lastShopVisit.Value).Date;
 

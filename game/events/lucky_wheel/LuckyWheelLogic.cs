@@ -93,7 +93,7 @@ public sealed class LuckyWheelLogic(Run run)
         int ticket = run.GameRandom.Next(spin.TotalChance);
         int slot = spin.SlotOf(ticket);
         LuckyWheelPref.SetPaid(spin.costType, isPaid: false);
-        LuckyWheelPref.SelectedConfigIndex = NextSpinIndex + 1;
+        LuckyWheelPref.SelectedConfigIndex = NextSpinIndex + 1;  // NextSpinIndex is still the spin that is drawn here
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
         RestartWait();  // for the next spin

@@ -68,8 +68,8 @@ public static class EventSunflowerLogic
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
 
-        // If a wrong clock has ended the event too early, TryReopen later brings it back as it is stored now. A fully grown sunflower must
-        // not come back, so it is stored as ended.
+        // Finish() ends the event, but keeps a copy of the stored values. If a wrong clock has ended the event too early, this copy is
+        // restored later. A fully grown sunflower must not come back, so it is already inactive in the copy.
         if (EventSunflowerPref.PassedLevels >= SunflowerMaxLevel) EventSunflowerPref.IsSunflowerActive = false;
 
         EventSunflowerPref.Finish();

@@ -29,7 +29,7 @@ abstract class EventSection(LevelStartPanelManager panel) : View
     protected void Teach(Action<Component, Action> showLesson, Action? onFinished = null)
     {
         bool wasFromTutorial = panel.IsFromTutorial;
-        panel.IsFromTutorial = true;  // this keeps the panel open
+        panel.IsFromTutorial = true;  // the player can't close a panel that belongs to a tutorial
         showLesson(this, () =>
         {
             panel.IsFromTutorial = wasFromTutorial;

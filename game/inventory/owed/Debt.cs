@@ -33,7 +33,8 @@ public sealed class Debt
     /// <summary>The name of the product that the player has bought. Null if the rewards weren't bought.</summary>
     public string? BoughtAs { get; set; }
 
-    public bool IsPaid => amounts.Count == 0 && cosmetics.Count == 0;
+    /// <summary>Whether the player has got all rewards, or there were none.</summary>
+    public bool IsEmpty => amounts.Count == 0 && cosmetics.Count == 0;
 
     /// <summary>The rewards that the player hasn't got yet.</summary>
     public IReadOnlyList<RewardItem> Rewards => [.. amounts.Select(entry => new RewardItem(entry.Key, entry.Value)), .. cosmetics];

@@ -90,7 +90,7 @@ public sealed class OwedRewards
     /// <summary>Saves a debt that is new or has changed, and removes it once everything is paid.</summary>
     internal void Update(Debt debt)
     {
-        if (debt.IsPaid) debts.Remove(debt);
+        if (debt.IsEmpty) debts.Remove(debt);
         else if (!debts.Contains(debt)) debts.Add(debt);
 
         // Debts that this version can't read are saved again unchanged, because a later version may read them.

@@ -14,6 +14,7 @@ static class PackagesSetup
         templates.Register<SpecialPackagePopup>(SpecialPackagePopup.Path);
         templates.Register<OfferPanel>(OfferPanel.Path);
 
+        // "SpecialOffers" is the feature that contains all three packages. "SpecialOffer" is one of them.
         var starter = run.Get<StartingPackage>();
         var regular = run.Get<RegularPackage>();
         var special = run.Get<SpecialPackage>();

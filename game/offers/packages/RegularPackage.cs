@@ -49,11 +49,11 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         eligible = FindEligible();
 
         // Old versions of the game never removed the first regular offer. If it is still there, remove it now.
-        bool isFirstOfferLeft = SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedLockedOffer.IsSet;
+        bool isFirstOfferLeft = SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedFirstRegularOffer.IsSet;
         if (isFirstOfferLeft)
         {
             SleepAndRemoveCurrentOffer();
-            SODatabase.RemovedLockedOffer.Set();
+            SODatabase.RemovedFirstRegularOffer.Set();
         }
 
         ReactivateLastIfExpiredTooEarly();
@@ -115,6 +115,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
 
         var check = new SpecialOfferCheck(model);
         bool isActive = StateOf(model).Active.IsSet;
+
+        // Empty pockets and sessions are recorded even if no offer can start now. HasReasonForOffer needs them, now or in a later check.
         UpdateEmptyPockets(check);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
         if (isFirstCheckInSession && !isActive) CountSession();
@@ -138,6 +140,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var thresholds = Run.Current.Get<OfferActivation>();
         thresholds.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);
         thresholds.CheckActivationCoinCount(MainContainer.MetaInventory.CurrentCoin);
+
+        // Both checks are true if the player has little left.
         SODatabase.SetEmptyPockets(check.CoinCheck && check.InventoryCheck());
     }
 

@@ -51,10 +51,11 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         bool areOpenForOtherEvent = packs.eventName != EventName && now < packs.endDate;
         if (areOpenForOtherEvent) return;
 
-        // End is stored as a local time, but the packs need one with an offset. So the time left is added to now.
+        // End is a local time without an offset from UTC, but the packs need an end with an offset. "now" has one, so the end is calculated
+        // from it.
         var timeLeft = -End.Age;  // the age of a time in the future is negative
         packs.SetEventConfigs(EventName, now, now + timeLeft);
-        packs.SetEventPowerUpsConfigs();
+        packs.SetEventPowerUpsConfigs();  // chooses the packs for this player
         IsShown = true;
     }
 

@@ -74,6 +74,8 @@ public abstract class SponsoredOffer<T>(Run run, string eventKey, string claimed
     {
         if (!IsOpen) return;
         run.Get<Prefs>().Set(claimedKey, Event.LiveOpsId);
+
+        // No source, so that the reward isn't reported here: OpenWebPageAndReport does it.
         var debt = MainContainer.OwedRewards.Owe(source: null, new RewardItem(Model.RewardType, Model.RewardAmount));
         var popups = MainContainer.PopupManager;
         var offerDialog = popups.Top;

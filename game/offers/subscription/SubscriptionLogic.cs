@@ -70,14 +70,14 @@ public static class SubscriptionLogic
     }
 
     /// <summary>
-    /// Finds the day from which the card's thirty days count. Usually it is the day of the purchase. If the clock was set back before the
-    /// purchase, that day may be too early. Then the thirty days may also count from a later day that the game had seen before, so that the
-    /// player doesn't lose gifts when the clock is right again.
+    /// Finds the day from which the card's thirty days count. Usually it is the day of the purchase. But the clock may have been wrong at
+    /// the purchase, and have shown too early a day. Then the card would end too early once the clock is right again. So the thirty days
+    /// may also count from a later day that the clock had shown before the purchase.
     /// </summary>
     /// <returns>Null if the thirty days are over.</returns>
     static DateTime? StartOfPeriod()
     {
-        var nextGiftDay = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
+        var nextGiftDay = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);  // today, or tomorrow if today's gift is claimed
         int validDays = Days * (1 + ExtraCards);  // each card that was bought while this one was valid adds thirty days
         if (IsValidFrom(StartDate!.Value.Date)) return StartDate;
         foreach (var laterStart in LaterStarts)
@@ -124,8 +124,8 @@ public static class SubscriptionLogic
         LastUseDate = now;
         StartDate = now;
 
-        // If the clock has shown later days before, it was set back, and today's date may be wrong. One of those days may be the real one,
-        // so the thirty days may also count from there.
+        // If the clock has shown later days before, it was set back, and today's date may be wrong. So the later days are stored too:
+        // StartOfPeriod may count the thirty days from one of them.
         LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
         ExtraCards = 0;
         RefillHearts();

@@ -122,17 +122,18 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>A wrong clock may have replaced a pass that isn't over. When the clock is right again, that pass goes on.</summary>
     void ReopenEarlierPass()
     {
+        // TryReopen may replace the pass. So its paid ticket is saved first. EndPass does that too.
         if (IsOver) EndPass();
-        else Controller.RememberTicket(PassStart);  // before TryReopen can replace the pass
+        else Controller.RememberTicket(PassStart);
         var latestHistory = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
         LoadPersistentData();  // TryReopen has restored what was stored of the earlier pass
 
-        // The earlier pass was stored when it seemed to be over. If its premium track was paid after that, only the latest history says so.
-        // RestoreProgress() takes the progress from the history.
-        var ended = latestHistory.GetValueOrDefault(Definition.Key ?? "");
-        if (ended?.iD != Definition.ID) return;
-        PersistentDataModel.History[Definition.Key!] = ended;
+        // What TryReopen restores was stored when the earlier pass seemed to be over. If the premium track was paid after that, only the
+        // latest history says so. So the pass's entry in it is kept, and RestoreProgress() takes the progress from there.
+        var latestEntry = latestHistory.GetValueOrDefault(Definition.Key ?? "");
+        if (latestEntry?.iD != Definition.ID) return;
+        PersistentDataModel.History[Definition.Key!] = latestEntry;
         Save();
     }
 
@@ -190,7 +191,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             // isn't stored then, because it would get the progress of the stored one.
             if (!isRunning) return;
         }
-        if (isRunning)
+        if (isRunning)  // otherwise the clock is wrong, and the stored pass keeps its times
         {
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
@@ -262,7 +263,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// </summary>
     void EndPass()
     {
-        if (Progress.wasActive || Progress.isIntroShown)
+        bool hasSeenPass = Progress.wasActive || Progress.isIntroShown;
+        if (hasSeenPass)
         {
             AddLeftovers(Progress.ClaimLeftovers(Definition));
             Controller.MarkTicketAsUsed(PassStart);

@@ -32,7 +32,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     public int CountClaimableGifts()
     {
         int count = 0;
-        if (Progress.isPremiumPurchased && Progress.timesReachMegaPrizeAndDidntGetReward > 0) count++;
+        if (Progress.isPremiumPurchased && Progress.timesReachMegaPrizeAndDidntGetReward > 0) count++;  // taken together, as one gift
         foreach (var step in pass.Definition.MiniSeasonPassStepModels)
         {
             if (Progress.CanClaim(step.stepIndex, step.freeCardModel)) count++;
@@ -141,7 +141,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         var ended = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
         if (ended?.definition != null && ended.iD == order.Id)
         {
-            // The ordered pass is over.
+            // The ordered pass has ended and is in the history now.
             var progress = ended.progressData;
             if (progress.isPremiumPurchased || !progress.HasPremiumGifts(ended.definition)) return false;
             progress.isPremiumPurchased = true;
@@ -152,6 +152,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;
+
+        // The present pass may be over too: its time is up, but EndPass hasn't put it into the history yet.
         if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
         IncreaseHeartAndSetAsPurchased();
         return true;
@@ -165,7 +167,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts));
         if (heartStep != null)
         {
-            // If both cards of the step give hearts, the premium card is taken. Cards() returns it last.
+            // If both cards of the step give hearts, the premium card is taken, because Cards() returns it last. If only the free card
+            // does, that one is taken.
             var heartCard = heartStep.Cards().Last(card => card.IsMoreHearts);
             Progress.ClaimCard(heartStep.stepIndex, heartCard.cardType);
         }
@@ -203,8 +206,9 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
                 Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
             }
         }
-        // If the pass's start lies in the future, the clock was ahead when the pass began. The server may have another pass for these days.
-        // The ticket must be able to open that too, so it stays unused.
+
+        // If the pass's start lies in the future, the clock was ahead when the pass began, and the server may now send another pass for the
+        // present days. The ticket isn't marked as used then, so that it opens that pass too.
         bool wasClockAhead = Stored.IsInFuture(passStart);
         if (!wasClockAhead) Tickets.MarkAsUsed(passStart);
     }

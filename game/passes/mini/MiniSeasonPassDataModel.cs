@@ -43,6 +43,8 @@ public sealed class MiniSeasonPassDataModel
         {
             if (step?.stepIndex != i) return $"step {i} is missing";
             if (i > 0 && step.pointsNeededToUnlock <= 0) return $"step {i} costs no medals";
+
+            // Taken cards are stored by their step and kind. So two cards of one kind couldn't be told apart.
             if (step.freeCardModel.cardType == step.premiumCardModel.cardType) return $"both cards of step {i} are of one kind";
             if (step.Cards().Any(card => card.Rewards().Contains(null!))) return $"a card of step {i} is broken";
         }

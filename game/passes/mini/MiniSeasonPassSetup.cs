@@ -26,6 +26,8 @@ static class MiniSeasonPassSetup
         run.Get<MapSockets>().Built.Add(ThisFeature, AddToMap);
         run.Get<MapSockets>().LeftIcons.Add(ThisFeature, () => MakeIcon(Pass));
         run.Get<ShopSockets>().Sellers.Add(ThisFeature, new(MiniSeasonPassController.Seller, sale => Pass.Controller.Settle(sale)));
+
+        // NeedToBeConvert: the player can still buy the premium track.
         run.Get<ShopSockets>().Cards.Add(ThisFeature, () => Pass.NeedToBeConvert ? MakeShopCard() : null);
         run.Get<LevelScene>().Built += AddToLevel;
         run.Get<CloudSockets>().Parts.Add(ThisFeature, marshals => marshals.Register(new MiniSeasonPassDataMarshal()));

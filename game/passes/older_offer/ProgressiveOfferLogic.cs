@@ -37,7 +37,7 @@ public static class ProgressiveOfferLogic
         var start = DateTimeOffset.FromUnixTimeSeconds(config.startTime);
         var end = DateTimeOffset.FromUnixTimeSeconds(config.endTime);
         Model.SetEventConfigs(name: nameof(ProgressiveOffersName.Van), start, end);
-        Model.SetEventPowerUpsConfigs();
+        Model.SetEventPowerUpsConfigs();  // chooses the packs
         return true;
     }
 
@@ -69,7 +69,7 @@ public static class ProgressiveOfferLogic
 
         // packageValue is the pack's place in the order. A late payment for an earlier pack doesn't set the player back.
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, card.packageValue);
-        SODatabase.NoteOfferBought(card.packageValue, card.finalPrice);
+        SODatabase.NoteOfferBought(tier: card.packageValue, card.finalPrice);  // later packs count as a higher tier
         OlderOfferReports.ReportTaken(sale, card);
         Run.Current.Note("PO consume success: ");
     }

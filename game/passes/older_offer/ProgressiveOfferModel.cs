@@ -40,6 +40,7 @@ public sealed class ProgressiveOfferModel
         int group = ProgressiveOfferPrefData.UserGroup;
         progressiveOfferCardModels = [.. Enumerable.Range(0, PackCount).Select(FindPack)];
 
+        // Despite its name, packageValue is the pack's place in the order, counted from 0.
         ProgressiveOfferCardConfig FindPack(int index) =>
             progressiveOfferModelConfig.configs.First(card => card.packageValue == index && IsForGroup(card));
 

@@ -86,7 +86,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         var history = latest.History;
         PersistentDataModel.History = history;
-        if (latest.ActiveData.Key != "") history[latest.ActiveData.Key] = latest.ActiveData;
+        if (latest.ActiveData.Key != "") history[latest.ActiveData.Key] = latest.ActiveData;  // the offer that was active until now
 
         // If the history has an entry for the reopened offer, that entry is newer than the reopened data.
         var newerEntry = history.GetValueOrDefault(Active.Key);
@@ -115,7 +115,7 @@ public sealed class ProgressiveOfferContainer(Run run)
                 DataModel = data;
             }
         }
-        ActivationModel = answer.ActivationModel;
+        ActivationModel = answer.ActivationModel;  // the times of the server's offer, and whether it runs
         UpdateClientActivationModel();
     }
 
@@ -160,6 +160,8 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         // In English, an offer only goes on if the player has seen its cards before.
         bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;
+
+        // TryValidatePersistentData may begin or replace the stored offer. So it is only called if everything else is right.
         canRun = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage && TryValidatePersistentData();
         Tick();
     }
@@ -179,7 +181,8 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == id;
         if (!isStoredOffer && Active.FindDueSpecial(AssetModel.CardModels) != null) return false;
 
-        // Nobody gets the special card of an offer twice. So the offer doesn't begin again for players who have earned this card.
+        // Nobody gets the special card of an offer twice. So the offer doesn't begin again for players who have got this card, or who have
+        // earned it and will still get it.
         var history = PersistentDataModel.History;
         var earlier = history.GetValueOrDefault(DataModel.Key);
         bool hasEarnedSpecial = earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null);
@@ -200,7 +203,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         // If the stored offer begins in the future, it was stored while the clock was ahead.
         bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);
-        if (wasClockAhead) ClearActiveData();
+        if (wasClockAhead) ClearActiveData();  // afterwards, the key is empty, and nothing is put into the history
 
         // The server may send the replaced offer again, so its progress is kept. That isn't needed if both have the same key: then the
         // replaced one is the same offer in an earlier week, and each week begins from zero.
@@ -217,7 +220,10 @@ public sealed class ProgressiveOfferContainer(Run run)
         Active.Ended = false;  // the earlier offer was marked as ended
     }
 
-    /// <summary>Stores the times and cards of the server's offer. What the player has taken stays.</summary>
+    /// <summary>
+    /// Stores the times and cards of the server's offer. Which cards the player has taken is stored elsewhere, in Active.CardsData, and
+    /// doesn't change.
+    /// </summary>
     /// <returns>False if the server's offer can't be played.</returns>
     bool CopyFromServer(string id)
     {

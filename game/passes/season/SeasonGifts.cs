@@ -76,8 +76,9 @@ public static class SeasonGifts
     {
         if (reward.ProfilePicture) SeasonPassPref.SetProfilePicSnowSeason(reward.ProfilePictureKey);
         if (!reward.HasTaskItem) return;
-        // The prize is stored as a debt until its scene begins. At the end of a season, players get it just for opening the game, so it
-        // doesn't count as playing.
+
+        // The prize is stored as a debt until its scene begins. At the end of a season, players get it just for opening the game. So it
+        // doesn't count as playing when the game decides whether the garden from another computer may replace this one.
         var prize = new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() };
         MainContainer.OwedRewards.OweWithoutPlaying(source: null, prize);
     }
@@ -93,8 +94,8 @@ public static class SeasonGifts
         {
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;
-            bool isReallyTaken = Pass.Tickets.IsGiftTaken(Pass.Period.StartTime ?? default, step);
-            if (!isReallyTaken) SeasonPassPref.SetVipRewardClaimed(step, false);
+            bool isTakenWithTicket = Pass.Tickets.IsGiftTaken(Pass.Period.StartTime ?? default, step);
+            if (!isTakenWithTicket) SeasonPassPref.SetVipRewardClaimed(step, false);
         }
     }
 }

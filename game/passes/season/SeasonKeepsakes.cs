@@ -45,9 +45,11 @@ public sealed class SeasonKeepsakes
         Season[] fromCurrentOn = [.. all[current..], .. all[..current]];
         var allScenes = fromCurrentOn.SelectMany(known => known.guests).Select(guest => guest.scene);
         var allPortraits = fromCurrentOn.Select(known => known.portraitKey);
+
+        // Despite its name, GetProfilePicSnowSeason knows the portraits of all seasons.
         return new()
         {
-            Scenes = ReplaceOwned(ScenesOf(season), allScenes, IsInGarden),
+            Scenes = ReplaceOwned(ScenesOf(season), allScenes, IsGuestOwned),
             Portraits = ReplaceOwned(PortraitsOf(season), allPortraits, SeasonPassPref.GetProfilePicSnowSeason),
         };
     }
@@ -69,8 +71,11 @@ public sealed class SeasonKeepsakes
         return chosen;
     }
 
-    /// <summary>Whether the scene's guest is in the garden, or the player has won it and the scene hasn't played yet.</summary>
-    static bool IsInGarden(string scene)
+    /// <summary>
+    /// Whether the player owns the guest whom this scene brings into the garden. That is also so if the player has won the guest, but the
+    /// scene hasn't played yet.
+    /// </summary>
+    static bool IsGuestOwned(string scene)
     {
         var map = MapServices.Current;
         if (!map.Initializer.IsInitialized) return false;

@@ -67,6 +67,8 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
         WriteTries(Tournament, LastLevelTournamentPlayed, LastLevelTournamentPlayedCount);
         foreach (var (step, isClaimed) in VipRewards) SeasonPassPref.SetVipRewardClaimed(step, isClaimed);
         foreach (var (step, isClaimed) in FreeRewards) SeasonPassPref.SetFreeRewardClaimed(step, isClaimed);
+
+        // Despite their names, the fields that begin with "Get" are stored values like the others.
         if (ShownMedalIntro) SeasonPassPref.SetShownMedalIntro();
         if (GetShownCoreUiTutorial) SeasonPassPref.SetShownCoreUiTutorial();
         if (GetShownMainTutorial) SeasonPassPref.SetShownMainTutorial();

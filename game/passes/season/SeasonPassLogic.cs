@@ -31,7 +31,8 @@ public static class SeasonPassLogic
         RepairClaimsOfTheSeasonBefore();
         RememberTicket();  // before ReopenEarlierSeason can replace the season
         bool isTimeUp = SeasonPassPref.FinishTime < now;
-        bool shouldTellPlayer = isTimeUp && EndSeason();  // only players who had seen the season are told
+        bool shouldTellPlayer = false;
+        if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
         bool isEarlierSeasonBack = ReopenEarlierSeason();
         if (shouldTellPlayer && !isEarlierSeasonBack) return true;
 
@@ -49,8 +50,9 @@ public static class SeasonPassLogic
     static bool ReopenEarlierSeason()
     {
         bool isOtherSeason = Pass.Period.TryReopen();
-        // If the clock was set back to before the season's start, the season's full length now counts from the present time. So the end may
-        // have changed.
+
+        // If the clock was set back to before the season's start, TryReopen lets the season's full length count from the present time. So
+        // the end may have changed, and is stored again.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends

@@ -50,6 +50,8 @@ static class SeasonReminder
         // When players open the pass for the first time, they read the tutorial's first page.
         bool isOpened = SeasonPassMainTutorialPref.IsDone(SeasonPassMainTutorialPref.Welcome);
         if (areFreeGiftsLeft && daysPassed >= DaysUnopened && !isOpened) return NotifScenarios.First;
+
+        // In the second half of the season, players who have free gifts left get the second text, even if the season ends soon.
         if (areFreeGiftsLeft && daysPassed >= halfOfSeason) return NotifScenarios.Second;
         if ((finish - now).Days < LastDays) return NotifScenarios.Third;
         return NotifScenarios.None;

@@ -57,7 +57,11 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         {
             isMovedByPlayer |= Math.Abs(Window.Position - lastPosition) > ScrollTolerance;
             if (isMovedByPlayer) return;
-            bool isSoundDue = (int)(position / PixelsBetweenSounds) != (int)(Window.Position / PixelsBetweenSounds);
+
+            // The track is divided into parts of the same length. A sound is played each time the position enters another part.
+            int newPart = (int)(position / PixelsBetweenSounds);
+            int oldPart = (int)(Window.Position / PixelsBetweenSounds);
+            bool isSoundDue = newPart != oldPart;
             if (isSoundDue) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);
             Window.ScrollTo((float)position);
             lastPosition = Window.Position;
@@ -81,7 +85,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         var fade = shown.Add(new Block { Alpha = 0 });
         shown.Sequence()
             .Then(shown.Value(0, 1, BubbleFade, alpha => fade.Alpha = (float)alpha))
-            .Pause(BubbleSeconds - BubbleFade)
+            .Pause(BubbleSeconds - BubbleFade)  // BubbleSeconds count from the start until the bubble begins to fade out
             .Then(shown.Value(1, 0, BubbleFade, alpha => fade.Alpha = (float)alpha))
             .OnEnd(CloseBubble);
 

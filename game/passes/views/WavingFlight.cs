@@ -11,7 +11,7 @@ static class WavingFlight
     const float Size = 96, Frequency = 3, WaveAmplitude = .15f, Acceleration = 35, PixelsInAUnit = 40, TargetScale = 1.1f;
 
     /// <param name="parent">The flying pictures become its children, and start at its centre.</param>
-    /// <param name="onLaunched">Called after each start, with the number of pictures that haven't started yet.</param>
+    /// <param name="onLaunched">Called a moment after each picture's start, with the number of pictures that haven't started yet.</param>
     public static IEnumerator<Wait> Send(SceneObject parent, string picture, int count, SceneObject target, Action<int>? onLaunched = null)
     {
         for (int i = 1; i <= count; i++)
@@ -20,7 +20,8 @@ static class WavingFlight
             yield return Wait.Seconds(SecondsBetween);
             onLaunched?.Invoke(count - i);
         }
-        // Wait until the last picture has arrived and faded out. The loop has already waited for SecondsBetween since its start.
+
+        // Wait until the last picture has arrived and faded out. It started SecondsBetween ago.
         yield return Wait.Seconds(MovePeriod + FadePeriod - SecondsBetween);
 
         // The target grows for a moment.
@@ -50,7 +51,8 @@ static class WavingFlight
         void MoveTo(double seconds)
         {
             float progress = (float)(seconds / MovePeriod);
-            // A parabola: 0 at the start and at the target, and farthest from the straight line half-way.
+            // A parabola, like the path of a thrown ball: 0 at the start and at the target, and farthest from the straight line half-way.
+            // All other values are negative, so the curve bends against "sideways".
             float bend = (float)((seconds - MovePeriod) * seconds) * Acceleration / 2;
             flying.Position = targetPosition * progress + sideways * bend * PixelsInAUnit;
 

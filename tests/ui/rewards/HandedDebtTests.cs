@@ -35,7 +35,7 @@ public class HandedDebtTests
             map.Run.Play(.2);
             map.Hand.TryTap("go on");
         }
-        Assert.Equal(killedAfter == 9, debt.IsPaid);
+        Assert.Equal(killedAfter == 9, debt.IsEmpty);
         PayAfterRestart();
         Assert.Equal(coins + 100, MapScene.Inventory.CurrentCoin);
     }

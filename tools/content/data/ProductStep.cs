@@ -28,7 +28,8 @@ sealed partial class ProductStep : IBuildStep
         var products = new SortedDictionary<string, Product>(StringComparer.Ordinal);
         foreach (string formFile in context.Files("data", FileName))
         {
-            // A form looks like { "sku": "{id}", "price": "{cost}" }: these products keep their sku in "id" and their price in "cost".
+            // A form says where the data of a product is found: with { "sku": "{id}", "price": "{cost}" }, its sku is in "id", its price in
+            // "cost".
             var forms = Entries(context.ReadJson(formFile)).OfType<JsonObject>().ToArray();
             int countBefore = products.Count;
             string folder = Path.GetDirectoryName(formFile)!;
@@ -64,8 +65,8 @@ sealed partial class ProductStep : IBuildStep
 
         // The name of a bundle's picture is made from its id, so a new bundle has no picture until somebody draws it.
         bool isBundle = entry["is_bundle"]?.GetValueKind() == JsonValueKind.True;
-        bool hasBundlePicture = product.picture.StartsWith("shop-bundle", StringComparison.Ordinal);
-        if (isBundle && hasBundlePicture && context.Files("pictures", product.picture + ".svg") is [])
+        bool namesBundlePicture = product.picture.StartsWith("shop-bundle", StringComparison.Ordinal);
+        if (isBundle && namesBundlePicture && context.Files("pictures", product.picture + ".svg") is [])
             context.AddMistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
 
         var kindsOfRewards = Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString());

@@ -35,6 +35,7 @@ sealed partial class FontStep : IBuildStep
         {
             string allowed = "fonts/FAMILY-WEIGHT.ttf, like fonts/lalezar-400.ttf, or licences/FAMILY.txt";
             line.AddMistake(context, $"'{builtFile}' is no place for it: write {allowed}");
+            // After a mistake, context.Write writes nothing. The method goes on to find a mistake in the package's name too.
         }
         string? checksum = packages.ChecksumOf(package);
         if (checksum == null)

@@ -45,10 +45,10 @@ sealed class BoardShapes
         return shape;
     }
 
-    /// <summary>Makes the board for a level, with everything cut out that the level's line says.</summary>
+    /// <summary>Makes the board for a level, and cuts out the corners, holes and gaps for which the level's line asks.</summary>
     /// <param name="name">The name of a drawn board, or a size.</param>
     /// <returns>Null if there is no such board. That is reported as a mistake.</returns>
-    public Shape? Find(string name, Line line, BuildContext context)
+    public Shape? MakeBoard(string name, Line line, BuildContext context)
     {
         var size = ParseSize(name);
         var whole = size == null ? drawnBoards.GetValueOrDefault(name) : Shape.Full(size.Value.Width, size.Value.Height);

@@ -19,10 +19,11 @@ static class LessonChecks
         ToolKind? toolInHand = null;
         foreach (var (index, step) in level.TutorialSteps.Index())
         {
-            // "isSelectPreviousCell" stands for the special that was created last. Its cell is only known while the level is played.
+            // "distableTouch" (the game's spelling) marks cells that can't be tapped. "isSelectPreviousCell" stands for the special that
+            // was created last. Its cell is only known while the level is played.
             var cellToTap = step.TutorialHighlightedCell
                 .Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
-            if (toolInHand != null && cellToTap == null) yield return (index - 1, NowhereToUse);
+            if (toolInHand != null && cellToTap == null) yield return (index - 1, NowhereToUse);  // the step that gave the tool
 
             // A tool can be used on any cell. Without a tool, the tap must do something, if the step refuses all other taps.
             bool mustTapCell = toolInHand == null && step.IsDisableCell && cellToTap != null;

@@ -23,7 +23,8 @@ static class LessonNumbers
     /// <param name="level">The JSON of the level.</param>
     public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)
     {
-        // The first levels share their range of numbers with the steps on the map. Later levels have ten numbers each.
+        // The lessons of the first levels have a table of start numbers, because the story's steps on the map are numbered between them.
+        // Each later level has ten numbers of its own.
         bool isFirstLevel = levelNumber <= startsOfFirstLevels.Length;
         int number = isFirstLevel ? startsOfFirstLevels[levelNumber - 1] : 100_000 + 10 * levelNumber;
         level[StartNumber] = $"{number}";

@@ -25,7 +25,10 @@ sealed class Lessons(BuildContext context)
 
     public void Add(Line line) => lines.Add(line);
 
-    /// <summary>Writes the lesson into the level. Call it when all pieces are placed, because groups are painted around them.</summary>
+    /// <summary>
+    /// Writes the lesson into the level. Call it when all pieces are placed, because some tiles beside them get a fixed colour: the groups
+    /// that the player is told to tap.
+    /// </summary>
     public void WriteTo(LevelDraft level)
     {
         var painter = new GroupPainter(level);
@@ -60,7 +63,7 @@ sealed class Lessons(BuildContext context)
         return default;
     }
 
-    /// <summary>Highlights all pieces of one kind. The player can't tap them.</summary>
+    /// <summary>Highlights all pieces of one kind. <see cref="HighlightedCell"/> makes sure that the player can't tap them.</summary>
     void HighlightAll(Line line, JsonObject step, string pieceName, LevelDraft level)
     {
         var placesOfPieces = level.AllCells().Where(c => c.Cell.Piece?.Name == pieceName).Select(c => (c.X, c.Y)).ToHashSet();
@@ -112,7 +115,7 @@ sealed class Lessons(BuildContext context)
         }
         if (group == null)
             line.AddMistake(context, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
-        else ShowCells(step, group[0], cellsOfNeighbour);
+        else ShowCells(step, group[0], cellsOfNeighbour);  // the game highlights the whole group of the tile to tap
     }
 
     /// <returns>Null without a name. An unknown name is reported as a mistake.</returns>
@@ -130,7 +133,7 @@ sealed class Lessons(BuildContext context)
     {
         if (name == "last")
         {
-            step[DisablesBoosters] = true;  // as in every step that asks for a tap on the board
+            step[DisablesBoosters] = true;  // as ShowCells does for all other pieces
             step[HighlightedCells] = new JsonArray(new JsonObject { [IsLastSpecial] = true, [ShowsHand] = true });
             return;
         }

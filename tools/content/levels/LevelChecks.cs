@@ -44,7 +44,8 @@ static class LevelChecks
     /// </summary>
     static IEnumerable<Fault> CheckRefills(LevelDraft level)
     {
-        // The game never draws the last entry of a list if its weight is only 1.
+        // Such a colour has no cap, and isn't locked while the board has enough of it for a target. Its weight must be above 1, because the
+        // game never draws the last entry of a list if the weight is only 1.
         bool AlwaysHasRefill(Adjustment adjustment) =>
             level.Refills(adjustment).Exists(entry => entry is { IsPlainColour: true, Cap: 0, IsLocked: false, Weight: > 1 });
 

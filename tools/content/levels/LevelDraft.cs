@@ -152,7 +152,7 @@ sealed class LevelDraft(int number, Shape shape)
         var json = SpawnDraft.ToJson(FirstFill(adjustment), Refills(adjustment));
         if (RocketsAcross != UsualPercentage)  // the game takes the usual percentage if none is written
         {
-            json["rt"] = Horizontal;
+            json["rt"] = Horizontal;  // the direction for which "rc" is the percentage
             json["rc"] = RocketsAcross;
         }
         return json;
@@ -172,8 +172,8 @@ sealed class LevelDraft(int number, Shape shape)
         json["ddaes"] = true;
         json["ddae"] = true;
         json["ddah"] = true;
-        // The game's names are misleading. "ddaesm" means "easiest", but the game takes this list first. "ddaem" means "easy", but it is
-        // taken when the player still loses.
+        // The game's names are the wrong way round. It takes "ddaesm" (easiest) first, so this list is only made easier. If the player
+        // still loses, it takes "ddaem" (easy), so this is the easiest list.
         json["ddaesm"] = SpawnLists(Adjustment.Easier);
         json["ddaem"] = SpawnLists(Adjustment.Easiest);
         json["ddahm"] = SpawnLists(Adjustment.Harder);

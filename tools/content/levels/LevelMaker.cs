@@ -99,7 +99,8 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
             return;
         }
 
-        // Only two kinds of pieces can have different sizes: a bottle may lie on its side, and a lantern may be several cells high.
+        // Only two kinds of pieces can have different sizes. A bottle lies on its side if it is placed at the sides of the board, or if the
+        // line says so. A lantern may be several cells high.
         if (piece.Name == "bottle" && (placing == "sides" || child.Option("lies") == "yes")) piece = piece with { Size = [2, 1] };
         if (piece.Name == "lantern")
         {
@@ -189,7 +190,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     {
         if (piece.Name == "frog") return spot.IsRight ? 1 : 0;
         if (piece.Name == "rocket") return child.Option("stands") == "yes" ? 1 : 0;
-        int maxHits = piece.Layers[1];
+        int maxHits = piece.Layers[1];  // the highest layer number; each hit changes the number by one
         if (maxHits == 1 || child.Option("hits") is null) return 1;
         int hits = (int)child.NumberOption("hits", context, otherwise: 1);
         // Some pieces store how many hits they take. Others store the stage that they start with: the later the stage, the fewer hits they
@@ -248,8 +249,8 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     }
 
     /// <summary>
-    /// Marks the cells where tiles come in, and those where pieces like melons leave the board. With a stream, tiles come in on the left
-    /// half only, and portals lead from there to the right half.
+    /// Marks the cells where tiles come in, and those where pieces like melons leave the board. With a stream, tiles only come in at the
+    /// top of the left half. At its bottom, portals take them to the top of the right half.
     /// </summary>
     void AddEntrancesAndExits()
     {

@@ -23,7 +23,7 @@ sealed class LevelStep : IBuildStep
                 line.AddMistake(context, $"write: level {number} \"its idea\" BOARD");
                 continue;
             }
-            var shape = shapes.Find(line.Word(3), line, context);
+            var shape = shapes.MakeBoard(line.Word(3), line, context);
             if (shape == null) continue;
             var level = new LevelMaker(line, shape, context).Make(number);
             CheckAndPack(level, line, context);
@@ -31,20 +31,20 @@ sealed class LevelStep : IBuildStep
             plan.Add(PlanOf(level, idea: line.Word(2)));
         }
         if (number == 0) context.AddMistake(Table, 1, "there is no level to play: write one");
-        LevelFile.PackAll(context, lastOfTable: number);
+        LevelFile.PackAll(context, lastOfTable: number);  // the levels that have files of their own, beside levels.txt
         foreach (string fault in TournamentPools.Faults(number, tournamentPools)) context.AddMistake(Table, 1, fault);
         context.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }
 
     /// <summary>
-    /// What the level should be like. The stage, the tool that plays levels with bots, compares it with what happens. The game never reads
-    /// it.
+    /// What the level should be like. Bots play the level on the stage, which compares their games with this plan. The game never reads the
+    /// plan.
     /// </summary>
     public static JsonObject PlanOf(LevelDraft level, string idea) => new()
     {
         ["Number"] = level.Number,
         ["Idea"] = idea,
-        ["Looks"] = (int)level.ShownDifficulty,
+        ["Looks"] = (int)level.ShownDifficulty,  // how difficult the level looks to the player
         ["Fun"] = level.Fun,
         ["Promise"] = level.Promise?.ToJson(),
     };

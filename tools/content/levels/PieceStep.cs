@@ -26,12 +26,12 @@ sealed class PieceStep : IBuildStep
         }
     }
 
-    /// <summary>The values of this member that a piece uses.</summary>
+    /// <summary>The values of this member that no other piece may have.</summary>
     static IEnumerable<string> ValuesOf(JsonNode piece, string member)
     {
         var value = piece[member];
         if (value == null) return [];
-        // A piece without a picture can't be a target. It may have the item number of another piece.
+        // The item number says which targets a piece counts for. A piece without a picture can't be a target, so it may share its number.
         if (member == "Item" && piece["Picture"] == null) return [];
         // A piece that falls in all colours uses one number for each colour.
         bool hasNumberForEachColour = member == "Falls" && (bool?)piece["HasColour"] == true;

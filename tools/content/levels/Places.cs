@@ -78,6 +78,7 @@ sealed class Places(Shape shape)
             else Remove(left);
         }
 
+        // Takes up to maxCount places in the middle column, but no more than are still missing.
         void TakeInMiddleColumn(int maxCount)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
@@ -163,6 +164,7 @@ sealed class Places(Shape shape)
             from y in Enumerable.Range(0, shape.Height)
             where shape[x, y] && (placing == "top" || !CoversTopCell(x, y, piece))
             select (X: x, Y: y);
+        // These cells end at the middle column, so the highest X is the nearest to the middle.
         return placing switch
         {
             "bottom" => cells.OrderByDescending(cell => cell.Y).ThenByDescending(cell => cell.X),

@@ -58,7 +58,8 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         if (!tappedThings.Contains(TappedThing)) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
         if (Deed == "")
         {
-            // To play a special can be fun enough. For a plain tap or a tool, the promise must also say what it does.
+            // "promise rocket" has no deed: it only promises that the player gets to use a rocket. That is enough for a special. Plain taps
+            // and tools are there in every game, so their promise must also say what they do.
             if (TapsSpecial) return null;
             return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
         }

@@ -51,8 +51,9 @@ static class PromiseChecks
         int wanted = level.Targets.Where(target => target.Item == item).Sum(target => target.Count);
         return promise.Deed switch
         {
-            // Each of the promised taps collects items of its own.
+            // A tap only collects what a target still wants, and each of the promised taps collects items of its own.
             "takes" when wanted < count * promise.Times => $"the level collects only {wanted} {name}: promise fewer, or another target",
+            // For a hit, the piece only has to be on the board.
             "hits" or "empties" when placed < count => $"the board has only {placed} {name}: place more or promise fewer",
             // One tap collects something for several targets.
             "serves" when level.Targets.Count < count => $"the level has only {level.Targets.Count} targets: promise fewer",

@@ -39,7 +39,7 @@ static class SupplyChecks
         if (fallsIn(piece)) return true;
         return piece switch
         {
-            "bubble" => isOnBoard("frog") || fallsIn("bucket"),
+            "bubble" => isOnBoard("frog") || fallsIn("bucket"),  // a frog stays, but a bucket leaves after its bubbles
             "balloon" => isOnBoard("pump"),
             _ => false,
         };

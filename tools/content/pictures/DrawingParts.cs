@@ -40,8 +40,8 @@ static partial class DrawingParts
         var otherParts = ListedIds(root).Where(id => id != part).Select(id => (Id: id, Element: FindById(kept, id))).ToList();
         if (part == Rest)
         {
-            // For "rest", nothing has been removed from the drawing yet, so all groups that its first line lists must still be there. For
-            // any other part, the groups beside it are gone already.
+            // Nothing has been removed for "rest" yet, so every group that the drawing lists must be found. For any other part, the groups
+            // beside it are gone already.
             string? missing = otherParts.Where(other => other.Element == null).Select(other => other.Id).FirstOrDefault();
             if (missing != null) return missing;
         }

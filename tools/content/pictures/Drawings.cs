@@ -53,6 +53,7 @@ sealed partial class Drawings
         foreach (Match reference in PictureReference().Matches(source.Text))
         {
             string name = reference.Groups[1].Value;
+            // A circle through a group like "rocket#body" is found when this name comes for the second time.
             if (parents.Contains(name))
             {
                 AddMistake(source, reference.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", parents)}");

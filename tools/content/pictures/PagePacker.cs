@@ -87,7 +87,8 @@ static class PagePacker
             bool isTooLarge = width > MaxSide || height > MaxSide;
             if (isTooLarge)
             {
-                // Such a picture gets a page of its own, so this page must be empty and have the full width.
+                // Such a picture gets a page of its own, so this page must be empty and have the full width. Otherwise the picture waits
+                // for a later page.
                 bool canHavePage = placed.Count == 0 && pageWidth == MaxSide;
                 if (canHavePage) return new() { [i] = new SKPointI(0, 0) };
                 continue;
@@ -127,7 +128,7 @@ static class PagePacker
     /// </summary>
     static void AddToOutline(List<Segment> outline, Segment added)
     {
-        int first = outline.FindIndex(segment => segment.Left == added.Left);
+        int first = outline.FindIndex(segment => segment.Left == added.Left);  // FindHighestCorner only returns left ends of segments
         int end = first;  // the first segment that reaches beyond the new one
         while (end < outline.Count && outline[end].Right <= added.Right) end++;
         if (end < outline.Count && outline[end].Left < added.Right) outline[end] = outline[end] with { Left = added.Right };

@@ -83,15 +83,17 @@ sealed class PageWriter(BuildContext context)
         var progress = new Progress("pages packed", pages.Count);
         BuildContext.ForEach(pages, page =>
         {
-            context.WriteOnce(page.File, () => context.GetCached("pages", [page.Key], () =>
-            {
-                byte[] pixels = Paint(page, out int width, out int height);
-                byte[] encoded = Encode(page, pixels, width, height);
-                BuildContext.CollectGarbage();  // a page leaves about 100 MB behind
-                return encoded;
-            }));
+            context.WriteOnce(page.File, () => context.GetCached("pages", [page.Key], () => PaintAndEncode(page)));
             progress.OneMore();
         });
+    }
+
+    byte[] PaintAndEncode(Page page)
+    {
+        byte[] pixels = Paint(page, out int width, out int height);
+        byte[] encoded = Encode(page, pixels, width, height);
+        BuildContext.CollectGarbage();  // a page leaves about 100 MB behind
+        return encoded;
     }
 
     /// <summary>Copies the pixels of all pictures to their places on the page.</summary>
@@ -141,7 +143,8 @@ sealed class PageWriter(BuildContext context)
         int pngEffort = context.IsRelease ? ReleasePngEffort : QuickPngEffort;
         var pngOptions = new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, pngEffort);
 
-        var alpha = IsPhoto(page.Pictures[0].Picture) ? SKAlphaType.Opaque : SKAlphaType.Premul;
+        bool isPhoto = IsPhoto(page.Pictures[0].Picture);  // a photo is alone on its page
+        var alpha = isPhoto ? SKAlphaType.Opaque : SKAlphaType.Premul;
         fixed (byte* firstPixel = pixels)
         {
             using var pixmap = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, alpha), (nint)firstPixel);

@@ -50,8 +50,8 @@ static class Renderer
     }
 
     /// <summary>
-    /// Renders the drawing at half its size to see where something is visible. The result is a little larger than that, because pale edges
-    /// may be lost at half the size. Its own edges are even numbers, so that it can be halved.
+    /// Renders the drawing at half its size to see where something is visible. The returned region has a few more pixels on each side,
+    /// because pale edges may be lost at half the size. Its edges are even numbers, so that the region can be halved.
     /// </summary>
     static SKRectI FindVisibleRegion(SKPicture picture, Drawing drawing)
     {

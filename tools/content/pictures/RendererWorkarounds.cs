@@ -11,7 +11,8 @@ static class RendererWorkarounds
     /// <summary>Changes what the renderer would draw wrongly or slowly.</summary>
     public static void Apply(XElement root)
     {
-        // If groups have strokes, a shape inside them may have a stroke that its own attributes don't show.
+        // ReplaceOpacity must know whether a shape has a stroke. If groups have strokes, a shape inside them may have one that its own
+        // attributes don't show.
         bool strokesAreInherited = root.Descendants().Any(e => e.Attribute("stroke") != null && !shapes.Contains(e.Name.LocalName));
         foreach (var element in root.Descendants())
         {

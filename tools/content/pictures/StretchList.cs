@@ -21,7 +21,7 @@ static class StretchList
             float sides = (float)line.NumberOption("ends", context, otherwise: 0);
             float top = (float)line.NumberOption("above", context, otherwise: 0);
             float bottom = (float)line.NumberOption("below", context, otherwise: 0);
-            // The rows that the panel itself fills. Above and below them there are only gloss and shadow.
+            // The rows of the picture that the drawn thing fills, a panel for example. Above and below there are only gloss and shadow.
             var (firstRow, lastRow) = line.RangeOption("rows", context, otherwise: 0);
             line.RejectUnknownOptions(context);
             if (sides <= 0 || firstRow >= lastRow)

@@ -140,7 +140,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         {
             // The look of a single bone replaces the one that a 'look' line has set for the whole puppet.
             animation.Tracks.Remove((bone, Channel.Show));
-            var keys = ReadLooks(line, words, look => puppet.FindLook(bone, look, line, context));
+            var keys = ReadLooks(line, words, look => puppet.GetOrAddLook(bone, look, line, context));
             animation.Add(bone, channel, new LookTrack(keys));
         }
         else if (channel == Channel.Tint)
@@ -207,7 +207,8 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     }
 
     /// <summary>
-    /// Reads a line that lets a bone play a ready motion, such as breathing. The options say when, how often and how strongly.
+    /// Reads a line that lets a bone play a ready motion, such as breathing. In the line, <c>size</c> is the strength of the motion,
+    /// <c>times</c> the number of its rounds, and <c>time</c> the seconds that a round takes.
     /// </summary>
     void ReadMotion(Line line, int bone, Motions.Motion motion, ScriptAnimation animation)
     {

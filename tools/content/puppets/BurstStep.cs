@@ -121,17 +121,17 @@ sealed class BurstStep : IBuildStep
     /// Reads the colours of a particle. They are written as <c>#RRGGBB</c>, or as names of the burst's swatch: <c>tint main light</c>.
     /// </summary>
     /// <returns>Only white, which changes nothing, if no colour is written.</returns>
-    static uint[] ReadTints(Line particle, string colour, BuildContext context)
+    static uint[] ReadTints(Line particle, string swatch, BuildContext context)
     {
         var line = particle.Children.Find(child => child.Word(0) == "tint");
         if (line == null) return [uint.MaxValue];
         var tints = new List<uint>();
         foreach (string word in line.Words.Skip(1))
         {
-            string? hexColour = word[0] == '#' ? word : Swatches.Of(context).FindColour(colour, word);
+            string? hexColour = word[0] == '#' ? word : Swatches.Of(context).FindColour(swatch, word);
             bool isColour = hexColour?.Length is 7 or 9;  // #RRGGBB or #RRGGBBAA
             if (isColour && uint.TryParse(hexColour.AsSpan(1, 6), NumberStyles.HexNumber, null, out uint rgb)) tints.Add(0xFF000000 | rgb);
-            else line.AddMistake(context, $"'{word}' is neither a colour nor a shade of '{colour}'");
+            else line.AddMistake(context, $"'{word}' is neither a colour nor a shade of '{swatch}'");
         }
         return tints.Count > 0 ? [.. tints] : [uint.MaxValue];
     }

@@ -105,7 +105,7 @@ sealed partial class PartSheet(BuildContext context)
             string svg = KeepOnly(root, groups, ownShapes);
             int index = AddLook(new(partName, part.Pivot, part.Parent), look, svg, indexIfNew: nextIndex);
             nextIndex = index + 1;
-            partName += "~";  // shapes after the next inner group become another part, which needs a name of its own
+            partName += "~";  // the group's shapes after the next inner group become another part, like "body~" after "body"
             ownShapes.Clear();
         }
     }

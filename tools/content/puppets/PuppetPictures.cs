@@ -48,8 +48,8 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
             if (part.Looks.TryGetValue(candidate, out string? svg)) return GetOrAddPicture(part, candidate, svg, skin.Swatch);
         }
 
-        // Nobody has drawn this part in this look. If a picture of the whole puppet was drawn for the look, the part is missing there on
-        // purpose. Otherwise it keeps its normal look.
+        // Nobody has drawn this part in this look. If the look is a picture of the whole puppet, the part was left out of this picture on
+        // purpose, so it is hidden. Otherwise the part keeps its normal look.
         if (candidates.Any(puppet.Sheet.IsWholePicture)) return Hidden;
         return part.Looks.TryGetValue("", out string? normal) ? GetOrAddPicture(part, "", normal, skin.Swatch) : Hidden;
     }

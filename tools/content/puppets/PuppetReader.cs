@@ -106,7 +106,8 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         {
             foreach (var line in section.Children) ReadBone(line, parent: -1, shadows);
         }
-        bool hasDrawnPivots = puppet.Sheet.Parts.Any(part => part.Pivot != null);  // a puppet's own drawing has none
+        // Only parts that are cut out of the game's pictures have drawn pivots. In a puppet's own drawing, the lines of the bones say them.
+        bool hasDrawnPivots = puppet.Sheet.Parts.Any(part => part.Pivot != null);
         bool isCutFromPictures = hasDrawnPivots || !context.Has(drawingFile);
         if (isCutFromPictures) AddMissingBones();
 
@@ -140,13 +141,13 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         int index = puppet.Bones.Count;
         puppet.Bones.Add(bone);
         bone.Parts.AddRange(ownParts);
-        foreach (string held in line.Option("holds")?.Split(',') ?? [])
+        foreach (string partName in line.Option("holds")?.Split(',') ?? [])
         {
-            var heldParts = puppet.Sheet.Parts.Where(part => part.Bone == held).ToList();
+            var heldParts = puppet.Sheet.Parts.Where(part => part.Bone == partName).ToList();  // "body" also holds the part "body~"
             if (heldParts.Count == 0)
             {
-                string suggestion = Spelling.Suggest(held, puppet.Sheet.Parts.Select(part => part.Bone));
-                line.AddMistake(context, $"there is no part '{held}' in the drawing{suggestion}");
+                string suggestion = Spelling.Suggest(partName, puppet.Sheet.Parts.Select(part => part.Bone));
+                line.AddMistake(context, $"there is no part '{partName}' in the drawing{suggestion}");
             }
             bone.Parts.AddRange(heldParts);
         }
@@ -199,7 +200,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         {
             string lookName = line.Option(boneName)!;
             int bone = puppet.FindBone(boneName, line, context);
-            if (bone >= 0) skin.Looks[bone] = puppet.FindLook(bone, lookName, line, context);
+            if (bone >= 0) skin.Looks[bone] = puppet.GetOrAddLook(bone, lookName, line, context);
         }
         puppet.Skins.Add(skin);
     }

@@ -110,10 +110,10 @@ sealed class PuppetScript(string name)
     }
 
     /// <summary>
-    /// Returns the number of a look of the bone. If the bone has no such picture, returns <see cref="NormalLook"/> and reports a mistake in
-    /// the line.
+    /// Returns the number of a look of the bone. A look that is used for the first time gets a new number. If the bone has no such picture,
+    /// returns <see cref="NormalLook"/> and reports a mistake in the line.
     /// </summary>
-    public int FindLook(int bone, string look, Line line, BuildContext context)
+    public int GetOrAddLook(int bone, string look, Line line, BuildContext context)
     {
         // A look that is drawn for each skin is stored as 'open.red', 'open.blue' and so on.
         var drawnLooks = Bones[bone].Parts.SelectMany(part => part.Looks.Keys);

@@ -22,7 +22,8 @@ sealed class PuppetStep : IBuildStep
         context.Shared<PictureJobs>().AddRange(pictureJobs.SelectMany(jobs => jobs));
     }
 
-    /// <summary>Returns the pictures that the puppet needs.</summary>
+    /// <summary>Reads and checks a puppet, and writes the file that the game reads.</summary>
+    /// <returns>The pictures that the puppet needs.</returns>
     static List<PictureJob> BuildPuppet(string file, Motions motions, RequiredNames requiredNames, BuildContext context)
     {
         string text = context.Read(file);

@@ -101,15 +101,19 @@ sealed class Reverb
         }
     }
 
-    /// <summary>Spreads short knocks over time with a row of all-pass filters. Otherwise their echoes would rattle.</summary>
+    /// <summary>
+    /// Spreads short knocks over time with a row of all-pass filters. Otherwise their echoes would rattle. Each filter adds quieter and
+    /// quieter repetitions of the sound, but keeps the balance of high and low tones.
+    /// </summary>
+    /// <param name="diffusers">The delay line of each filter: the last samples that it has stored.</param>
     static float Diffuse(float[][] diffusers, float sample, int time)
     {
-        foreach (float[] line in diffusers)
+        foreach (float[] delayLine in diffusers)
         {
-            int position = time % line.Length;
-            float delayed = line[position];
+            int position = time % delayLine.Length;
+            float delayed = delayLine[position];
             float stored = sample + .6f * delayed;
-            line[position] = stored;
+            delayLine[position] = stored;
             sample = delayed - .6f * stored;
         }
         return sample;

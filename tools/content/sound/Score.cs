@@ -24,7 +24,7 @@ sealed class Score
         ReverbSize = line.NumberOption("room", context, otherwise: .4, min: 0, max: 2);
         Scale = ReadScale();
         line.RejectUnknownOptions(context);
-        ReadMusiciansAndSections();
+        ReadTune();
     }
 
     public Line Line => line;
@@ -67,7 +67,8 @@ sealed class Score
         return Scale.Shared;
     }
 
-    void ReadMusiciansAndSections()
+    /// <summary>Reads the musicians and the sections, and adds the sections to the score in the order that the tune's form says.</summary>
+    void ReadTune()
     {
         Line? form = null;
         foreach (var child in line.Children)

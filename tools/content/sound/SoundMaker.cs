@@ -29,7 +29,7 @@ sealed class SoundMaker(Recipe recipe, int pitch, int take)
     /// <summary>Plays the notes of a layer, each a little different, as if by hand.</summary>
     void PlayLayer(Layer layer)
     {
-        // All gains are in decibels. The first take is as loud as it is written.
+        // All gains are in decibels. The first take is as loud as it is written, the others differ by up to 0.8.
         double takeGain = take == 0 ? 0 : .8 * random.NextSigned();
         double takeCents = layer.RandomCents * random.NextSigned();
         int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerPitch * pitch);
@@ -39,7 +39,7 @@ sealed class SoundMaker(Recipe recipe, int pitch, int take)
             if (i == 0) delay = 0;  // the first note is always on time
             double start = Math.Max(0, layer.Start + i * layer.NoteInterval + delay);
 
-            double randomLoss = Math.Abs(random.NextSigned()) * layer.Unevenness * 5;
+            double randomLoss = Math.Abs(random.NextSigned()) * layer.Unevenness * 5;  // up to 5 decibels if the unevenness is 1
             double gain = layer.Gain + i * layer.GainPerNote + takeGain - randomLoss;
 
             double randomSteps = Math.Round(layer.RandomSteps / 2 * random.NextSigned());

@@ -133,7 +133,7 @@ sealed class TuneMaker
     {
         // Loud notes are brighter than soft ones, and the variants differ a little.
         double brightness = Math.Clamp(musician.Brightness + .12 * force + .04 * (variant - 1), 0, 1);
-        if (musician.IsDrum) return MakeDrumStroke(musician, (int)pitch, brightness, variant);
+        if (musician.IsDrum) return MakeDrumStroke(musician, stroke: (int)pitch, brightness, variant);  // 1, 2 or 3
         double hertz = pitch * Math.Pow(2, musician.Octave);
         double seconds = musician.Voice.IsSustained ? frames / (double)Mixer.Rate : musician.RingSeconds;
         float[] samples = musician.Voice.Play(new(hertz, seconds) { Brightness = brightness, Vowels = musician.Vowels, Seed = variant });

@@ -74,7 +74,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         element.Looks.Add(plainLook);
         element.Looks.AddRange(otherSkins.Select(skin => plainLook with { Name = skin, Skin = skin }));
 
-        string code = line.Option("code") ?? nameof(CharactersEnum.None);
+        string code = line.Option("code") ?? nameof(CharactersEnum.None);  // the game's name for the person in dialogues
         line.CheckName(context, "code", code, Enum.GetNames<CharactersEnum>());
         return new(name, code, element, home);
     }

@@ -65,7 +65,10 @@ sealed class PlaceChecker
     static Vector2 WithoutHeight(Vector3 tile) => new(tile.X, tile.Y);
     static Vector2 ToPixels(Vector3 tile) => MapSpace.ToPixels(tile.X, tile.Y, tile.Z);
 
-    /// <returns>The name of the first thing that blocks the straight way between two places. Null if the way is free.</returns>
+    /// <summary>
+    /// Checks the straight way between two places, without its end: the rehearsal checks where people stand after each step.
+    /// </summary>
+    /// <returns>The name of the first thing that blocks the way. Null if the way is free.</returns>
     public string? FindObstacleBetween(Vector3 from, Vector3 to)
     {
         int checks = (int)(Vector3.Distance(from, to) / CheckInterval) + 1;

@@ -73,7 +73,7 @@ sealed partial class SceneWriter
             ["CharacterEndPos"] = StepDraft.ToJson(MapSpace.ToWorld(cue.To)),
             ["CharacterMoveDelay"] = cue.Delay,
             ["IgnoreRotation"] = toLeft == null,
-            ["CharacterEndRotaion"] = Rotation(isLeft),
+            ["CharacterEndRotaion"] = Rotation(isLeft),  // the game spells it so
         };
         step.AddToList("CharacterMoveInfos", move);
         step.Cues.Add(cue);
@@ -160,7 +160,8 @@ sealed partial class SceneWriter
         float time = SecondsOption(line, "time", 0);
         if (!CheckWordCount(line, 2, "act toranj happy")) return;
         var element = FindElement(line, line.Word(1));
-        if (element == null || FindCurrentPlace(line, element) == null) return;
+        if (element == null) return;
+        if (FindCurrentPlace(line, element) == null) return;  // the scene hasn't put the person anywhere, which is reported
         string puppet = element.Looks[0].File;
         if (FindAnimation(line, puppet, line.Word(2)) is not { } animation) return;
 

@@ -75,7 +75,7 @@ sealed partial class SceneWriter
             if (thing.HasLookChoice)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
-            float seenAfter = delay == 0 ? ChangeSeconds : delay;  // the game can't show a new look earlier
+            float seenAfter = delay == 0 ? ChangeSeconds : delay;  // the game takes ChangeSeconds to show a look that it sets at once
             var cue = new Cue(line, CueKind.Set, thing, seenAfter) { Look = look };
             var change = AddChange(line, thing, cue.Delay, shows: true);
             change["EndVariationElementConfig"] = look;
@@ -100,7 +100,8 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Gives the player a prize, or an item of an older event. Those aren't elements of the map, and are given with the number of a state.
+    /// Gives the player a prize, or an item of an older event. Items of older events aren't elements of the map. They have numbered states
+    /// in place of looks.
     /// </summary>
     void Give(Line line, float delay)
     {

@@ -85,6 +85,7 @@ sealed partial class SceneWriter
         if (seconds <= 0) return;
         step.Set(("CameraSizeHasAnimation", true), ("CameraSizeDuration", seconds), ("CameraSizeEaseType", ReadEase(line)));
         string? startSize = line.Option("from-size");
+        // "Srart" is the game's spelling.
         if (startSize != null) step.Set(("HasCameraSrartSize", true), ("CameraStartSize", ReadSize(line, startSize)));
         step.ExtendTo(delay + seconds);
     }
@@ -118,7 +119,8 @@ sealed partial class SceneWriter
             step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
             shownPicture = line;
         }
-        if (endsAtOnce || name == "off") EndPicture(line);  // also names the picture, because the game must know which one fades out
+        // Both name the picture in the step: the game must also know which one fades out.
+        if (endsAtOnce || name == "off") EndPicture(line);
         else step.Set(("hasCutSceneImage", true), ("cutSceneImage", name));
     }
 

@@ -72,7 +72,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         // The first step takes the player to the map of the scene, unless it has a "map" command itself.
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
-        if (!task.IsUndoneAfterwards) SendHome();
+        if (!task.IsUndoneAfterwards) SendHome();  // after a preview or a stroll, the game itself puts people back
         // Every step hides the bursts of the one before it. So if the last step has bursts, an empty step follows.
         if (burstsToHide.Count > 0) BeginStep(head.Children[^1]);
         return steps;
@@ -119,11 +119,15 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (delay > 0 && mustStartAtOnce) AddMistake(line, $"'{command}' can't be delayed here: give it a step of its own");
         if (task.Kind == TaskKind.Stroll && !allowedInStrolls.Contains(command))
             AddMistake(line, "a stroll has only walk, bubble, wait and sound");
+        // A line that begins with a person's name is speech, and speech waits for the player.
         if (task.Kind == TaskKind.Preview && (notInPreviews.Contains(command) || script.Cast.ContainsKey(command)))
             AddMistake(line, "a preview holds no picture and nothing that waits for the player");
     }
 
-    /// <summary>Completes the step when all its lines are written, and reports people and things that it moves twice.</summary>
+    /// <summary>
+    /// Completes a step of the script when all its lines are written, and reports people and things that it moves twice. The steps that
+    /// <see cref="SendHome"/> adds don't come here.
+    /// </summary>
     void EndStep()
     {
         step.Shot = shot;
@@ -166,7 +170,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (!CheckOnlyOne(line, "sound") || !line.CheckName(context, "sound", name, script.Sounds)) return;
         step.Set(("HasAudio", true), ("Audio", name), ("audioDelay", delay));
         if (script.Songs.TryGetValue(name, out double songSeconds))
-            CheckSong(line, delay, songSeconds, mutesMusic);  // the game mutes the music during every song
+            CheckSong(line, delay, songSeconds, mutesMusic);  // reports a "hush": the game mutes the music during every song anyway
         else if (mutesMusic)
             step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.SoundLines[name], context)));
     }

@@ -156,7 +156,9 @@ sealed class ScriptReader(Script script)
             return;
         }
         var flags = TakeFlags(line, "start", "finish", "halves");
-        var kind = flags.Contains("start") ? TaskKind.Start : flags.Contains("finish") ? TaskKind.Finish : TaskKind.Task;
+        var kind = TaskKind.Task;
+        if (flags.Contains("start")) kind = TaskKind.Start;
+        else if (flags.Contains("finish")) kind = TaskKind.Finish;
         var after = IntListOption(line, "after");
         if (kind == TaskKind.Finish)
         {

@@ -97,7 +97,9 @@ sealed class ScriptStep : IBuildStep
         var strollsByPerson = script.Strolls.GroupBy(stroll => script.Cast[stroll.Name]);
         Write("story/strolls", ToArray(strollsByPerson.Select(strolls => new JsonObject
         {
-            ["charactersEnum"] = strolls.Key.Code, ["Element"] = strolls.Key.Element.Name, ["taskModels"] = ToArray(strolls.Select(ToJson)),
+            ["charactersEnum"] = strolls.Key.Code,  // the key is the person
+            ["Element"] = strolls.Key.Element.Name,
+            ["taskModels"] = ToArray(strolls.Select(ToJson)),
         })));
         Write("story/cast", ToArray(script.Cast.Values.Select(person => new JsonObject
         {

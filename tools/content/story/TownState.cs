@@ -37,7 +37,7 @@ sealed class TownState
         this[cue.Element] = cue.Kind switch
         {
             CueKind.Put or CueKind.Walk => before with { IsShown = true, Place = cue.To, IgnoresObstacles = cue.IgnoresObstacles },
-            CueKind.Show or CueKind.Turn => before with { IsShown = true },
+            CueKind.Show or CueKind.Turn => before with { IsShown = true },  // the game shows everybody who moves or turns
             CueKind.Hide => before with { IsShown = false },
             CueKind.Set or CueKind.Pick => before with { IsShown = true, Look = cue.Look },
             _ => before,

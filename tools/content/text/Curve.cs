@@ -97,8 +97,8 @@ sealed class Curve
         // The usual formula for a cubic curve: a sum of the two values and the two slopes, whose weights change with the time.
         double t2 = t * t, t3 = t2 * t;
         double fromWeight = 2 * t3 - 3 * t2 + 1, toWeight = 3 * t2 - 2 * t3;
-        double startWeight = t3 - 2 * t2 + t, endWeight = t3 - t2;
-        return fromWeight * from.Value + startWeight * startSlope + toWeight * to.Value + endWeight * endSlope;
+        double startSlopeWeight = t3 - 2 * t2 + t, endSlopeWeight = t3 - t2;
+        return fromWeight * from.Value + startSlopeWeight * startSlope + toWeight * to.Value + endSlopeWeight * endSlope;
     }
 
     /// <summary>
@@ -114,7 +114,7 @@ sealed class Curve
         var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);
         bool isHighestOrLowest = slopeBefore * slopeAfter <= 0;
         if (isHighestOrLowest) return 0;
-        // The line to the nearer key has more weight.
+        // The line to the nearer key has more weight. So the weight of each line grows mostly with the width of the other one.
         double weightBefore = 2 * widthAfter + widthBefore;
         double weightAfter = widthAfter + 2 * widthBefore;
         return (weightBefore + weightAfter) / (weightBefore / slopeBefore + weightAfter / slopeAfter);

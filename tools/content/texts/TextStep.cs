@@ -43,8 +43,8 @@ sealed partial class TextStep : IBuildStep
         }
         foreach (var (key, term, line) in context.Shared<StoryTerms>().All)
         {
-            // These texts stand in the story's scripts, not in the file that their keys name. FindMistakes doesn't ask for that file if the
-            // text seems to come from the folder of the features.
+            // Usually the first word of a key names the file of the text, and FindMistakes checks that. These texts stand in the story's
+            // scripts, so the check must be left out. FindMistakes leaves it out for all texts from the folder of the features.
             foreach (string mistake in FindMistakes(key, term, file: FeatureFolder, files)) line.AddMistake(context, mistake);
             persian[key] = term.Persian;
             english[key] = term.English;

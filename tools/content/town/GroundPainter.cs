@@ -52,7 +52,8 @@ sealed class GroundPainter(BuildContext context)
         if (paintedSquares.TryGetValue(svg, out string? known)) return known;
         string name = $"ground-{DrawnPicture.KeyOf([svg])[..8].ToLowerInvariant()}";
         paintedSquares[svg] = name;
-        string group = plan.Map == Script.Lakeside ? "lakeside" : isDry ? "ground-dry" : "ground-green";
+        string groupInTown = isDry ? "ground-dry" : "ground-green";
+        string group = plan.Map == Script.Lakeside ? "lakeside" : groupInTown;
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
         return name;
     }
@@ -64,7 +65,7 @@ sealed class GroundPainter(BuildContext context)
         int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;
         var ownTiles = TilesAround(corner, reach).Where(tile => plan.OwnerOf(tile.X + .5, tile.Y + .5) == area).ToList();
         if (ownTiles.Count == 0) return null;
-        var tiles = TilesAround(corner, Overlap).ToList();
+        var tiles = TilesAround(corner, Overlap).ToList();  // the tiles to draw; the others are only needed for the blurred edge
         bool isAllOwn = tiles.TrueForAll(ownTiles.Contains);
 
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
@@ -104,8 +105,9 @@ sealed class GroundPainter(BuildContext context)
     /// <param name="Middle">In pixels from the corner of the square.</param>
     readonly record struct Tile(int X, int Y, Vector2 Middle);
 
-    /// <summary>All tiles that are nearer to a square than this, from the back to the front.</summary>
-    /// <param name="reach">In pixels.</param>
+    /// <summary>All tiles in a square of the ground or near it, from the back to the front.</summary>
+    /// <param name="corner">The upper left corner of the square.</param>
+    /// <param name="reach">How many pixels a tile may be away from the square.</param>
     static IEnumerable<Tile> TilesAround(Vector2 corner, int reach)
     {
         const int tilesToCheck = 7;  // in each direction: more than a square and the largest reach need

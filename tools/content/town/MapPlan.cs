@@ -72,18 +72,19 @@ sealed class MapPlan
         int area = AreaAt(x, y);
         if (area != 0) return area;
         var place = new Vector2((float)x, (float)y);
-        int[] nearestArea = Areas.Where(area => !IsLane(area)).MinBy(DistanceTo)!;
-        return nearestArea[0];  // the area's number
+        // A rectangle in the list holds the area's number, left, top, right and bottom.
+        int[] nearest = Areas.Where(rectangle => !IsLane(rectangle)).MinBy(DistanceTo)!;
+        return nearest[0];
 
-        static bool IsLane(int[] area)
+        static bool IsLane(int[] rectangle)
         {
-            int left = area[1], top = area[2], right = area[3], bottom = area[4];
+            int left = rectangle[1], top = rectangle[2], right = rectangle[3], bottom = rectangle[4];
             return Math.Min(right - left, bottom - top) <= MaxLaneWidth;
         }
 
-        float DistanceTo(int[] area)
+        float DistanceTo(int[] rectangle)
         {
-            Vector2 upperLeft = new(area[1], area[2]), lowerRight = new(area[3], area[4]);
+            Vector2 upperLeft = new(rectangle[1], rectangle[2]), lowerRight = new(rectangle[3], rectangle[4]);
             return Vector2.Distance(place, Vector2.Clamp(place, upperLeft, lowerRight));
         }
     }

@@ -65,8 +65,18 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         bool isPuppet = look.Kind == LookKind.Puppet;
         return new
         {
-            look.File, IsPuppet = isPuppet, look.Skin, look.Place, look.Scale, look.Flip, look.Depth, look.Floats,
-            Layer = look.Layer.ToString(), footprint.From, footprint.To, footprint.IsOpen,
+            look.File,
+            IsPuppet = isPuppet,
+            look.Skin,
+            look.Place,
+            look.Scale,
+            look.Flip,
+            look.Depth,
+            look.Floats,
+            Layer = look.Layer.ToString(),
+            footprint.From,
+            footprint.To,
+            footprint.IsOpen,
             Parts = isPuppet ? [] : art.Picture(look.File)?.Parts ?? [],
         };
     }
@@ -92,17 +102,19 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             from y in Enumerable.Range(-reach, reach * 2)
             from x in Enumerable.Range(-reach, reach * 2)
             where paving.HasFlowers(x, y) && IsPainted(plan, MapSpace.ToPixels(x, y), overhang: 0) && plan.OwnerOf(x + .5, y + .5) == area
-            let isBehindWalls = plan.AreaAt(x + .5, y + .5) == 0  // everything there is paler
+            // The land behind the walls has an owner, the nearest area, but lies in no area itself. Everything there is paler.
+            let isBehindWalls = plan.AreaAt(x + .5, y + .5) == 0
             select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = isBehindWalls };
         return flowers.Concat(OutsideOf(plan, area, isRuined));
     }
 
     /// <summary>
-    /// The scenery behind the old walls that changes together with an area. It is drawn flat, because nobody walks there.
+    /// The scenery behind the old walls that changes together with an area. It is drawn flat and without moving parts, because nobody walks
+    /// there.
     /// </summary>
     IEnumerable<FlatPicture> OutsideOf(MapPlan plan, int area, bool isRuined)
     {
-        const int maxOverhang = 220;
+        const int maxOverhang = 220;  // in pixels
         return
             from thing in SceneryOf(plan, area, isRuined)
             where thing.Layer == PlanLayer.Outside && IsPainted(plan, MapSpace.ToPixels(thing.X, thing.Y), maxOverhang)
@@ -128,10 +140,10 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         return new(picture, pixels.X, pixels.Y);
     }
 
-    /// <summary>A patch of bare earth under a large ruin. The grass around it may be green already.</summary>
+    /// <summary>A patch of bare earth under a large ruin, which may still stand there when the grass around it is green.</summary>
     IEnumerable<FlatPicture> BareEarth(MapPlan plan, ElementLook ruin)
     {
-        const float tilesOfPicture = 4.6f;  // width and depth of the picture, added
+        const float tilesOfPicture = 4.6f;  // the width of the picture plus its depth
         var footprint = map.FootprintOf(ruin);
         var size = footprint.To - footprint.From;
         bool isSmall = Math.Min(size.X, size.Y) < 1;
@@ -161,7 +173,8 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     }
 
     /// <summary>
-    /// Draws everything that stands in an area at the start of the story as one small picture. The game shows it until the area is loaded.
+    /// Draws everything that stands in an area at the start of the story, except for puppets, as one small picture. The game shows it until
+    /// the area is loaded.
     /// </summary>
     FlatPicture DrawStandIn(MapPlan plan, int area)
     {

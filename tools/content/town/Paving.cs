@@ -54,8 +54,8 @@ sealed class Paving
     }
 
     /// <returns>
-    /// The pictures of a path tile that has lawn on two neighbouring sides, so that its corner is rounded. The opposite corner continues
-    /// the curve, if there is lawn too. Null for all other tiles.
+    /// The pictures of a path tile that has lawn on two neighbouring sides, so that its corner is rounded. If the tile beyond the opposite
+    /// corner is lawn too, that corner continues the curve. Null for all other tiles.
     /// </returns>
     string[]? RoundedCorner(int x, int y)
     {
@@ -81,7 +81,8 @@ sealed class Paving
     {
         bool lawnNE = HasLawn(x, y - 1), lawnNW = HasLawn(x - 1, y), lawnSE = HasLawn(x + 1, y), lawnSW = HasLawn(x, y + 1);
         bool isVeryWorn = (x * 3 + y * 5) % 8 == 0;  // every eighth tile
-        yield return !isDry ? "ground-path" : isVeryWorn ? "ground-path-worn-2" : "ground-path-worn";
+        string dryPath = isVeryWorn ? "ground-path-worn-2" : "ground-path-worn";
+        yield return isDry ? dryPath : "ground-path";
         if (lawnNE) yield return $"{edgePicture}-edge-ne";
         if (lawnNW) yield return $"{edgePicture}-edge-nw";
         if (lawnSE) yield return $"{edgePicture}-edge-se";

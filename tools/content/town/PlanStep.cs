@@ -29,6 +29,7 @@ sealed class PlanStep : IBuildStep
         var town = map.Plans[0];
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
+        // The game loads all prizes together with this element, which shows nothing itself.
         AddElement(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain").IsStored = false;
     }
 
@@ -39,16 +40,16 @@ sealed class PlanStep : IBuildStep
         return element;
     }
 
-    /// <summary>Adds the elements of an area itself: the picture that is shown until it is loaded, its ground, and its mist.</summary>
+    /// <summary>Adds the elements of an area itself: a stand-in picture until the area is loaded, its ground, and its mist.</summary>
     static void AddArea(MapElements map, MapPlan plan, int area)
     {
         var things = plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name)).ToList();
         var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
         bool hasRuins = plan.Things.Any(thing => thing.State == PlanState.Ruined);
 
-        var main = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
-        main.IsShown = true;
-        main.IsStored = false;  // it is shown again whenever the game starts, until the area is loaded
+        var standIn = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
+        standIn.IsShown = true;
+        standIn.IsStored = false;  // it is shown again whenever the game starts, until the area is loaded
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
         ground.Area = area;
@@ -66,8 +67,8 @@ sealed class PlanStep : IBuildStep
         foreach (var linesOfName in things.GroupBy(thing => thing.Name))
         {
             string name = linesOfName.Key;
-            // The ruin is always the first look.
-            var linesByLook = linesOfName.GroupBy(LookName).OrderBy(look => look.Key != Ruined).Select(look => look.ToList()).ToList();
+            var looks = linesOfName.GroupBy(LookName).OrderBy(look => look.Key == Ruined ? 0 : 1);  // the ruin is always the first look
+            var linesByLook = looks.Select(look => look.ToList()).ToList();
             int count = linesByLook.Max(lines => lines.Count);
             for (int i = 0; i < count; i++)
             {
@@ -87,8 +88,8 @@ sealed class PlanStep : IBuildStep
     /// <param name="firstLook">The line of the plan with the first look.</param>
     static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLook, MapPlan plan)
     {
-        bool isVehicle = firstLook is { Puppet: true, State: not PlanState.Ruined };  // like a taxi, which drives through all areas
-        bool belongsToNoArea = isVehicle || firstLook.State is PlanState.Scene or PlanState.Prize;
+        bool canLeaveArea = firstLook is { Puppet: true, State: not PlanState.Ruined };  // like a taxi, which drives through all areas
+        bool belongsToNoArea = canLeaveArea || firstLook.State is PlanState.Scene or PlanState.Prize;
         bool isLivingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
         return new(name, plan.Map, plan.File)
         {

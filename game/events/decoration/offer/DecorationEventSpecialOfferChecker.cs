@@ -96,7 +96,9 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
         new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();  // another fair may be open by now
         CancelGreeting();
-        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");  // just information, no error
+
+        // Despite the method's name, this is no error: events with the severity "Info" only inform.
+        GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");
         SaleReports.Paid(sale, "Decoration Event SpecialOffer", orderData.AdjustKey, orderData.AdjustKeySecond, isShopItem: true);
         EventSaleReports.Succeeded(sale.Model);
     }

@@ -25,7 +25,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
     /// <summary>Gifts for up to this number of decorations have a tick.</summary>
     int unpackedCount;
 
-    /// <summary>The gift for this number of decorations. Null or paid if there is none.</summary>
+    /// <summary>The gift for this number of decorations. Null or empty if there is none.</summary>
     public Debt? Gift { get; set; }
 
     public override bool CanHandleBackButton() => false;
@@ -59,9 +59,9 @@ public sealed class DecorationEventProgressPopup : BasePopup
         // The bar fills up to the new number of decorations.
         var filling = Object.Value(shownCount, placedCount, FillSeconds, count => shownCount = (float)count);
         yield return Wait.For(filling.With(Ease.InOutSine));
-        if (Gift is { IsPaid: false } unpaidGift)
+        if (Gift is { IsEmpty: false } gift)
         {
-            var dialog = ShowGift(unpaidGift);
+            var dialog = ShowGift(gift);  // the player unpacks the gift there and gets the rewards
             yield return Wait.Until(() => dialog.IsGone);
         }
         unpackedCount = placedCount;  // the gift on the bar gets its tick

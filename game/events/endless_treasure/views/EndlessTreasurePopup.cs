@@ -155,6 +155,8 @@ public sealed class EndlessTreasurePopup : BasePopup
     {
         var secondCard = cards.ElementAtOrDefault(1);
         var thirdCard = cards.ElementAtOrDefault(2);
+
+        // All times are in seconds from now. Leave() takes 3 seconds. Then the next cards move up.
         cards[0].Leave();
         secondCard?.Unlock(Inside);  // also changes its place
         thirdCard?.ChangePlace(1, seconds: .6).After(1.8);

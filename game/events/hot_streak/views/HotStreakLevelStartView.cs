@@ -22,7 +22,7 @@ sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSectio
     {
         var lessons = Lessons;
         if (lessons == null) return;
-        if (lessons.IsTutorialShown) return;  // another lesson is open now
+        if (lessons.IsTutorialShown) return;  // true only while another lesson is open
         if (!MetaTutorialController.IsSunflowerTutorialShown) return;
         if (MetaTutorialController.IsHotStreakTutorialShown) return;
         MetaTutorialController.IsHotStreakTutorialShown = true;

@@ -16,9 +16,10 @@ static class LuckyClawMetaIcon
 
     static void Open()
     {
+        // Opens the shop, or the older one if the server says so.
         ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaSpecialIcon);
 
-        // The shop shows all its cards, as after a tap on its "more" button. The older shop has no such button.
+        // MoreButton() does the same as a tap on the shop's "more" button: the shop shows all its cards. The older shop has no such button.
         (MainContainer.PopupManager.Top as ShopBundlePopup)?.MoreButton();
     }
 }

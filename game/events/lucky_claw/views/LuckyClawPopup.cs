@@ -51,8 +51,8 @@ public sealed class LuckyClawPopup : BasePopup
     protected override void Started() => UpdateUiState();
 
     /// <summary>
-    /// Shows the balls and the button for the next try. Call it only when the last try was shown to its end. The next stage is stored as
-    /// soon as a ball is drawn, so the machine would show the new balls too early.
+    /// Shows the balls and the button for the next try. Call it only when the last try was shown to its end. If you call it sooner, the
+    /// machine may already show the balls of the next stage, because that stage is stored as soon as a ball is drawn.
     /// </summary>
     void UpdateUiState()
     {
@@ -142,8 +142,8 @@ public sealed class LuckyClawPopup : BasePopup
 
         // If the store confirmed a payment late, the player may already have got the rewards elsewhere. Then there is nothing to show.
         bool hasRewards = drawnTry.Ball.reward.Count > 0;  // some balls are empty, and these are always shown
-        bool wasPaidElsewhere = hasRewards && drawnTry.Prize.IsPaid;
-        if (wasPaidElsewhere) return;
+        bool wasUnpackedElsewhere = hasRewards && drawnTry.Prize.IsEmpty;
+        if (wasUnpackedElsewhere) return;
         shownTry = drawnTry;
         Begin(ShowTry(drawnTry));
     }
@@ -160,7 +160,7 @@ public sealed class LuckyClawPopup : BasePopup
         yield return Wait.Seconds(MachineSeconds / 2);
         machine.Puppet.Play(AtRest);
         uncle.Puppet.Play("idle");
-        if (drawnTry.Prize.IsPaid) UpdateUiState();  // the ball is empty, so there is nothing to unpack
+        if (drawnTry.Prize.IsEmpty) UpdateUiState();  // there is nothing to unpack
         else GiftUnpackerPopup.Show(drawnTry.Prize, UpdateUiState, drawnTry.Skin);
     }
 

@@ -29,7 +29,7 @@ public sealed class StartingPackagePopup : SOPopUp
     protected override void OnCreated()
     {
         base.OnCreated();
-        // If the dialog opens as a greeting, nobody calls Config, so it is done here.
+        // SOPopUp.Show calls Config only after this method, and a greeting opens the dialog without SOPopUp.Show. So Config is called here.
         var pack = Run.Get<StartingPackage>();
         if (pack.GetModel() is { } model)
         {

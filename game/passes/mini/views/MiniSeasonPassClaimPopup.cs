@@ -24,6 +24,6 @@ public sealed class MiniSeasonPassClaimPopup : BasePopup
     protected override void OnClosing() => OnClose += () =>
     {
         var debt = MainContainer.MiniSeasonPassContainer.Controller.ClaimLeftovers();
-        if (!debt.IsPaid) GiftUnpackerPopup.Show(debt);
+        if (!debt.IsEmpty) GiftUnpackerPopup.Show(debt);
     };
 }

@@ -52,7 +52,8 @@ public sealed class MiniSeasonPassPremiumPopup : BasePopup
 
     void Purchase()
     {
-        // While this dialog was open, a late payment may have been confirmed, or the pass may have ended.
+        // NeedToBeConvert says whether the premium track can still be bought. While this dialog was open, a late payment may have been
+        // confirmed, or the pass may have ended.
         if (!pass.NeedToBeConvert)
         {
             CloseSelf();

@@ -121,7 +121,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         ReachedStep = step;  // MakeStepSign and the cells use it
         for (int i = stepBefore + 1; i <= step && i < stepSigns.Count; i++)
         {
-            stepSigns[i].Refill(() => [MakeStepSign(i)]);
+            stepSigns[i].Refill(() => [MakeStepSign(i)]);  // Refill makes the new sign at once
             if (stepSigns[i].Object.ActiveInTree) stepSigns[i].Object.StartBurst("glitter");
         }
     }

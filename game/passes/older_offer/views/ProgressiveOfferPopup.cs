@@ -115,8 +115,8 @@ public sealed class ProgressiveOfferPopup : BasePopup
     }
 
     /// <summary>
-    /// Shows the new pack as taken, opens the next one, and puts a tick on the van's card. The cards redraw themselves when
-    /// <see cref="shownStage"/> and <see cref="tickedStage"/> change.
+    /// Shows the new pack as taken, opens the next one, and puts a tick on the card of the prize, which is a parcel van. The cards redraw
+    /// themselves when <see cref="shownStage"/> and <see cref="tickedStage"/> change.
     /// </summary>
     IEnumerator<Wait> ShowTakenPack()
     {

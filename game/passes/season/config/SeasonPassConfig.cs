@@ -68,7 +68,7 @@ public sealed class SeasonPassConfig
     /// <returns>Why this season can't be played. Null if it can.</returns>
     public string? FindFault()
     {
-        if (SeasonPassStepInfos is [] or [{ IsEndMegaPrize: true }]) return "it has no steps";
+        if (SeasonPassStepInfos is [] or [{ IsEndMegaPrize: true }]) return "it has no steps";  // the mega prize alone isn't enough
         if (DurationInDays is < 1 or > MaxDays) return $"it lasts {DurationInDays} days";
 
         bool isLookPath = containerPath.StartsWith(SaesonPassSpriteContainer.Folder, StringComparison.Ordinal);

@@ -27,7 +27,7 @@ static class SeasonGiftShow
 
         // Each entry shows one part of the gift, and calls its argument when the player has seen it.
         var parts = new Queue<Action<Action>>();
-        bool hasGoods = !debt.IsPaid;  // a portrait, for example, is given at once and leaves no debt
+        bool hasGoods = !debt.IsEmpty;  // a portrait, for example, is given at once and leaves no debt
         if (hasGoods)
         {
             parts.Enqueue(onSeen =>
@@ -69,7 +69,7 @@ static class SeasonGiftShow
     static void PresentGuest(SeasonPassStepInfo step, Action onSeen)
     {
         string picture = Look.TasksSprites[step.VIPReward.IconIndex];
-        bool isAnimated = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl;  // every cat has this type
+        bool isAnimated = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl;  // all cats have this type; only cats are animated
         Popups.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path).ConfigPopup(new()
         {
             Title = ServerWords.TermOrWords(step.stepTitle),

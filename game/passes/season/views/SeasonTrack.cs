@@ -135,7 +135,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         GlideTo(step, FlowSeconds);  // scrolls along at the same time
         yield return Wait.For(Object.Value(X(ReachedStep), X(step), FlowSeconds, FillWaterTo).With(Ease.InOutSine));
         for (int i = ReachedStep + 1; i <= step && i < stepSigns.Count; i++)
-            stepSigns[i].Refill(() => [PassCell.StepSign(i, isReached: true)]);
+            stepSigns[i].Refill(() => [PassCell.StepSign(i, isReached: true)]);  // Refill makes the new sign at once
         ReachedStep = step;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
     }
@@ -155,9 +155,12 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             yield return path.Put(MakeGift(step, isVip: true), X(step.Step), GoldY, StepWidth);
         }
 
+
+        // The mega prize is a golden gift. It stands at the end of the track and is twice as wide as a step.
         if (config.MegaPrize is not { } megaStep) yield break;
+        const bool IsVip = true;
         var megaPrize = new SeasonPassMegaPrize(
-            megaStep, getCount: () => megaPrizeCount, path, claim: () => onGiftTapped(megaStep, true, this));
+            megaStep, getCount: () => megaPrizeCount, path, claim: () => onGiftTapped(megaStep, IsVip, this));
         yield return path.Put(Part("mega prize", megaPrize), X(megaStep.Step), Height / 2 - 10, 2 * StepWidth);
     }
 

@@ -37,7 +37,7 @@ public static class SODatabase
     /// Set together with <see cref="SeenFirstTimeRegularOffer"/>. It is missing in saves of old versions, because those never removed the
     /// first regular offer.
     /// </summary>
-    public static StoredCount RemovedLockedOffer => new("RemoveLockedOfferFirstTimeKey");
+    public static StoredCount RemovedFirstRegularOffer => new("RemoveLockedOfferFirstTimeKey");
 
     /// <summary>Set if a regular offer has had its turn. When all of them have, a new round begins.</summary>
     public static StoredCount RegularOfferEverActivated(SOModel model) => new("RegularOfferHasBeenSeenKey" + model.id);

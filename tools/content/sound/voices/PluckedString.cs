@@ -60,6 +60,7 @@ abstract class PluckedString : Voice
         int position = 0;
         for (int i = 0; i < samples.Length; i++)
         {
+            // The damping filter: mixing each sample with the damped one before it weakens high tones more than low ones.
             damped = line[position] * inputFactor + damped * dampingFactor;
             float sample = missingDelay.Process(damped);
             if (i < pluck.Length) sample += pluck[i];
