@@ -33,7 +33,7 @@ public static class AnalyticsPref
             string locationBeforeShop = GetLastLocation();
             if (locationBeforeShop.Length > 0) locationForPurchases = locationBeforeShop;
         }
-        SavePreviousLocation(locationForPurchases);
+        SavePreviousLocation(locationForPurchases);  // despite the name, this is the current screen if the player isn't in the shop
         Stored.Set(LocationKey, location);
     }
 

@@ -18,7 +18,7 @@ static class OfferReports
 
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);
-        float priceBeforeDiscount = (float)model.price;
+        float priceBeforeDiscount = (float)model.price;  // not the final price, also to keep the figures comparable
         AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(TokenOf(sale, model), model.marketSku, priceBeforeDiscount, sale.IsFirst);
         FirebaseAnalytics.Purchase(model.marketSku, model.analyticsType, (int)model.finalPrice);
         Succeeded(model, model.finalPrice);

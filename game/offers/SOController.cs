@@ -42,7 +42,7 @@ public sealed class SOController : Component
         Special.Init();
         if (Special.Check()) Activate(Special);
 
-        // The regular offers wait until the starter pack is over. Rest() only asks that, and changes nothing.
+        // The regular offers wait until the starter pack is over. Despite its name, Rest() only says whether it is over: nothing is paused.
         bool isStarterOver = Starter.Rest();
         if (!isStarterOver) return;
         Regular.Init();

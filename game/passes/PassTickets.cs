@@ -54,8 +54,8 @@ sealed class PassTickets(string key, string unassignedKey)
     }
 
     /// <summary>
-    /// Finds the ticket that has already opened this pass. If there is none, an unused ticket is assigned to the pass. A ticket can be
-    /// assigned to several passes until it is marked as used.
+    /// Finds the ticket that has already opened this pass. If there is none, an unused ticket is assigned to the pass. Until a ticket is
+    /// marked as used, it can be assigned to several passes, because a wrong clock may start a second pass meanwhile.
     /// </summary>
     Ticket? AssignTicketTo(DateTimeOffset passStart)
     {

@@ -52,7 +52,9 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
             {
                 long number = rows.GetInt64(0);
                 string json = rows.GetString(1);
-                string entry = $$"""{"number":{{number}},{{json[1..]}}""";  // the report's own JSON, with the number as its first value
+
+                // Puts the number before the report's own values. json[1..] is the report without its opening brace.
+                string entry = $$"""{"number":{{number}},{{json[1..]}}""";
                 byteCount += Encoding.UTF8.GetByteCount(entry) + 1;  // with the comma after it
 
                 // A report that is too large by itself is sent alone. Otherwise it would stay the oldest one and block all others.

@@ -75,7 +75,7 @@ public sealed class ReportSender : IDisposable
         {
             (string Json, long LastNumber)? batch = null;
             await UseOutbox(box => batch = box.NextBatch());
-            if (batch == null) return;  // reports are waiting, so the outbox's file must have failed
+            if (batch == null) return;  // Frame() has checked that reports are waiting, so the outbox's file must have failed
             var (json, lastNumber) = batch.Value;
             if (!await Post(json)) return;
             isDone = await UseOutbox(box => box.RemoveUpTo(lastNumber));

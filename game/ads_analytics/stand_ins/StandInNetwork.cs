@@ -41,7 +41,7 @@ sealed class StandInNetwork(Run run, StandInSwitches switches)
             return;
         }
 
-        CallOnceOrTwice(opened);
+        CallOnceOrTwice(opened);  // twice if a tester has switched that on, because some real networks do it
         var film = run.Get<FilmPlayer>().Play(isRewarded,
             clicked: () => CallOnceOrTwice(clicked),
             ended: isWatched => CallOnceOrTwice(() => ended(isWatched)));

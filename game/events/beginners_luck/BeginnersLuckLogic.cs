@@ -53,7 +53,7 @@ public sealed class BeginnersLuckLogic
         if (!isEnabled || HasEndPassed) BeginnersLuckPrefs.Period.End();
         if (isEnabled && !IsActive) ActivateByWeekday();
 
-        // If the player hasn't seen the introduction before the event was over, it isn't shown any more.
+        // Once the event is over or all chests are filled, the introduction isn't shown any more.
         if (!HasChestToFill) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
     }
 

@@ -101,8 +101,8 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
 
-        // The future period isn't lost: it continues when its time comes. Cards that the player takes in the present period then count as
-        // taken in the future one too. Otherwise the player could take them twice.
+        // The future period isn't lost: it continues when its time comes. Both periods offer the same cards. So a card that the player
+        // takes in the present period also counts as taken in the future one. Otherwise the player could take it twice.
         EndlessTreasurePrefs.SharesTakenCards = true;
 
         long passedPeriods = (long)(Now - Model.startTime) / PeriodSeconds;

@@ -148,8 +148,8 @@ public sealed class LuckyClawLogic(Run run)
         if (isAtPaidStage) Try(LuckyClawStateType.Purchase);
         else
         {
-            // The player's progress was deleted meanwhile. The player gets a ball of the first paid stage, and the new progress doesn't
-            // change.
+            // The claw has started again from its first stage, or there is none for this player any more. The player gets a ball of the
+            // first paid stage, and the stored progress doesn't change.
             var ball = config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom);
             OweRewards(LuckyClawStateType.Purchase, ball);
         }

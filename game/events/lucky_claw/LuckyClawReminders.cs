@@ -14,8 +14,8 @@ static class LuckyClawReminders
         foreach (int id in LuckyClawPref.ReminderIds) NotificationHelper.CancelNotification(id);
         var now = LocalTime.Now;
 
-        // The time of the last visit to the shop shows whether the clock was set back: then it lies in the future. The days before it have
-        // already passed for the player, so they get no notification.
+        // If the last visit to the shop lies in the future, the clock was set back after it. The days before that visit have already passed
+        // for the player, so no notification is scheduled for them.
         var lastShopVisit = LuckyClawPref.LastTimeShopOpened;
         var shopDay = lastShopVisit == null ? now.Date : LocalTime.Of(lastShopVisit.Value).Date;
 

@@ -65,7 +65,7 @@ public sealed class LuckyWheelLogic(Run run)
         var now = run.Clock.Utc;
         var lastSpin = LuckyWheelPref.LastTimeSpinned;
         if (lastSpin != null && LocalTime.Of(lastSpin.Value).Date == LocalTime.Of(now).Date) return false;
-        LuckyWheelPref.SetLastTimeSpinned(now);  // not a spin: stores that this day has begun
+        LuckyWheelPref.SetLastTimeSpinned(now);  // nobody has spun the wheel: this stores that the new day was noticed
         LuckyWheelPref.IsFirstTimeToday = true;
         LuckyWheelPref.SelectedConfigIndex = 0;
         return true;
@@ -93,7 +93,9 @@ public sealed class LuckyWheelLogic(Run run)
         int ticket = run.GameRandom.Next(spin.TotalChance);
         int slot = spin.SlotOf(ticket);
         LuckyWheelPref.SetPaid(spin.costType, isPaid: false);
-        LuckyWheelPref.SelectedConfigIndex = NextSpinIndex + 1;  // NextSpinIndex is still the spin that is drawn here
+
+        // Until now, NextSpinIndex was the spin that is drawn here. It is calculated from SelectedConfigIndex, so it now moves on.
+        LuckyWheelPref.SelectedConfigIndex = NextSpinIndex + 1;
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
         RestartWait();  // for the next spin

@@ -91,7 +91,7 @@ public static class EventSunflowerLogic
 
         var reachedGift = SunflowerGift.All.FirstOrDefault(gift => gift.Wins == wins);
         if (reachedGift == null) return new(wins, Gift: null, Debt: null);
-        NotificationController.NotifIdSunflowerStart.Cancel();  // it announces the new sunflower, which the player knows by now
+        NotificationController.NotifIdSunflowerStart.Cancel();  // it announces the sunflower, which a player with a gift knows already
         var debt = MainContainer.OwedRewards.Owe(source: new("Sunflower", "Sunflower"), reachedGift.Rewards);
         return new(wins, reachedGift, debt);
     }

@@ -53,7 +53,7 @@ static class SunflowerSetup
         // The corner of the win dialog shows the sunflower as it was before this win.
         stakes.WinCorner.Add(ThisFeature, () =>
             win == null ? null : Part("flower", new EventSunflowerView(win.Wins - 1, height: 300) { HasNumbers = false }));
-        stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerTutorialStep());  // appears only once
+        stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerTutorialStep());  // skips itself after the first time
 
         // The second step shows how the sunflower grows. If it reaches a gift, the third step opens the box that stands beside it.
         stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerIncreaseStep(win, flower => shownFlower = flower));

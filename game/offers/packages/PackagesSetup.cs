@@ -14,7 +14,8 @@ static class PackagesSetup
         templates.Register<SpecialPackagePopup>(SpecialPackagePopup.Path);
         templates.Register<OfferPanel>(OfferPanel.Path);
 
-        // "SpecialOffers" is the feature that contains all three packages. "SpecialOffer" is one of them.
+        // The feature "SpecialOffers" contains all three packages, and the feature "SpecialOffer" is only the special package. The class
+        // SpecialOffer is the base class of all three.
         var starter = run.Get<StartingPackage>();
         var regular = run.Get<RegularPackage>();
         var special = run.Get<SpecialPackage>();

@@ -53,7 +53,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
         Run.Current.Note($"[StartingOffer]: ModelName: {model.id}");
         return LogAndCheckAll("StartingOffer",
             ("ABTestRepo Activation Check", ABTestRepository.StarterPackActivision.IsOn),
-            ("NewSessionCheck", SOSessionManager.NewSession(model.id)),  // true only for the first check in a session
+            ("NewSessionCheck", SOSessionManager.NewSession(model.id)),  // remembers this check: true only for the first one in a session
             ("EnabledCheck", model.enabled),
             ("PurchasedCheck", !state.Purchased.IsSet),
             ("FinishedCheck", !state.Finished.IsSet),

@@ -70,9 +70,9 @@ public static class SubscriptionLogic
     }
 
     /// <summary>
-    /// Finds the day from which the card's thirty days count. Usually it is the day of the purchase. But the clock may have been wrong at
-    /// the purchase, and have shown too early a day. Then the card would end too early once the clock is right again. So the thirty days
-    /// may also count from a later day that the clock had shown before the purchase.
+    /// Finds the day from which the card's thirty days count. Usually it is the day of the purchase. But if the clock was set back before
+    /// the purchase, the days may also count from a later day that the clock had shown before. Example: on 5 June, the player sets the
+    /// clock back to 5 May and buys a card. When the clock is right again, the thirty days since 5 May are over, so they count from 5 June.
     /// </summary>
     /// <returns>Null if the thirty days are over.</returns>
     static DateTime? StartOfPeriod()
@@ -124,8 +124,8 @@ public static class SubscriptionLogic
         LastUseDate = now;
         StartDate = now;
 
-        // If the clock has shown later days before, it was set back, and today's date may be wrong. So the later days are stored too:
-        // StartOfPeriod may count the thirty days from one of them.
+        // If the clock has shown later days before, it was set back, and today's date may be wrong. The card may really begin on one of
+        // those later days, so they are stored too. StartOfPeriod() chooses between them.
         LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
         ExtraCards = 0;
         RefillHearts();

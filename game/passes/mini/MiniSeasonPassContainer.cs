@@ -129,8 +129,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (!Period.TryReopen()) return;
         LoadPersistentData();  // TryReopen has restored what was stored of the earlier pass
 
-        // What TryReopen restores was stored when the earlier pass seemed to be over. If the premium track was paid after that, only the
-        // latest history says so. So the pass's entry in it is kept, and RestoreProgress() takes the progress from there.
+        // TryReopen restores the pass as it was when it seemed to be over. If the player paid for the premium track after that, only the
+        // latest history knows. So the pass's entry in the latest history is kept. When the pass starts to run again, RestoreProgress()
+        // takes the progress from this entry.
         var latestEntry = latestHistory.GetValueOrDefault(Definition.Key ?? "");
         if (latestEntry?.iD != Definition.ID) return;
         PersistentDataModel.History[Definition.Key!] = latestEntry;
@@ -187,8 +188,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         {
             if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the clock was ahead when that pass was stored
 
-            // The server only sends a running pass. If this one doesn't run by this computer's clock, the clock is wrong. The new pass
-            // isn't stored then, because it would get the progress of the stored one.
+            // The server only sends a running pass. If this one doesn't run by this computer's clock, the clock is wrong. Then the stored
+            // pass may be over without the game noticing, and the new pass would get its progress. So the new pass isn't stored.
             if (!isRunning) return;
         }
         if (isRunning)  // otherwise the clock is wrong, and the stored pass keeps its times

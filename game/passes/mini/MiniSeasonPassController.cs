@@ -167,8 +167,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts));
         if (heartStep != null)
         {
-            // If both cards of the step give hearts, the premium card is taken, because Cards() returns it last. If only the free card
-            // does, that one is taken.
+            // The purchase itself gives the hearts, so the card that offers them is marked as taken. If both cards of the step offer
+            // hearts, it is the premium card, because Cards() returns that one last.
             var heartCard = heartStep.Cards().Last(card => card.IsMoreHearts);
             Progress.ClaimCard(heartStep.stepIndex, heartCard.cardType);
         }

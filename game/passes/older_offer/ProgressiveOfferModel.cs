@@ -32,7 +32,8 @@ public sealed class ProgressiveOfferModel
     }
 
     /// <summary>
-    /// Chooses the packs for the player's price group. The first call decides the group, and it never changes afterwards.
+    /// Chooses the packs for the player's price group. (The "power-ups" in the method's name are the packs.) The first call decides the
+    /// group, and it never changes afterwards.
     /// </summary>
     public void SetEventPowerUpsConfigs()
     {

@@ -75,8 +75,9 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// A wrong clock may have replaced an offer that isn't over. When the clock is right again, that offer goes on. The history stays as it
-    /// is: it knows which offers are completed, and which cards were paid since.
+    /// A wrong clock may have replaced an offer that isn't over. When the clock is right again, that offer goes on. The latest history is
+    /// kept, because it knows which offers are completed and which cards were paid since. The offer that was active until now is added to
+    /// the history, and the reopened one is removed from it.
     /// </summary>
     void ReopenEarlierOffer()
     {
@@ -158,7 +159,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasAsset = AssetModel.CardModels.Count > 0;
         run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {hasLevel}, Asset: {hasAsset}");
 
-        // In English, an offer only goes on if the player has seen its cards before.
+        // In English, no offer begins. But an offer whose cards the player has already seen goes on.
         bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;
 
         // TryValidatePersistentData may begin or replace the stored offer. So it is only called if everything else is right.
@@ -221,8 +222,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// Stores the times and cards of the server's offer. Which cards the player has taken is stored elsewhere, in Active.CardsData, and
-    /// doesn't change.
+    /// Stores the times of the server's offer, and in ActiveCardsData the prices and rewards of its cards. Which cards the player has taken
+    /// doesn't change: that is stored in Active.CardsData.
     /// </summary>
     /// <returns>False if the server's offer can't be played.</returns>
     bool CopyFromServer(string id)

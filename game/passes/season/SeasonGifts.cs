@@ -39,7 +39,7 @@ public static class SeasonGifts
         if (isVip) SeasonPassPref.SetVipRewardClaimed(step.Step, true);
         else SeasonPassPref.SetFreeRewardClaimed(step.Step, true);
         GiveKeepsakes(reward);
-        if (reward.Has5ExtraMove) MainContainer.MetaInventory.Booster5ExtraMoves++;
+        if (reward.Has5ExtraMove) MainContainer.MetaInventory.Booster5ExtraMoves++;  // a debt can't contain it: it has no RewardType
         if (reward.IncreaseHeart) SeasonHearts.Activate();
         if (!isVip && step.Step == 0) SeasonPassAnalytics.SeasonPassStarted();  // reported with the first free gift
         return MainContainer.OwedRewards.Owe(Source, reward.Goods);
@@ -77,8 +77,9 @@ public static class SeasonGifts
         if (reward.ProfilePicture) SeasonPassPref.SetProfilePicSnowSeason(reward.ProfilePictureKey);
         if (!reward.HasTaskItem) return;
 
-        // The prize is stored as a debt until its scene begins. At the end of a season, players get it just for opening the game. So it
-        // doesn't count as playing when the game decides whether the garden from another computer may replace this one.
+        // The prize is stored as a debt until its scene begins. Usually a new debt counts as playing, and then the player is asked before
+        // the garden from another computer replaces this one. But at the end of a season, players get the prize just for opening the game.
+        // So OweWithoutPlaying() is used.
         var prize = new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() };
         MainContainer.OwedRewards.OweWithoutPlaying(source: null, prize);
     }

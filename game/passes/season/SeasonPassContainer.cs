@@ -97,8 +97,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config ??= SeasonPassConfig.Local;
         config.Init();
 
-        // If the stored end of the season is farther away than MaxLength, it was stored with a wrong clock, and FinishTime corrects it when
-        // it is read. The season that the player has joined may be longer than the one that the server sends now.
+        // Calculates MaxLength, the longest time that a season can still last. SeasonPassPref uses it to notice an end that was stored with
+        // a wrong clock. The season that the player has joined may be longer than the one that the server sends now, so the longer counts.
         double longestDays = Math.Max(config.DurationInDays, Period.Length.TotalDays);
         var summerTimeHour = TimeSpan.FromHours(1);  // a season gets an hour longer if summer time ends in it
         SeasonPassPref.MaxLength = TimeSpan.FromDays(longestDays) + summerTimeHour;

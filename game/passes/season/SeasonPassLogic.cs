@@ -70,7 +70,8 @@ public static class SeasonPassLogic
     }
 
     /// <summary>
-    /// If there is a paid ticket for this season, opens the golden track. Gifts that were taken with the same ticket stay taken.
+    /// If there is a paid ticket for this season, opens the golden track. The same ticket may have opened a track before, until a wrong
+    /// clock replaced that season. Gifts that the player took then stay taken.
     /// </summary>
     static void OpenTrackWithPaidTicket()
     {

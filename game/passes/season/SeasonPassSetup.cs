@@ -25,6 +25,7 @@ static class SeasonPassSetup
         map.Entered.Add(ThisFeature, CheckSeason);
         map.LeftIcons.Add(ThisFeature, SeasonPassIconView.Make);
 
+        // The shop advertises the golden ticket while the player can buy it. NeedToBeConvert says whether that is so.
         var shop = run.Get<ShopSockets>();
         shop.Cards.Add(ThisFeature, () => Pass.NeedToBeConvert ? MakeShopCard() : null);
         shop.HeartCards.Add(ThisFeature, () => Pass.NeedToBeConvert ? PassCard.SeasonHearts(Pass, SeasonPassVipPopup.Open) : null);
@@ -68,6 +69,7 @@ static class SeasonPassSetup
 
     static void AddToLevel(LevelParts parts)
     {
+        // Adds the medals to the level. AddToLevel returns whether the level gives any.
         CoreContainer.GameLevelController.IsSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
             lossText: () => LocalizationTerms.Core.Popup.LevelLose.SeasonPoints,
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.Medals);

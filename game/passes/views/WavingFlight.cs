@@ -52,7 +52,7 @@ static class WavingFlight
         {
             float progress = (float)(seconds / MovePeriod);
             // A parabola, like the path of a thrown ball: 0 at the start and at the target, and farthest from the straight line half-way.
-            // All other values are negative, so the curve bends against "sideways".
+            // Between them, the values are negative, so the picture flies on the side opposite to "sideways".
             float bend = (float)((seconds - MovePeriod) * seconds) * Acceleration / 2;
             flying.Position = targetPosition * progress + sideways * bend * PixelsInAUnit;
 

@@ -35,7 +35,7 @@ public sealed class DecorationEventCurrencyConfig
             return;
         }
         MainContainer.CurrencyInfoModel.Sprite = run.Get<Pictures>().Of(currency.sprite);
-        MainContainer.CurrencyInfoModel.IsActive = isDroppedByLevels;
+        MainContainer.CurrencyInfoModel.IsActive = isDroppedByLevels;  // IsActive only says whether levels drop the currency
     }
 
     /// <summary>

@@ -158,7 +158,7 @@ public sealed class EndlessTreasurePopup : BasePopup
 
         // All times are in seconds from now. Leave() takes 3 seconds. Then the next cards move up.
         cards[0].Leave();
-        secondCard?.Unlock(Inside);  // also changes its place
+        secondCard?.Unlock(screen: Inside);  // its padlock falls down the screen; Unlock also gives the card the first place
         thirdCard?.ChangePlace(1, seconds: .6).After(1.8);
         var animation = Object.Sequence();
         if (secondCard == null) animation.At(2.8, ShowFinished);

@@ -23,7 +23,7 @@ sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSectio
         var lessons = Lessons;
         if (lessons == null) return;
         if (lessons.IsTutorialShown) return;  // true only while another lesson is open
-        if (!MetaTutorialController.IsSunflowerTutorialShown) return;
+        if (!MetaTutorialController.IsSunflowerTutorialShown) return;  // true once the player has seen that lesson
         if (MetaTutorialController.IsHotStreakTutorialShown) return;
         MetaTutorialController.IsHotStreakTutorialShown = true;
         Teach(lessons.ShowHotStreak);

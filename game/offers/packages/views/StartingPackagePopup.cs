@@ -29,7 +29,8 @@ public sealed class StartingPackagePopup : SOPopUp
     protected override void OnCreated()
     {
         base.OnCreated();
-        // SOPopUp.Show calls Config only after this method, and a greeting opens the dialog without SOPopUp.Show. So Config is called here.
+        // A greeting opens the dialog without SOPopUp.Show, so Config must be called here. If SOPopUp.Show opens the dialog, it calls
+        // Config again after this method. That does no harm, because it sets the same values.
         var pack = Run.Get<StartingPackage>();
         if (pack.GetModel() is { } model)
         {

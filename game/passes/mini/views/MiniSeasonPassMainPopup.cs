@@ -80,8 +80,8 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     {
         yield return Wait.Frame;  // the track builds its parts in this frame
 
-        // First, the track scrolls to the player's step. At step 0 it needn't scroll, so new medals wait for a moment instead. IsUpdatingUi
-        // says whether there are any: OnCreated has set it.
+        // First, the track scrolls to the player's step. At step 0 it needn't scroll. If there are new medals, they wait for a moment
+        // instead. OnCreated has set IsUpdatingUi to true if there are new medals.
         if (placeBefore.Step > 0) yield return Wait.For(track.GlideTo(placeBefore.Step));
         else if (IsUpdatingUi) yield return Wait.Seconds(DelayBeforeTransfer);
 

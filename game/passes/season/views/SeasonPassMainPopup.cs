@@ -13,7 +13,7 @@ namespace Wemble.Passes;
 public sealed class SeasonPassMainPopup : BasePopup
 {
     public const string Path = "popups/season-pass";
-    const double FirstScrollSecondsPerStep = .5, DelayBeforeScroll = .5;
+    const double FirstScrollSecondsPerStep = .5, DelayBeforeAnimation = .5;
 
     /// <summary>Where the player stood before the collected medals were moved. The animation starts there.</summary>
     PassPlace placeBefore;
@@ -83,7 +83,7 @@ public sealed class SeasonPassMainPopup : BasePopup
         ScrollToThePlayer();
         if (IsUpdatingUi)
         {
-            yield return Wait.Seconds(DelayBeforeScroll);
+            yield return Wait.Seconds(DelayBeforeAnimation);
             yield return Wait.For(bar.ShowTransfer(() => track.ShowMegaPrizes(bar.Shown.WaitingBigPrizes)));
             if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.Shown.Step));
             IsUpdatingUi = false;
@@ -100,7 +100,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     {
         int step = placeBefore.Step;
         if (Pass.IsScrolledOnetime || IsUpdatingUi) track.JumpTo(step);
-        else if (step > 0) track.GlideTo(step, step * FirstScrollSecondsPerStep).With(Ease.Linear).After(DelayBeforeScroll);
+        else if (step > 0) track.GlideTo(step, step * FirstScrollSecondsPerStep).With(Ease.Linear).After(DelayBeforeAnimation);
         Pass.IsScrolledOnetime = true;
     }
 
