@@ -27,7 +27,7 @@ sealed record LaunchOptions
     public string? Server { get; private init; }
     public string? Language { get; private init; }
     public Vector2? Size { get; private init; }
-    public int? DaysBuiltIn { get; private init; }
+    public int? BuiltInStoryDays { get; private init; }
     public int? Seed { get; private init; }
     public DateTimeOffset? Now { get; private init; }
     public bool IsForDevelopers { get; private init; }
@@ -67,7 +67,7 @@ sealed record LaunchOptions
             {
                 "--data" => options with { Data = value },
                 "--server" when Foundation.ServerAddresses.IsWebAddress(value) => options with { Server = value },
-                "--days-built-in" when int.TryParse(value, out int days) && days >= 0 => options with { DaysBuiltIn = days },
+                "--days-built-in" when int.TryParse(value, out int days) && days >= 0 => options with { BuiltInStoryDays = days },
                 "--lang" when value is "fa" or "en" => options with { Language = value },
                 "--size" when SizeOf(value) is { } size => options with { Size = size },
                 "--seed" when int.TryParse(value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int seed) =>

@@ -121,7 +121,7 @@ static class Program
         GardenFormat.Check();  // throws if a newer version of the game has written the save
         if (ServerAddresses.Current.Server.Length == 0) OwnServer.StartFor(run);
         // For testing downloads: hide the story's later days, as if the game came without them.
-        if (options.DaysBuiltIn is { } days) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(days);
+        if (options.BuiltInStoryDays is { } days) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(days);
         Game.Prepare(run);
         if (options.Build != null && !BuildInfo.Choose(options.Build))
             throw new FormatException($"There is no build setting '{options.Build}'.");
@@ -130,7 +130,7 @@ static class Program
         string sceneName = options.Scene ?? "Splash";
         if (!run.Scenes.Has(sceneName))
             throw new FormatException($"There is no scene '{sceneName}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
-        // A developer can start the level scene without the map. Then the map hasn't chosen the level.
+        // "Meta" is the map: it chooses the level that the player plays. With --scene, a developer can start a level without the map.
         Level.CoreContainer.GameLevelController.IsLoadFromMeta = options.Scene == null;
         var scene = run.Scenes.Open(sceneName);
         run.PlayUntil(() => scene.IsDone);
@@ -144,8 +144,8 @@ static class Program
     static void ChooseLanguage(Localization texts, LaunchOptions options)
     {
         if (options.Language != null) texts.Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        bool onlyTakesPicture = options.PlayersFolder == null;
-        if (onlyTakesPicture) return;  // it must look the same on every system, whatever its language is
+        bool onlyTakesPicture = options.PlayersFolder == null;  // --picture uses no player's save, and so no folder
+        if (onlyTakesPicture) return;  // the picture must look the same on every system, whatever the system's language is
 
         // If a language is saved already, for example by --lang above, it stays. Earlier versions always started in Persian. Players who
         // have played one and never chosen a language keep Persian.

@@ -43,8 +43,8 @@ sealed unsafe class SoundDevice : Component
     protected override void Created()
     {
         mixer = Run.Get<Mixer>();
-        // PulseAudio is used without SDL, which would end the game when the last output is unplugged. But players can choose another sound
-        // system with a setting of SDL.
+        // If SDL played through PulseAudio, SDL would end the game when the last output is unplugged. So the game uses PulseAudio directly,
+        // unless the player has chosen another sound system with a setting of SDL.
         bool mayUsePulse = SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "pulseaudio";
         if (mayUsePulse && PulseSpeaker.IsThere())
         {

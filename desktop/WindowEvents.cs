@@ -116,7 +116,7 @@ sealed unsafe class WindowEvents(Window window, Run run)
         }
         if (MeaningOf(e) is not { } key) return;
 
-        // While a key is held, the system repeats it. Keys that do something only once must not be repeated.
+        // While a key is held, the system repeats it. Keys that do something only once, such as Back (Escape), must not be repeated.
         bool isIgnored = e.repeat && key is EditKey.Back or EditKey.Enter or EditKey.Space or EditKey.F12;
         if (isIgnored) return;
 

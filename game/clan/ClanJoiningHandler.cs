@@ -85,8 +85,8 @@ static class ClanJoiningHandler
     /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
-        // Mark this team as settled, so that the player doesn't pay again if they leave it and come back later. IsFoundingUnpaid below says
-        // whether the coins have to be taken now.
+        // Save for this team that its founder needn't pay again, even if they leave it and come back later. HasUnpaidTeam reads that. The
+        // coins are taken below, if IsFoundingUnpaid says that they are still missing.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
 
         if (!ClanPrefs.IsFoundingUnpaid) return;

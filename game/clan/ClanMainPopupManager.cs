@@ -77,7 +77,8 @@ public sealed class ClanMainPopupManager
     static ClanGamePopup ShowDialog(Action<ClanGamePopup>? opened)
     {
         ClanPopup.RemoveAll();
-        // The player knows the teams now and needs no introduction.
+        // The player knows the teams now and needs no introduction. While the teams are locked, this dialog only shows some of their tabs.
+        // Then the introduction still opens later, when they are unlocked.
         if (ClanContainer.Current.IsClanUnlocked) ClanPrefs.ShowClanIntroPopupDone = true;
         var dialog = Popups.ShowDialog<ClanGamePopup>(ClanGamePopup.Path);
         opened?.Invoke(dialog);

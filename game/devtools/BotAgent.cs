@@ -55,6 +55,7 @@ public sealed class BotAgent(LevelManager level, Grid grid) : Component
             var cell = mind.Choose(grid);
             if (cell is { HasContent: true, CurrentItem.CanBeTapped: true }) grid.UserClickOnCell(cell);
         }
+        // If the tap did nothing, the grid is still settled, and this wait ends at once.
         yield return Wait.Until(() => IsLevelOver || level.MoveCount < movesLeftBefore || grid.IsSettled);
 
         // No move was used: there was nothing to tap, or a lesson didn't allow the tap. Try again a little later.

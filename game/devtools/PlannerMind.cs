@@ -135,7 +135,8 @@ public sealed class PlannerMind(Random chance) : IBotMind
             estimate.Reset();
             estimate.AddCombo(chain);
 
-            // The two best specials make the combo. Others in the group are lost anyway, so they cost nothing.
+            // The two best specials make the combo. The others in the group can't be kept for later, because a tap on any special of the
+            // group uses up all of them. So only the best two count as a cost.
             var valuesOfSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType));
             double valueOfUsedSpecials = valuesOfSpecials.OrderDescending().Take(2).Sum();
             return ValueOfFiring(valueOfUsedSpecials);

@@ -43,7 +43,8 @@ public sealed class TaskPreviewer : Component
         IsRunning = true;
         isStopRequested = false;
         Clock.Scale = speed;
-        // People on the map walk a fixed length in each physics step. Shorter steps make them even faster than Scale alone.
+        // People on the map walk a fixed length in each physics step. Shorter steps make them even faster than Scale alone: at speed 3,
+        // they walk nine times as fast.
         Clock.StepSeconds = Clock.PhysicsSeconds / speed;
         try
         {

@@ -19,7 +19,7 @@ static class FoundationSetup
         ExcludeLocalValuesFromCloudSave(run.Get<CloudSockets>());
     }
 
-    /// <summary>Leaves some values out of the "garden": this is the player's progress, as the cloud saves it.</summary>
+    /// <summary>Leaves some values out of the "garden". The garden is the player's progress, as the cloud saves it.</summary>
     static void ExcludeLocalValuesFromCloudSave(CloudSockets cloud)
     {
         // These values only matter on this computer.

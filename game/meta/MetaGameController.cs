@@ -94,7 +94,7 @@ public sealed class MetaGameController : Component, IDialogScene
         MetaContainer.MetaHudPanel!.Show();
         var greetingsWait = state.PopupWrapperLockers.Hold(this);
 
-        // Without a fade-in, the screen is black at once. Then it fades out.
+        // DayController is the black screen that also stands between two days. Without a fade-in, it is black at once. Then it fades out.
         DayController.ShowWithConfig("", BlackScreenSeconds, delay: 0, fadeIn: false, disableFadeOut: false, finished: () =>
         {
             IsMapSeen = true;

@@ -34,7 +34,8 @@ public static class Checkout
         handler.Purchase(model,
             onSuccess: sale =>
             {
-                bool isSellingScreenOpen = CloseWaiting(waiting);  // a screen that closes takes the waiting dialog with it
+                // When the selling screen closes, the waiting dialog closes too. So if that was still open, the screen is open.
+                bool isSellingScreenOpen = CloseWaiting(waiting);
                 if (isSellingScreenOpen) bought(sale);
                 else handler.LateSales.Add(sale);  // the shop or the map shows it later
             },

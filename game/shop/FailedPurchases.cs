@@ -40,8 +40,8 @@ sealed class FailedPurchases
             if (failure == null) continue;
             if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
 
-            // The screen can't show the success while the failure message is still closing. The sale then stays in the list. The next call
-            // of this method shows it, or the map when the player is back there.
+            // The screen can't show the success while the failure message is still closing. The sale then stays in the list, and the next
+            // call of this method shows the success. If the player returns to the map before that, the map shows the success.
             if (!IsOnTop(failure.Screen)) return;
             failures.Remove(failure);
             lateSales.Remove(sale);

@@ -37,8 +37,8 @@ public sealed class HeartPopup : BasePopup
     /// <summary>Updates the dialog, with an animation if the player has got a heart.</summary>
     void ShowHearts()
     {
-        bool hasShownHearts = bigHeart != null;  // false if they have been infinite since the dialog opened
-        bool hasNewHeart = hasShownHearts && inventory.Heart > heartsShown && !inventory.HeartInfinitActive;
+        bool hasEverShownCount = bigHeart != null;  // while the hearts are infinite, the dialog shows no big heart with their count
+        bool hasNewHeart = hasEverShownCount && inventory.Heart > heartsShown && !inventory.HeartInfinitActive;
         Rebuild();  // makes a new big heart
         if (!hasNewHeart) return;
         bigHeart!.Punch(new(.25f, .25f, 0), .5, swings: 3);

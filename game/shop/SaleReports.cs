@@ -28,7 +28,7 @@ public static class SaleReports
         MetrixAnalytics.SendPurchase(price, sale.IsFirst);
         string token = sale.IsFirst ? firstToken : laterToken;
         Run.Current.Note($"Adjust Event sent: {token}");
-        float adjustPrice = isShopItem ? price / AdjustAnalytics.PricePerUnit : price;
+        float adjustPrice = isShopItem ? price / AdjustAnalytics.TomanPerDollar : price;
         AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(token, sku, adjustPrice, sale.IsFirst);
         FirebaseAnalytics.Purchase(sku, cart, price);
     }

@@ -26,7 +26,7 @@ static class ShopSetup
     {
         var cloud = run.Get<CloudSockets>();
         cloud.BeforeGardenErased.Add(FeaturesType.Shop, isSaved =>
-            run.Get<OrderJournal>().OnGardenErased(isSaved, MainContainer.PurchaseHandler?.LateSales ?? []));
+            run.Get<OrderJournal>().BeforeGardenErased(isSaved, MainContainer.PurchaseHandler?.LateSales ?? []));
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>
         {
             run.Get<OrderJournal>().TakePaidGoodsFrom(otherGarden);

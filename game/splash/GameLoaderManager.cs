@@ -35,7 +35,7 @@ public sealed class GameLoaderManager : Component
     UpdateGamePopup? updateDialog;
 
     /// <summary>Hides the loaded map until the player enters it.</summary>
-    Block? mapCover;
+    Block? mapHider;
 
     internal GameLoaderManager(SplashView view, Canvas canvas, PopupManager popups)
     {
@@ -66,7 +66,8 @@ public sealed class GameLoaderManager : Component
     {
         StoreByTimezone.Apply();
 
-        // New players have no old map that must be converted.
+        // New players have no old map that must be converted, so store that now. But if a developer has asked for a replay of the story,
+        // storing it would delete the request.
         if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
@@ -87,7 +88,7 @@ public sealed class GameLoaderManager : Component
     {
         // PERF: wait until the first picture has been drawn, at the end of the second frame. Loading would delay it.
         yield return Wait.Frames(3);
-        yield return Wait.For(LoadNewerGarden(FirstTimeoutSeconds));
+        yield return Wait.For(LoadNewerCloudSave(FirstTimeoutSeconds));
         Run.Get<Music>().Of("splash").Play();
         yield return Wait.For(ShowSaveDamage());
         var download = DownloadStory();
@@ -104,7 +105,7 @@ public sealed class GameLoaderManager : Component
             if (!identity.IsCompleted) yield return Wait.For(identity);
         }
         configRequest.Begin();
-        var festiveSplash = Run.Get<DynamicSplashContainer>();  // this creates the container, which starts its download then
+        var festiveSplash = Run.Get<DynamicSplashContainer>();  // creates the container, which at once starts to download the festive scene
         var firstPictures = CheckCinematicSeen() ? MapPictures : CinematicPictures;
         yield return Wait.For(LoadPicturesAndConfig(Preload(firstPictures)));
         AdHandler.Initialize();
@@ -120,7 +121,7 @@ public sealed class GameLoaderManager : Component
     /// If the player has played on another computer, takes over the progress from there and restarts the game. In the first seconds the
     /// player doesn't notice that.
     /// </summary>
-    IEnumerator<Wait> LoadNewerGarden(double timeoutSeconds)
+    IEnumerator<Wait> LoadNewerCloudSave(double timeoutSeconds)
     {
         var cloud = MainContainer.SaveSystemManager;
         double end = Run.Clock.Real + timeoutSeconds;
@@ -174,8 +175,10 @@ public sealed class GameLoaderManager : Component
         view.Progress = PicturesReady;
 
         while (configRequest.BlocksStart) yield return Wait.Frame;
-        yield return Wait.For(LoadNewerGarden(SecondTimeoutSeconds));  // again, because the server had little time at the start
-        TryToOpenUpdateGamePopup();  // if the server hasn't answered now, its last answer still counts
+        yield return Wait.For(LoadNewerCloudSave(SecondTimeoutSeconds));  // LoadGame() has tried this too, but with little time
+
+        // The server tells which version of the game is needed. If it hasn't answered at this start, its last answer still counts.
+        TryToOpenUpdateGamePopup();
         while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
     }
@@ -205,7 +208,9 @@ public sealed class GameLoaderManager : Component
             view.Progress = ConfigReady + (MapOpen - ConfigReady) * loadedShare;
             yield return Wait.Frame;
         }
-        mapCover = load.Root!.Add(new Block { Alpha = 0 });  // PERF: makes the map invisible, so that it isn't drawn behind the splash
+
+        // PERF: the block's alpha counts for the whole map. With 0 the map is invisible, so it isn't drawn behind the splash.
+        mapHider = load.Root!.Add(new Block { Alpha = 0 });
         Run.Scenes.SetActive(MetaScene.Path);
         var initializer = MapServices.Current.Initializer;
         while (initializer.IsCreated && !initializer.IsInitialized)
@@ -289,8 +294,8 @@ public sealed class GameLoaderManager : Component
         Run.Get<Music>().Of("splash").Stop();
 
         // If the player hasn't seen the opening film, the map wasn't loaded, so there is no cover.
-        if (mapCover == null) OpenCinematic();
-        else mapCover.Remove();
+        if (mapHider == null) OpenCinematic();
+        else mapHider.Remove();
 
         // The splash fades out, and is closed then.
         view.SlideFoliageOut();

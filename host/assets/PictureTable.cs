@@ -52,7 +52,8 @@ static class PictureTable
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
 
-        // PERF: thousands of pictures share a few groups and pages. Their names are written once, and pictures refer to them by number.
+        // PERF: thousands of pictures share a few groups and pages. One list contains the names of all groups and pages, each once, and the
+        // pictures refer to them by number.
         string[] names = [.. entries.SelectMany(entry => entry.Cuts.Select(cut => cut.Page).Append(entry.Group)).Distinct()];
         writer.Write(names.Length);
         foreach (string name in names) writer.Write(name);

@@ -24,7 +24,7 @@ public sealed class OpusTape
         var tape = bytes.Span;
         Frames = BinaryPrimitives.ReadInt32LittleEndian(tape);
         Delay = BinaryPrimitives.ReadInt32LittleEndian(tape[4..]);
-        Repeats = tape[8] == 1;  // the other three of the four bytes are 0
+        Repeats = tape[8] == 1;  // this value has four bytes too, but the other three are always 0
         int packetCount = BinaryPrimitives.ReadInt32LittleEndian(tape[12..]);
         packetStarts = new int[packetCount + 1];  // the last one is the end of the last packet
         packetStarts[0] = HeaderBytes + 2 * packetCount;
@@ -56,7 +56,7 @@ public sealed class OpusTape
         byte[] tape = new byte[HeaderBytes + packets.Sum(p => 2 + p.Length)];
         BinaryPrimitives.WriteInt32LittleEndian(tape, frames);
         BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(4), delay);
-        tape[8] = repeats ? (byte)1 : (byte)0;  // the other three of the four bytes stay 0
+        tape[8] = repeats ? (byte)1 : (byte)0;  // this value has four bytes too, but the other three stay 0
         BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(12), packets.Count);
         int packetStart = HeaderBytes + 2 * packets.Count;  // after the lengths of all packets
         for (int i = 0; i < packets.Count; i++)

@@ -20,10 +20,10 @@ sealed class RecordingChooser(SoundEntry sound)
     /// 1 is the lowest. It is ignored if the sound rises by itself, see <see cref="SoundEntry.RiseSeconds"/>.
     /// </param>
     /// <param name="wait">How many seconds the sound has to wait for the one before.</param>
-    /// <returns>Null if the call comes too soon after the last one. Then nothing is played.</returns>
+    /// <returns>Null if the wait would be too long. Then nothing is played for this call.</returns>
     public Recording? Next(double time, int pitch, out double wait)
     {
-        // Calls that come too quickly play one after the other, with a gap between their starts. So the last one may not have begun yet.
+        // There must be a gap between two starts. A call that comes earlier has to wait, so the sound of the last call may not have begun.
         wait = Math.Max(0, lastStart + sound.Gap - time);
         double maxWait = sound.MaxWaitingCalls * sound.Gap;
         if (wait > maxWait + RoundingTolerance) return null;

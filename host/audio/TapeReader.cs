@@ -9,7 +9,7 @@ public sealed class TapeReader
     /// How many packets are decoded before the position at which reading begins. In the middle of a tune the decoder needs so many until
     /// its volume is right.
     /// </summary>
-    const int LeadInPackets = 10;
+    const int DecoderWarmUpPackets = 10;
 
     readonly OpusTape tape;
     readonly IOpusDecoder decoder;
@@ -36,13 +36,13 @@ public sealed class TapeReader
     public void Seek(int place)
     {
         Place = tape.Repeats ? place % tape.Frames : Math.Min(place, tape.Frames);
-        // On the tape, the early packets come before the sound, and the codec has moved the sound back by its delay.
+        // The tape begins with the early packets, which contain no sound yet. The codec has also moved the sound back by its delay.
         int frameInTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
         int packetWithFrame = frameInTape / OpusTape.PacketFrames;
         // The packets before that one are decoded only to prepare the decoder.
-        nextPacket = Math.Max(0, packetWithFrame - LeadInPackets);
+        nextPacket = Math.Max(0, packetWithFrame - DecoderWarmUpPackets);
         decoder.ResetState();
-        while (nextPacket <= packetWithFrame) Decode();
+        while (nextPacket <= packetWithFrame) DecodeNextPacket();
         framesReadOfPacket = frameInTape % OpusTape.PacketFrames;
     }
 
@@ -57,7 +57,7 @@ public sealed class TapeReader
                 if (!tape.Repeats) break;
                 Seek(0);
             }
-            if (framesReadOfPacket == OpusTape.PacketFrames) Decode();
+            if (framesReadOfPacket == OpusTape.PacketFrames) DecodeNextPacket();  // sets framesReadOfPacket to 0
             int leftInPacket = OpusTape.PacketFrames - framesReadOfPacket;
             int leftInTape = tape.Frames - Place;
             int count = Math.Min(wanted - read, Math.Min(leftInPacket, leftInTape));
@@ -69,7 +69,7 @@ public sealed class TapeReader
         return read;
     }
 
-    void Decode()
+    void DecodeNextPacket()
     {
         if (nextPacket < tape.Packets) decoder.Decode(tape.Packet(nextPacket), packet, OpusTape.PacketFrames, false);
         else packet.AsSpan().Clear();

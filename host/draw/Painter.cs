@@ -116,7 +116,7 @@ public sealed class Painter
     /// <summary>Cuts everything that was drawn since <see cref="BeginSoftOval"/> to the same oval, with a soft edge.</summary>
     public void EndSoftOval(SKRect oval)
     {
-        // Drawing this oval removes everything around it from the layer.
+        // This command draws no colour. It makes everything in the layer transparent that lies outside the oval.
         var fromUnitCircle = Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY);
         var parameters = new DrawParameters
         {

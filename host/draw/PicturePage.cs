@@ -74,7 +74,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     /// <param name="device">Null without a window.</param>
     public SKImage ImageFor(IGraphicsDevice? device)
     {
-        if (device == null || IsOnCard) return Read();  // an image that is on the card is only returned
+        if (device == null || IsOnCard) return Read();  // reads the file only if there is no image yet
         if (!IsRead) BlockedFrames++;  // for measurements: this frame has to wait
         lock (readLock)
         {

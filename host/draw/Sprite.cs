@@ -55,6 +55,7 @@ public sealed class Sprite : Drawable
         }
         float width = picture.Width * Filled;
         float left = FillsFromRight ? picture.Width - width : 0;
+        // PartOf draws the part's corner at the origin, so the part is moved back to its place in the picture.
         p.PartOf(picture, SKRect.Create(left, 0, width, picture.Height), Matrix3x2.CreateTranslation(left, 0) * transform);
     }
 }

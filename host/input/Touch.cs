@@ -191,7 +191,7 @@ public sealed class Touch
                 continue;
             }
             if (entry.Component is not ITouched touched || !touched.Covers(point)) continue;
-            bool isMap = touched.IsBehindAll;  // it lies in the outermost group, which comes to it after all screens
+            bool isMap = touched.IsBehindAll;  // the loop goes from front to back, so all screens were checked before the map
             if (isMap && isMapCovered) continue;
             under.Add(entry.Component);
         }

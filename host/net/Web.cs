@@ -96,7 +96,8 @@ public sealed class Web(Run run) : IDisposable
         using var cancellation = new CancellationTokenSource(timeout, run.Clock);
 
         // The built-in server, and the stand-in that replaces the network, are called through an HttpMessageInvoker. It stays on this
-        // thread. An HttpClient would hand the answer to another thread, and until it arrives, a simulated run would play some seconds.
+        // thread. An HttpClient would hand the answer to another thread. A simulated run wouldn't wait for that thread: some seconds of the
+        // game would pass before the answer arrives.
         if (IsBuiltIn(request.RequestUri!))
         {
             if (builtInServer == null) throw new HttpRequestException("This run has no server of its own.");

@@ -142,7 +142,7 @@ public sealed partial class Puppet : Drawable
     public void Clear(int? track = null, double fadeSeconds = 0)
     {
         if (fadeSeconds > 0) pose?.BeginCrossFade(Time, fadeSeconds);
-        else pose?.ForgetLastPose();  // an animation that begins before the next pose is shown starts without a fade
+        else pose?.ForgetLastPose();  // otherwise an animation that is played right after this would fade from the cleared pose
         for (int i = 0; i < tracks.Length; i++)
         {
             if (track != null && track != i) continue;
@@ -242,7 +242,7 @@ public sealed partial class Puppet : Drawable
         double nextInOwnTime = double.PositiveInfinity;
         foreach (var track in tracks) nextInOwnTime = Math.Min(nextInOwnTime, track.NextTime);
         bool timePasses = isObjectActive && rate > 0;
-        double secondsOnClock = (nextInOwnTime - ownTimeAtUpdate) / rate;
+        double secondsOnClock = (nextInOwnTime - ownTimeAtUpdate) / rate;  // not used if the rate is 0
         NextEventTime = timePasses ? clockTimeAtUpdate + secondsOnClock : double.PositiveInfinity;
         if (!IsPlaying || IsInPlayingList) return;
         IsInPlayingList = true;
@@ -301,7 +301,8 @@ public sealed partial class Puppet : Drawable
     /// <summary>Called when an animation, or one round of a loop, has been played.</summary>
     void Complete(PuppetTrack track, AnimationPlayback playback)
     {
-        double endTime = playback.NextTime;  // after the last mark, this is the end of the round; the next round changes it
+        // All marks of this round were reached, so NextTime is the end of the round. It changes when the next round begins below.
+        double endTime = playback.NextTime;
         playback.Round++;
         playback.NextMark = 0;
         Completed?.Invoke(playback);

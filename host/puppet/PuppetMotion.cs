@@ -17,7 +17,7 @@ sealed class PuppetMotion(PuppetCurve[] curves)
         float frame = (float)(time * FramesPerSecond);
         foreach (ref readonly var curve in Curves.AsSpan())
         {
-            int index = curve.Bone * BonePose.Length + (int)curve.Value;
+            int index = curve.Bone * BonePose.ValueCount + (int)curve.Value;
             if (curve.Value != PuppetValue.Look)
             {
                 pose[index] = curve.ValueAt(frame);

@@ -35,7 +35,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// <summary>The transform of each bone, which moves its parts from their place in the drawing into the pose.</summary>
     public ReadOnlySpan<Matrix3x2> Transforms => transforms;
     public ReadOnlySpan<float> Alphas => alphas;
-    public ReadOnlySpan<float> ValuesOf(int bone) => current.AsSpan(bone * BonePose.Length, BonePose.Length);
+    public ReadOnlySpan<float> ValuesOf(int bone) => current.AsSpan(bone * BonePose.ValueCount, BonePose.ValueCount);
 
     /// <summary>Called when another animation begins. The last shown pose fades into it.</summary>
     public void BeginCrossFade(double time, double seconds)
@@ -78,7 +78,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             highestMotion = motion;
         }
         if (bonePositions != null) MoveBones(highestMotion);
-        PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");
+        PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {
             double progress = (time - fadeStart) / (fadeEnd - fadeStart);
@@ -104,23 +104,27 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     {
         foreach (var (bone, position) in bonePositions!)
         {
-            int x = bone * BonePose.Length + (int)PuppetValue.OffsetX;
-            int y = bone * BonePose.Length + (int)PuppetValue.OffsetY;
+            int x = bone * BonePose.ValueCount + (int)PuppetValue.OffsetX;
+            int y = bone * BonePose.ValueCount + (int)PuppetValue.OffsetY;
             var wantedOffset = position - figure.Bones[bone].Pivot;
             var endOffset = motion == null
                 ? default
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var missingAtEnd = wantedOffset - endOffset;  // how far from the point the animation alone would end
 
-            // The further the animation has moved the bone, the more it is shifted. If the animation doesn't move it, this is 1.
-            float progress = ShareOfWay(new Vector2(current[x], current[y]), endOffset);
+            // The bone is shifted more and more while the animation moves it: not at all at the beginning, by half of what is missing in
+            // the middle of its path, and by all of it at the end. A bone that the animation doesn't move is shifted by all of it at once.
+            float progress = ProgressOnPath(new Vector2(current[x], current[y]), endOffset);
             current[x] += missingAtEnd.X * progress;
             current[y] += missingAtEnd.Y * progress;
         }
     }
 
-    /// <summary>How far an animation has moved a bone towards its end, from 0 to 1. Movement to the side doesn't count.</summary>
-    static float ShareOfWay(Vector2 offset, Vector2 endOffset)
+    /// <summary>
+    /// How far an animation has moved a bone towards the end of its path, from 0 to 1. Movement to the side doesn't count. Returns 1 if the
+    /// animation doesn't move the bone.
+    /// </summary>
+    static float ProgressOnPath(Vector2 offset, Vector2 endOffset)
     {
         bool isMoved = endOffset.LengthSquared() >= 1;  // by a pixel or more
         if (!isMoved) return 1;
@@ -156,7 +160,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         progress = progress * progress * (3 - 2 * progress);  // starts and ends slowly
         for (int i = 0; i < current.Length; i++)
         {
-            var value = (PuppetValue)(i % BonePose.Length);
+            var value = (PuppetValue)(i % BonePose.ValueCount);
             if (value == PuppetValue.Look) continue;  // another picture is shown at once
             float difference = previous[i] - current[i];
             if (value == PuppetValue.Rotation) difference -= 360 * MathF.Round(difference / 360);  // turn in the shorter direction

@@ -210,7 +210,7 @@ public sealed class Run : IDisposable
         Phases.CallPendingStarts();
         isLaidOut = isSeen && !Setup.Unseen;  // if this is false, EnsureLayout lays out the screens when somebody needs it
         if (isLaidOut) LayOut();
-        if (isSeen) Draw();
+        if (isSeen) Draw();  // the music is updated here too, which needs no layout
         Routines.Resume(WaitKind.EndOfFrame);
         RemoveDestroyed();
         Scenes.OpenReadyScenes();

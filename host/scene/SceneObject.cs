@@ -261,9 +261,10 @@ public sealed class SceneObject
     }
 
     /// <summary>Deactivates the components, here and below, that are switched off or lie under an object that is switched off.</summary>
-    void DeactivateWhereOff(bool isParentActive)
+    /// <param name="canBeActive">False if an object above this one is switched off. The first call counts this object too.</param>
+    void DeactivateWhereOff(bool canBeActive)
     {
-        bool isActive = isParentActive && active && !isGone;
+        bool isActive = canBeActive && active && !isGone;
         // Each call may remove components or children, so the index is checked again.
         for (int i = components.Count - 1; i >= 0; i--)
         {

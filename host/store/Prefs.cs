@@ -141,7 +141,8 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void SaveAsRequested()
     {
-        if (isClosed) return;  // whoever waits for this save never goes on, see Flush
+        // After CloseWithoutSaving, the task of this save never ends. So code that waits for it takes no step that relies on the save.
+        if (isClosed) return;
         var save = requestedSave!;
         bool makesCopy = isCopyRequested;
         requestedSave = null;

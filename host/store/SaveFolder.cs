@@ -173,7 +173,8 @@ sealed class SaveFolder(string folder, Action<string> log)
     /// <summary>Makes a new backup copy. It is read once before it replaces the previous copy.</summary>
     public void MakeCopy(DateTimeOffset now)
     {
-        // Every write stores a checksum. Old saves have none, but if there is a key, they were written too.
+        // If nothing was ever saved, there is nothing to copy. Each write stores a checksum. Old versions of the game stored none, but a
+        // key shows that they have saved something.
         bool wasNeverWritten = file?.Info(ValueFile.ChecksumName) == null && cipher.Key == null;
         if (wasNeverWritten) return;
         try

@@ -163,17 +163,19 @@ public sealed class Routine
     }
 
     /// <summary>
-    /// The time from which the next wait counts. A wait that is due between two frames ends in the later one. If the next wait follows at
-    /// once, it counts from the time when the last one was due, not from now. Otherwise each wait would take a part of a frame too long.
+    /// Returns the time from which the next wait counts. A wait that is due between two frames ends in the later frame. If the next wait
+    /// follows at once, it counts from the time when the last wait was due, not from now. Otherwise each wait would take a part of a frame
+    /// too long. An example: a wait was due at 1.00 s and ended in the frame at 1.01 s. A wait of 2 s that follows is due at 3.00 s.
     /// </summary>
     double StartOf(Wait next)
     {
         var clock = run.Clock;
         double now = next.IsReal ? clock.Real : clock.Time;
         double frameLength = next.IsReal ? clock.RealDelta : clock.Delta;
-        bool hasLastEndedNow = wait.IsForTime && wait.IsReal == next.IsReal && due > now - frameLength;
-        if (!hasLastEndedNow) return now;
-        return Math.Min(due, now);  // rounding may have ended the last one a little early
+        // The last wait has ended in this frame if it was due after the previous frame.
+        bool hasLastWaitJustEnded = wait.IsForTime && wait.IsReal == next.IsReal && due > now - frameLength;
+        if (!hasLastWaitJustEnded) return now;
+        return Math.Min(due, now);  // rounding may have ended the last wait a little early
     }
 
     void Fail(Exception e)

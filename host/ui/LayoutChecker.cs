@@ -63,10 +63,10 @@ public sealed class LayoutChecker(Run run)
 
         var size = label.TextSize;
         float heightTolerance = label.Size * HeightTolerance;
-        var box = BoxOf(label);
-        if (box != null)
+        var background = BackgroundOf(label);
+        if (background != null)
         {
-            bool isTooLarge = size.X > box.Size.X + WidthTolerance || size.Y > box.Size.Y + heightTolerance;
+            bool isTooLarge = size.X > background.Size.X + WidthTolerance || size.Y > background.Size.Y + heightTolerance;
             if (isTooLarge) return $"{text} leaves its box";
         }
 
@@ -76,10 +76,10 @@ public sealed class LayoutChecker(Run run)
     }
 
     /// <summary>
-    /// Returns the nearest part around the label that has a background picture. Returns null if the label belongs to a pinned part, because
-    /// those may stick out of their box.
+    /// Returns the nearest part around the label that has a background picture. Returns null if the label belongs to a pinned part without
+    /// a background, because pinned parts may stick out of the part around them.
     /// </summary>
-    static Seat? BoxOf(Label label)
+    static Seat? BackgroundOf(Label label)
     {
         for (var o = label.Object; o != null; o = o.Parent)
         {

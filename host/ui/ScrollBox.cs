@@ -141,7 +141,8 @@ public class ScrollBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         var content = Vector2.Zero;
-        // In the direction in which the box scrolls, the content may have any length. If that is its width, the width isn't exact.
+        // In the direction in which the box scrolls, the content may have any length. A box that scrolls sideways leaves out Exact, because
+        // its content needn't have a certain width.
         var endless = IsSideways
             ? new AvailableSpace(float.PositiveInfinity, space.Height)
             : space with { Height = float.PositiveInfinity };

@@ -83,6 +83,7 @@ sealed class ClansFeature : Feature
         routes.MapGet("team/info/", (World world, Player player) => TeamContext.Handle(world, player, context =>
         {
             var team = context.Teams.Of(player.Id);
+            // An empty reply tells the game that the player has no team.
             return team != null ? context.Teams.Describe(team) : Reply.OfText("", "application/json");
         }));
         routes.MapGet("team/pending/", (World world, Player player) =>

@@ -56,7 +56,8 @@ sealed class TeamPeople(TeamContext context)
     }
 
     /// <summary>
-    /// The lives that residents give each other aren't counted. Instead their help points grow every day, faster for those who play more.
+    /// Describes a resident (a simulated player). Everybody gets a help point for each life that they give. The lives that residents give
+    /// each other aren't counted. Instead residents get some points every day, and more if they play more.
     /// </summary>
     Person MakeResident(long id)
     {

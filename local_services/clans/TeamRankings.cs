@@ -32,7 +32,7 @@ sealed class TeamRankings(TeamContext context)
             top_players = ranking.Take(MaxRows).ToDictionary(line => line.rank),
             player_rank = ranking.Find(line => line.id == key)?.rank ?? "0",
             player_score = level,
-            leaderboard_info = Town,
+            leaderboard_info = LeaderboardInfo,
         };
     }
 
@@ -46,11 +46,12 @@ sealed class TeamRankings(TeamContext context)
             top_teams = ranking.Take(MaxRows).ToDictionary(line => line.rank),
             team_rank = own?.rank ?? "0",
             team_score = own?.score ?? 0,
-            leaderboard_info = Town,
+            leaderboard_info = LeaderboardInfo,
         };
     }
 
-    static object Town => new { location = "Wemble" };
+    /// <summary>The region that the ranking is for. There is only this one.</summary>
+    static object LeaderboardInfo => new { location = "Wemble" };
 
     /// <summary>The lists are calculated once in each ranking period.</summary>
     Lists CurrentLists()

@@ -63,15 +63,15 @@ sealed class Race(World world, Occurrence dates)
         info["etl"] = dates.End.ToUnixTimeSeconds();
         info["ets"] = KeptUntil.ToUnixTimeSeconds();
 
-        // "prc" is how many items the player needs for the ticket, "it" which items count, "s" the score for a gift, and "ms" the score
-        // for the last gift. The plans say for how many won levels the player gets these items. The items of one won level are a "haul".
+        // The plans say how many levels a player must win for the ticket and for each gift ("hauls": the items of one won level are a
+        // haul). The game needs the number of items instead.
         config["collection_info"] = new JsonObject
         {
-            ["prc"] = UsualItemCount(plans.Race.TicketHauls),
-            ["it"] = new JsonArray(CollectedItem.Item),
+            ["prc"] = UsualItemCount(plans.Race.TicketHauls),  // the items for the ticket
+            ["it"] = new JsonArray(CollectedItem.Item),  // which items count
         };
         foreach (var (gift, hauls) in config["gift"]!.AsArray().Zip(plans.Race.GiftHauls)) gift!["s"] = UsualItemCount(hauls);
-        config["ms"] = UsualItemCount(plans.Race.GiftHauls[^1]);
+        config["ms"] = UsualItemCount(plans.Race.GiftHauls[^1]);  // the score for the last gift
         return config;
     }
 

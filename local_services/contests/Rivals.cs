@@ -49,7 +49,7 @@ static class Rivals
             < .94 => 5,  // at the third
             _ => 3,
         };
-        // The decimals after the first one serve as a second random number.
+        // Without its first decimal, the number serves as a second random number: 0.372 becomes 0.72.
         bool isDifficultLevel = chance * 10 % 1 < .1;
         return isDifficultLevel ? 2 * cups : cups;
     }

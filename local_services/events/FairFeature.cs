@@ -40,7 +40,7 @@ sealed class FairFeature : Feature
         var activation = Activation(fairConfig);
         activation["isActive"] = fairDates.Runs(now);
         int daysUntilEnd = (int)Math.Ceiling((fairDates.End - now).TotalDays);
-        activation["eventDuration"] = Math.Min(FairDays, daysUntilEnd);  // before the fair begins: its whole duration
+        activation["eventDuration"] = Math.Min(FairDays, daysUntilEnd);  // the days that are left. Before the fair begins: all its days
         activation["endTime"] = fairDates.End.ToUnixTimeSeconds();
         reply.Cohort["decoration-event-config-key"] = fairConfig;  // the game's code calls the fair "decoration event"
 

@@ -35,7 +35,8 @@ public sealed class NetworkListener : IDisposable
         app = builder.Build();
         app.Run(Serve);
 
-        // Start it on another thread. This thread waits meanwhile, so it couldn't run the callbacks of the start.
+        // Start the app on another thread. If it were started on this one, its callbacks would have to run here, but this thread waits
+        // until the start is done.
         Task.Run(() => app.StartAsync()).GetAwaiter().GetResult();
         Address = new(app.Urls.First());
     }

@@ -63,8 +63,8 @@ static class TournamentGroups
         var start = DateTimeOffset.FromUnixTimeSeconds(description.start_time);
         var end = DateTimeOffset.FromUnixTimeSeconds(description.end_time);
 
-        // Earlier versions of the game ask for a longer duration. For the race the server's own end counts, so that all versions share the
-        // groups.
+        // Players of all versions of the game must share the groups of a race, but earlier versions ask for a longer duration. So for a
+        // race, the server doesn't use the requested duration: scores count until the race's ranks are final.
         var lastScoreAt = Race.BeginningAt(world, start)?.RanksFinalAt ?? start.AddSeconds(description.duration);
         if (lastScoreAt > end) lastScoreAt = end;
         long durationSeconds = (long)(lastScoreAt - start).TotalSeconds;

@@ -19,9 +19,9 @@ sealed class GiftCodesFeature : Feature
     public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
 
     /// <summary>
-    /// The player may send the same code again, because the reply may have been lost. The game gives the reward of each code only once. But
-    /// it takes "ROSE" and "rose" for two codes, and would give the reward for both. So the server refuses a second request with other
-    /// capitals than the first one.
+    /// Checks a code. The game then gives the player the reward. The player may send the same code again, because the reply may have been
+    /// lost: the game gives the reward of each code only once. But for the game, "ROSE" and "rose" are two codes, and it would give the
+    /// reward for both. So if the first request was for "ROSE", the server refuses "rose".
     /// </summary>
     static object Redeem(World world, Use use)
     {

@@ -55,7 +55,7 @@ sealed class IdentityFeature : Feature
     {
         // In earlier versions, two players could have names that differ only in the kind of their digits. If there are two such names, the
         // player means the one with the digits that were typed.
-        string key = NameKey(login.account_name);
+        string key = NameKey(login.account_name);  // with Latin digits, whatever the player has typed
         string keyWithTypedDigits = Typed.WithPersianLetters(login.account_name.ToLowerInvariant());  // changes letters, but no digits
         var identity = world.InTransaction(db => db.One<Identity>($"""
             select id, name, password from identities where folded in ({key}, {keyWithTypedDigits})

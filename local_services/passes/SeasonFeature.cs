@@ -13,7 +13,7 @@ sealed class SeasonFeature : Feature
 
     public override void AddToStartUp(World world, StartUpSections reply)
     {
-        var persian = new PersianCalendar();
+        var persian = new PersianCalendar();  // needs a DateTime, but the server's calendar counts days
         var today = Calendar.Date(world.Calendar.Day(world.Now)).ToDateTime(TimeOnly.MinValue);
         int year = persian.GetYear(today);
         int quarter = (persian.GetMonth(today) - 1) / MonthsInASeason;

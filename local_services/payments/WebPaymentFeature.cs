@@ -64,7 +64,7 @@ sealed partial class WebPaymentFeature : Feature
             return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
         });
 
-        // Pay and Close never leave a payment unpaid. So neither was called, because the form was invalid.
+        // If the form was sent before, the payment was paid or closed then. An unpaid payment means that the form is invalid.
         if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         // If the payment is now as the player has chosen (paid or cancelled), go back to the game.

@@ -30,6 +30,7 @@ static class Program
             Console.Error.WriteLine($"content: error: {reason}");
             return 1;
         }
+        // Each mistake begins with the name of its file in the content folder.
         foreach (string mistake in context.Mistakes) Console.Error.WriteLine(Path.Combine(content, mistake));
         if (context.Mistakes.Count > 0) return 1;
 

@@ -45,7 +45,7 @@ static class ResultCache
 
     /// <summary>
     /// Deletes the files that weren't used for the longest time, until the others fit into the limit. Files that a running build may still
-    /// need are kept in any case.
+    /// need are kept in any case. The write time of a file says when it was last used, because <see cref="TryUse"/> renews it.
     /// </summary>
     public static void Trim(string folder, long maxBytes = MaxBytes)
     {

@@ -73,7 +73,7 @@ static class ContactSheetCommand
             var groundSize = new Vector2(CellWidth / 2 - 6, CellHeight - 28);  // the name of the picture stands below the ground
             var ground = Put(new ColouredArea(colour, groundSize), left + CellWidth / 4, top + 1 + groundSize.Y / 2);
             ground.Layer = -1;
-            bool isRightHalf = left % CellWidth > 0;
+            bool isRightHalf = left % CellWidth > 0;  // only left halves begin at a multiple of the cell's width
             if (picture.Stretch != null && isRightHalf)
             {
                 // Shows a large sample in the middle of the ground.

@@ -49,7 +49,8 @@ static class FilmCommand
         double interval = options.Number("every", .1);
         seconds = options.Number("seconds", Math.Min(seconds, 4));  // without --seconds, long animations are cut off after 4 seconds
 
-        // The last picture comes after the end of the animation. The .01 adds one more if a picture falls exactly on the end.
+        // The last picture comes after the end of the animation. The .01 adds one more if a picture falls exactly on the end. Example with
+        // a picture every .5 seconds: .9 seconds get pictures at 0, .5 and 1, and 1 second gets pictures at 0, .5, 1 and 1.5.
         int pictureCount = (int)Math.Ceiling(seconds / interval + .01) + 1;
         double framesPerPicture = Math.Round(interval * FramesPerSecond);
 

@@ -23,7 +23,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
     readonly List<string> faults = [];
 
     /// <summary>For each action, whether it changed anything that this test can see.</summary>
-    readonly Dictionary<string, bool> hasEffect = [];
+    readonly Dictionary<string, bool> hadEffectByAction = [];
 
     /// <summary>What the test is doing. It is reported if an exception is thrown.</summary>
     string currentStep = "the start";
@@ -42,7 +42,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         Parallel.ForEach(sweeps, new() { MaxDegreeOfParallelism = options.Int("threads", 2) }, sweep => sweep.TryGroup());
 
         // Each action was tried in several games. It is listed if it had no effect in any of them.
-        var effectsByAction = sweeps.SelectMany(sweep => sweep.hasEffect).ToLookup(action => action.Key, action => action.Value);
+        var effectsByAction = sweeps.SelectMany(sweep => sweep.hadEffectByAction).ToLookup(action => action.Key, action => action.Value);
         var uselessActions = effectsByAction.Where(effects => !effects.Contains(true)).Select(effects => effects.Key);
         Console.WriteLine($"Changed no stored value, wrote nothing and opened no dialog: {string.Join(", ", uselessActions)}");
         int faultCount = sweeps.Sum(sweep => sweep.faults.Count);
@@ -143,7 +143,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
             // Without a server, an action may fail if its error says so.
             bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
             bool isAsExpected = isDone == isAvailable || isExpectedError;
-            if (!isAsExpected) faults.Add(error ?? $"{name} ran out of its place");
+            if (!isAsExpected) faults.Add(error ?? $"{name} ran out of its place");  // it ran where it isn't available
             if (isAvailable) actionCount++;
             CloseEverything(run);
         }
@@ -152,7 +152,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
     static bool IsAboutServer(string error) =>
         error.Contains("server", StringComparison.Ordinal) || error.Contains("connection", StringComparison.Ordinal);
 
-    /// <summary>Runs an action, and notes in <see cref="hasEffect"/> whether it changed anything.</summary>
+    /// <summary>Runs an action, and notes in <see cref="hadEffectByAction"/> whether it changed anything.</summary>
     bool Do(Run run, string name)
     {
         string stateBefore = StateOf(run);
@@ -165,7 +165,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
 
             // Each action logs that it is done. That alone is no effect.
             bool hasLoggedMore = run.Log.Count > logCount + 1;
-            hasEffect[name] = hasLoggedMore || StateOf(run) != stateBefore;
+            hadEffectByAction[name] = hasLoggedMore || StateOf(run) != stateBefore;
         }
 
         run.Logged += OnLogged;

@@ -9,7 +9,8 @@ static class Worlds
     /// <summary>Connects the run to a server. Call this before its first frame.</summary>
     /// <param name="world">A server that several runs share, or that is used again after this run. Null: the run gets a new one.</param>
     /// <param name="clockIsAheadBy">
-    /// How much the player's clock is ahead of the right time. A shared server always gets the right time.
+    /// How much the player's clock is ahead of the right time. Only used if a <paramref name="world"/> is given: that server then still
+    /// gets the right time.
     /// </param>
     public static World WithServer(this Run run, World? world = null, TimeSpan clockIsAheadBy = default)
     {

@@ -9,7 +9,10 @@ namespace Wemble.ContentBuilder;
 /// </summary>
 sealed class TermsSource
 {
-    /// <summary>A class that contains terms and other classes: one for each part of a key but the last.</summary>
+    /// <summary>
+    /// A class of the created code. It contains terms and other classes. For the key "General/Utils/Play", the class General contains the
+    /// class Utils, and that contains the term Play.
+    /// </summary>
     sealed class TermClass(string name)
     {
         public readonly string Name = name;

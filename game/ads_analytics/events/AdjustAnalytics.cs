@@ -7,7 +7,7 @@ namespace Wemble.AdsAnalytics;
 public static class AdjustAnalytics
 {
     /// <summary>Prices of shop items are divided by this number and then reported as "USD".</summary>
-    public const float PricePerUnit = 10000;
+    public const float TomanPerDollar = 10000;
 
     static TrackingEvents Names => TrackingEvents.Current;
 

@@ -151,7 +151,8 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        // Skip may be called by a listener of Began, just before the show begins. So the show can only be stopped in the next frame.
+        // Skip starts this method. A listener of the event Began may call Skip just before the show begins. So wait a frame: then there is
+        // a show to stop.
         yield return Wait.Frame;
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);

@@ -79,8 +79,9 @@ public sealed class GridChainManager(Grid grid)
             var cell = grid.Cells[i];
             kinds[i] = KindOf(cell);
 
-            // Each tile shows which special its group would leave. If it shows the wrong one, the tile is new here: it has replaced one of
-            // the same colour, which the kinds don't tell. Then the groups must be found again.
+            // The last search for groups told each tile which special its group would leave. If a tile has another special, it wasn't here
+            // then. For example, it is a red tile that has replaced another red tile, so the kinds are the same as before. Then the groups
+            // must be found again.
             if (cell.CurrentItem is SolidColor { CanBeMatch: true } tile)
             {
                 var special = ChainOf(cell)?.SpecialItemType ?? ItemType.None;

@@ -70,7 +70,7 @@ public sealed class Pump : CellContent
         // A special may have cleared the balloon meanwhile. Then it may be in use again in another cell, so leave it alone.
         if (target.CurrentItem == balloon)
         {
-            balloon.UnreservedForAnimation();  // ends the reservation
+            balloon.UnreservedForAnimation();  // from now on, the balloon can fall and be hit
             balloon.Show();
         }
         yield return Wait.Seconds(.2);

@@ -9,8 +9,8 @@ public sealed class GridShuffleManager(Grid grid)
 
     readonly Busy shuffleLock = new("shuffle");
 
-    /// <summary>How many shuffles in a row have brought no move.</summary>
-    int failedShuffles;
+    /// <summary>How many shuffles have begun since the player last had a move.</summary>
+    int shufflesInARow;
     bool hasNoMove;
 
     public bool IsAnyItemShuffling => shuffleLock.Any;
@@ -26,7 +26,7 @@ public sealed class GridShuffleManager(Grid grid)
 
     internal void OnChainsFound()
     {
-        failedShuffles = 0;
+        shufflesInARow = 0;
         hasNoMove = false;
     }
 
@@ -40,7 +40,7 @@ public sealed class GridShuffleManager(Grid grid)
         if (level.ItemsMovingToTarget.Any || level.WinLocker.Any) return;
         if (!IsShuffleDue) return;
 
-        if (failedShuffles >= MaxFailedShuffles && !IsPairPossible()) ReplaceTileWithRocket();
+        if (shufflesInARow >= MaxFailedShuffles && !IsPairPossible()) ReplaceTileWithRocket();
         else Shuffle();
     }
 
@@ -48,7 +48,7 @@ public sealed class GridShuffleManager(Grid grid)
     void ReplaceTileWithRocket()
     {
         var cells = grid.Cells.Where(CanShuffle).ToList();
-        failedShuffles = 0;
+        shufflesInARow = 0;
         var cell = cells[grid.Run.GameRandom.Next(cells.Count)];
         cell.CurrentItem!.RemoveWithoutCounting();
         grid.Specials.Create(ItemType.Rocket, cell);
@@ -93,7 +93,7 @@ public sealed class GridShuffleManager(Grid grid)
     {
         using (shuffleLock.Hold(grid))
         {
-            failedShuffles++;
+            shufflesInARow++;
             ShuffleStarted();
             grid.PlaySound("whirl");
             ShuffleItems();
@@ -105,7 +105,7 @@ public sealed class GridShuffleManager(Grid grid)
     void ShuffleItems()
     {
         // If several shuffles in a row have brought no group that the player can tap, this one must bring a pair.
-        bool needsPair = failedShuffles > MaxFailedShuffles && IsPairPossible();
+        bool needsPair = shufflesInARow > MaxFailedShuffles && IsPairPossible();
         var cells = grid.Cells.Where(CanShuffle).ToList();
         var items = cells.ConvertAll(cell => cell.CurrentItem!);
         foreach (var item in items)

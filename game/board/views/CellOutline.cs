@@ -79,7 +79,8 @@ sealed class CellOutline
 
     /// <summary>
     /// Removes the side that starts at the corner. If two cells touch only at this corner, a side of each cell starts there. Then the right
-    /// turn is taken. It stays at the same cell, because all sides go clockwise around their cell.
+    /// turn is taken. All sides go clockwise around their cell, so a right turn leads to the next side of the same cell, and a left turn
+    /// would lead to the other cell.
     /// </summary>
     /// <param name="direction">The direction of the side that has led to the corner.</param>
     /// <returns>The corner where the side ends.</returns>

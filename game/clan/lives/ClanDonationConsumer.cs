@@ -80,7 +80,8 @@ sealed class ClanDonationConsumer
             var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
             int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
             if (collectedHearts == 0) continue;
-            if (!await IsOwnServer()) continue;  // other servers use an id again for new hearts, which the player must get
+            // On other servers, these may be new hearts that only have an old id. Leave them there, so that the player can collect them.
+            if (!await IsOwnServer()) continue;
             await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }

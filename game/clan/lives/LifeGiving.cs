@@ -49,8 +49,9 @@ sealed class LifeGiving
         if (failure.IsRefusal) ChangeUnansweredGifts(-1);  // the server has refused the gift, or it was never sent because saving failed
         if (Unanswered == null) return failure;  // no reply is missing, so the gift surely hasn't arrived
 
-        // The reply to this gift or to an earlier one was lost. The player's help points tell whether the gift has arrived. An earlier one
-        // counts as a success too: usually the player has just tried to give the same heart again.
+        // The reply to this gift or to an earlier one was lost. The server gives the player a help point for each gift that arrives. So the
+        // points show how many gifts have arrived without being paid, and these are paid now. If it was only the earlier gift, this also
+        // counts as a success, because the player has usually just tried to give the same heart again.
         int paidGifts = (await SettleByHelpPoints()).PaidGifts;
         return paidGifts > 0 ? null : failure;
     }

@@ -65,7 +65,8 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
             RunTutorial();
         });
 
-        // The first step fades in slowly, and is saved as done after that. The other steps are saved as done at once.
+        // The first step fades in slowly, and is only saved as done after that. If the game ends before, the step is shown again. The other
+        // steps are visible at once, so they are saved at once.
         if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), () => Stored.Set(step.Key, true));
         else Stored.Set(step.Key, true);
     }

@@ -91,7 +91,8 @@ public sealed class Journey(string folder, int seed)
             var random = Run.Current.VisualRandom;
             bool wantsToBuy = Subscribes && random.Next(SittingsPerPurchase) == 0;
 
-            // A wrong clock is set right after a random time, to test that no purchase is lost. The sitting may be over before that.
+            // If the player buys passes and subscription cards, a wrong clock is set right after a random time, to test that no purchase is
+            // lost. The sitting may be over before that.
             bool isClockWrong = ClockIsAheadBy != default;
             double setClockRightAt = Subscribes && isClockWrong ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
 

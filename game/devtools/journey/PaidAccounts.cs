@@ -43,8 +43,8 @@ public sealed class PaidAccounts
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockSetRight = false;
-        // At each start, the game forgets all days before the date that the clock shows. If the clock is ahead, it also forgets the last
-        // day on which the clock was right.
+        // The game remembers the dates on which it was started, so that it notices a clock that was set back. But at each start it forgets
+        // the dates before the one that the clock shows now. If the clock is ahead, that includes the last day with a right clock.
         if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
 
         // Gifts that the player has taken before don't count as new ones.
@@ -77,9 +77,9 @@ public sealed class PaidAccounts
 
     /// <summary>
     /// Works out until when the player must get gifts. A card lasts thirty days, and a second one adds thirty days to the first. If the
-    /// clock is behind, the game doesn't know the real date, but the latest date that it has seen. The thirty days then count from there.
-    /// Example: a card is bought on 20 May while the clock shows 1 May. If the game last ran with a right clock on 15 May, the card must
-    /// last until 14 June.
+    /// clock is behind, the game doesn't know the real date, but the latest date that it has seen. The thirty days then count from that
+    /// date, and not from the end of an earlier card. Example: a card is bought on 20 May while the clock shows 1 May. If the game last ran
+    /// with a right clock on 15 May, the card must last until 14 June.
     /// </summary>
     void CountSubscriptionCard()
     {
@@ -150,7 +150,7 @@ public sealed class PaidAccounts
     public void Check()
     {
         CountNewGifts();
-        if (wasClockSetRight) return;  // some features only notice that at the next start
+        if (wasClockSetRight) return;  // some features only notice the right time at the next start, so the check has to wait until then
         if (clockIsAheadBy == default) lastDayWithRightClock = LocalTime.Now.Date;
         string? fault = FindFault();
         if (fault == null) return;
@@ -161,7 +161,7 @@ public sealed class PaidAccounts
     /// <returns>A description of the first fault, or null.</returns>
     string? FindFault()
     {
-        // There is no gift on the day of the purchase, so thirty gifts for a card are already too many.
+        // A card of thirty days brings 29 gifts, because there is none on the day of the purchase. So thirty are already too many.
         if (subscriptionCards > 0 && subscriptionGifts >= subscriptionCards * SubscriptionLogic.Days)
             return $"{subscriptionCards} cards of thirty days have brought {subscriptionGifts} gifts";
         if (starterPacks > 1) return $"the starter pack was sold {starterPacks} times";
@@ -270,11 +270,12 @@ sealed class PaidTracks(string name, TimeSpan length)
     public string? FindFault(string? pass, TimeSpan timeLeft, int unusedTickets, TimeSpan clockIsAheadBy)
     {
         var correctTime = Run.Current.Clock.Utc - clockIsAheadBy;
-        var correctTimeLeft = timeLeft + clockIsAheadBy;
+        var correctTimeLeft = timeLeft + clockIsAheadBy;  // a clock that is ahead shows too little time left
         if (pass != null)
         {
             // If more time is left than a pass lasts, the pass was started while the clock was ahead, and its first day is still to come.
-            // Its ticket can be used again for the next pass, so it counts as unused.
+            // Example: a pass of 7 days that ends in 9 days begins in 2 days. The player can use its ticket again for the next pass, so the
+            // ticket counts as unused.
             if (correctTimeLeft > length) unusedTickets++;
             else if (correctTimeLeft > TimeSpan.Zero) openedPasses.TryAdd(pass, correctTime + correctTimeLeft);
         }
@@ -282,7 +283,8 @@ sealed class PaidTracks(string name, TimeSpan length)
             if (count > paymentCount) return $"the {name} was paid {paymentCount} times, and its gift {gift} has come {count} times";
         if (clockIsAheadBy != default) return null;  // while the clock is wrong, a golden track may rightly be missing
 
-        // A wrong clock can start a second pass for the same days. So only look for missing passes if none is open.
+        // While the clock was wrong, the game may have started another pass for the same days. If that one is open now, it replaces the
+        // earlier pass. So only look for missing passes if none is open.
         if (pass == null)
         {
             foreach (var (openedPass, end) in openedPasses)

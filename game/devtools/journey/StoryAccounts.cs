@@ -9,7 +9,7 @@ namespace Wemble.DevTools;
 public sealed class StoryAccounts
 {
     readonly SortedSet<string> faultsInLog = new(StringComparer.Ordinal);
-    int tasksFinished, looksChosen, starsSpent, gifts, giftCoins, day;
+    int tasksFinished, looksChosen, starsSpent, gifts, receivedGiftCoins, day;
 
     /// <summary>Whether the player has finished the last day of the story.</summary>
     public bool IsOver { get; private set; }
@@ -42,7 +42,7 @@ public sealed class StoryAccounts
     void Count(ResourceEvent entry)
     {
         if (entry.Currency == Currencies.Star && !entry.IsSource) starsSpent += entry.Amount;
-        if (entry.Currency == Currencies.Coin && entry.ItemType == TaskReports.DayGift.ItemType) giftCoins += entry.Amount;
+        if (entry.Currency == Currencies.Coin && entry.ItemType == TaskReports.DayGift.ItemType) receivedGiftCoins += entry.Amount;
     }
 
     /// <summary>Must be called exactly once in each start of the game, at its end.</summary>
@@ -71,7 +71,7 @@ public sealed class StoryAccounts
 
         // While coins are still owed to the player, some of the gifts' coins may be missing.
         bool isAllCredited = MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 0;
-        bool areCoinsRight = isAllCredited ? giftCoins == coinsInGifts : giftCoins <= coinsInGifts;
+        bool areCoinsRight = isAllCredited ? receivedGiftCoins == coinsInGifts : receivedGiftCoins <= coinsInGifts;
 
         Require(faultsInLog.Count == 0, $"the log says: {string.Join(" ", faultsInLog)}");
         Require(starsSpent == cost, $"the tasks cost {cost} stars");
@@ -88,5 +88,5 @@ public sealed class StoryAccounts
 
     public override string ToString() =>
         $"day {day}, {tasksFinished} tasks finished, {looksChosen} looks chosen, {starsSpent} stars spent, "
-        + $"{gifts} gifts with {giftCoins} coins";
+        + $"{gifts} gifts with {receivedGiftCoins} coins";
 }

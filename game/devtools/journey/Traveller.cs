@@ -151,7 +151,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
             hasTappedOnMap = false;
             GreetingsPerMapEntry.Add(0);
         }
-        // A dialog is a greeting if it has opened before the player tapped anything on the map.
+        // A dialog is a greeting if it has opened before the player tapped anything on the map. A dialog that directly follows another one
+        // doesn't count, because a tap in the first one may have opened it.
         bool isOnMap = enteredMap is { IsGone: false };
         bool hasJustOpened = dialog != null && lastDialog == null;
         if (isOnMap && !hasTappedOnMap && hasJustOpened) GreetingsPerMapEntry[^1]++;
@@ -192,7 +193,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         }
         if (storyReader.AttendToScene())
         {
-            RememberAction("on in a scene or lesson");
+            RememberAction("on in a scene or lesson");  // the player watched the scene, or went on in it
             return;
         }
 
@@ -264,8 +265,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void Answer(BasePopup dialog)
     {
-        // Some conditions tap a button themselves. If that fails, the dialog is answered like any other, at the end. Tap remembers what it
-        // has tapped, but ChooseTask doesn't.
+        // Some conditions already tap the button, with Tap or TapIfNew, so nothing is left to do after them. If there is no such button,
+        // the dialog is answered like any other, at the end. Tap calls RememberAction itself. ChooseTask doesn't, so it is called here.
         switch (dialog)
         {
             case LevelStartPanelManager: PrepareForLevel(); break;

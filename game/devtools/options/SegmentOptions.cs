@@ -41,7 +41,7 @@ sealed class SegmentOptions(Run run)
     void RecordProduct(List<Shop.ShopItemModel_V2> products)
     {
         int index = StorePackages - 1;  // StorePackages counts from 1
-        int last = products.Count - 1;
+        int last = products.Count - 1;  // counts from 0, also in the message below: StorePackages may be one higher
         if (index > last) throw new FormatException($"Last Package found at index {last} Please decrement storePackages to {last}");
         if (index < 0)
         {

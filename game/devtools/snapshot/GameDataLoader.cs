@@ -44,6 +44,7 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         stock.Rake = snapshot.userRakes;
         stock.Trowel = snapshot.userTrowels;
         stock.WaterPipe = snapshot.userWaterPipes;
+        // The snapshot doesn't contain the time of the last refill, so that of the stock stays.
         stock.RestoreHearts(snapshot.userHearts, stock.HeartLastTime, snapshot.heartInfinityActive, snapshot.heartInfinityStartTime,
             snapshot.heartInfinityTime);
     }

@@ -62,7 +62,8 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
         bool replacesAllValues = isComplete || !isOfThisGarden;
         if (completePart != null && replacesAllValues)
         {
-            // If the backup lacks this part, an empty one is restored: that deletes the values of this garden.
+            // Only an old backup of another garden comes here without this part. Then an empty part is restored, which deletes the values
+            // of the garden on this computer.
             var json = payload[completePart.Key] ?? new JsonObject();
             restores.Add(completePart.PrepareRestore(json));
         }

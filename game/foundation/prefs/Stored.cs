@@ -46,8 +46,8 @@ public static class Stored
     /// the corrected time is stored and returned.
     /// </summary>
     /// <param name="reachedUntil">
-    /// <see cref="TimeCorrection"/> remembers wrong times and uses each of them again when the clock has reached it. For this, the clock
-    /// counts as being at this time, for example at the end of today. Null: at the latest time that is possible now.
+    /// <see cref="TimeCorrection"/> remembers wrong times, and uses a wrong time again when the clock has reached it. All wrong times up to
+    /// this limit count as reached, for example all up to the end of today. Null: the limit is <paramref name="maxWait"/> from now.
     /// </param>
     static DateTimeOffset? ReadAndCorrectTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
     {

@@ -95,8 +95,8 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         periods.Reverse();
         if (current != null) periods.Add(current);  // now the first closed one is first, and the current one is last
 
-        // Two periods have the same start if a wrong clock has closed one and it has begun again from zero. Then MinBy takes the one that
-        // is first in the list. It was closed first, and it has the player's progress.
+        // If a wrong clock closes a period, the same period may begin again from zero. Then the list has two periods with the same start.
+        // The one that was closed first has the player's progress. It is also the first of them in the list, so MinBy takes it.
         var rightPeriod = periods.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
         if (rightPeriod == null)
         {

@@ -34,7 +34,8 @@ static class TimeCorrection
         bool isAnyReached = wrongTimes.Length > 0 && wrongTimes[0] <= reachedLimit;
         if (time <= latest && !isAnyReached) return time;  // nothing to correct
 
-        // A wrong time that the clock has reached counts again, unless the stored time is later.
+        // A wrong time that the clock has reached counts again, unless the stored time is later. For example, a gift was taken in 2027 by a
+        // wrong clock, and later in 2026 by the right one. When the clock reaches 2027, the gift counts as taken in 2027.
         long lastReached = wrongTimes.LastOrDefault(wrongTime => wrongTime <= reachedLimit);  // 0 if none is reached
         long laterTime = Math.Max(time, lastReached);
         long corrected = Math.Min(laterTime, latest);  // never later than possible

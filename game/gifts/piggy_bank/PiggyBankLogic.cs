@@ -58,8 +58,8 @@ public sealed class PiggyBankLogic(Run run)
     /// <summary>Empties the piggy bank if the player hasn't bought it before the end of the countdown.</summary>
     void CheckCountdown(PiggyBankConfigModel step)
     {
-        // While the player's clock was ahead, it may have ended a countdown too early and started this one. If the clock is right again, go
-        // on with the earlier countdown.
+        // If the player's clock was ahead for a while, an earlier countdown may have ended too soon. If the clock is right again, go on
+        // with that earlier countdown.
         if (!IsFull) Period.TryReopen();
 
         // Usually a win starts the countdown or fills the piggy bank. It happens here if the server has lowered the needed numbers of coins

@@ -64,7 +64,7 @@ public sealed class RewardVideoLogic(Run run)
     {
         if (IsVip)
         {
-            // The player already had all tickets, so this was the golden video.
+            // IsVip: the player already had all tickets, so this was the golden video.
             ClearCurrentData();
             return;
         }

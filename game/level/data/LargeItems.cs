@@ -11,12 +11,13 @@ static class LargeItems
     /// <exception cref="BrokenLevelException">Two large items cover the same cell.</exception>
     public static void MakeRoom(LevelRuntimeModel level)
     {
-        // First clear the cells that the level file marks as covered by a large item. If such a cell described a large item itself, the
-        // loop below would also clear the cells around it.
+        // First clear the cells that the level file marks as covered by a large item. Otherwise, if such a cell described a large item
+        // itself, the second step would also clear the cells around it.
         foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfBaseIsLarge(level, cell);
 
-        // Then clear all cells that large items really cover, whatever the file says. Most large items cover cells above and to the right,
-        // so the loop begins at the lower left: what a covered cell contains is cleared before the loop comes to it.
+        // Then clear all cells that large items really cover, whatever the file says. Large items cover cells above and to the right, so
+        // the loop begins at the lower left: what a covered cell contains is cleared before the loop comes to it. Only some bottles cover
+        // the cell to their left, which the loop has passed already.
         var coveredCells = new HashSet<RuntimeCellInfo>();
         for (int x = 0; x < level.Col; x++)
         {

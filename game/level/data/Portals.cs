@@ -1,8 +1,8 @@
 namespace Wemble.Level;
 
 /// <summary>
-/// Checks the portals of a level. An item that falls into a portal disappears there, and falls on from another cell, the portal's entry to
-/// the board. All numbers of cells here are indexes in <see cref="LevelRuntimeModel.CellDatas"/>.
+/// Checks the portals of a level. An item that falls into a portal disappears there, and comes out in another cell, the portal's outlet.
+/// All numbers of cells here are indexes in <see cref="LevelRuntimeModel.CellDatas"/>.
 /// </summary>
 static class Portals
 {
@@ -10,12 +10,12 @@ static class Portals
     public static void Check(LevelRuntimeModel level)
     {
         int[] portals = [.. Enumerable.Range(0, level.CellDatas.Count).Where(index => IsPortal(level.CellDatas[index]))];
-        var entries = portals.Select(portal => EntryOf(level, portal)).ToHashSet();
+        var outlets = portals.Select(portal => OutletOf(level, portal)).ToHashSet();
         foreach (int portal in portals)
         {
             // Follow an item that falls into this portal. If it takes more steps than there are cells, it falls in a circle.
             int steps = 0;
-            for (int? cell = portal; cell != null; cell = NextCell(level, cell.Value, entries))
+            for (int? cell = portal; cell != null; cell = NextCell(level, cell.Value, outlets))
             {
                 steps++;
                 if (steps > level.CellDatas.Count)
@@ -26,7 +26,8 @@ static class Portals
 
     static bool IsPortal(RuntimeCellInfo cell) => cell is { IsCellExist: true, IsPortalExitPoint: true };
 
-    static int EntryOf(LevelRuntimeModel level, int portal)
+    /// <summary>The cell where items come out that have fallen into the portal.</summary>
+    static int OutletOf(LevelRuntimeModel level, int portal)
     {
         int x = level.CellDatas[portal].PortalEnterX;
         int y = level.CellDatas[portal].PortalEnterY;
@@ -36,16 +37,16 @@ static class Portals
     }
 
     /// <summary>The cell into which an item falls from this one.</summary>
-    /// <returns>Null if it falls no further: at an exit, at the bottom of the board, or above the entry of a portal.</returns>
-    static int? NextCell(LevelRuntimeModel level, int cell, HashSet<int> entries)
+    /// <returns>Null if it falls no further: at an exit, at the bottom of the board, or above the outlet of a portal.</returns>
+    static int? NextCell(LevelRuntimeModel level, int cell, HashSet<int> outlets)
     {
-        if (IsPortal(level.CellDatas[cell])) return EntryOf(level, cell);
+        if (IsPortal(level.CellDatas[cell])) return OutletOf(level, cell);
         if (level.CellDatas[cell].IsExitPoint) return null;
 
         // Items fall across holes to the next cell below. The indexes count the cells column by column, each from top to bottom. A multiple
         // of the number of rows is the top of the next column, so the loop ends there.
         for (int below = cell + 1; below % level.Row != 0; below++)
-            if (level.CellDatas[below].IsCellExist) return entries.Contains(below) ? null : below;
+            if (level.CellDatas[below].IsCellExist) return outlets.Contains(below) ? null : below;
         return null;
     }
 

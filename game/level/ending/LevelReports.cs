@@ -33,7 +33,7 @@ public sealed class LevelReports(LevelManager level)
         AdjustAnalytics.SendProgressLevel(levelNumber);
         SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
 
-        // LoadMatchEvent has reported the chosen boosters, so later events must not report them again.
+        // LoadMatchEvent has reported the chosen boosters, and how the player continued. Later events must not report this again.
         Record.ResetContinueLevelType();
         Record.ResetBooster();
     }

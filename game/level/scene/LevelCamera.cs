@@ -56,7 +56,8 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
 
         // The centre of the board is at height 0. A camera at height y sees the heights from y - size to y + size. If the board leaves too
         // little space free at the bottom of this view, the camera moves down. The free space goes from y - size up to the board's lower
-        // edge at -boardHeight / 2. It must be at least 2 * size * freeShare high, and highestY is the greatest y for which it is.
+        // edge at -boardHeight / 2, so its height is size - y - boardHeight / 2. This must be at least 2 * size * freeShare. highestY is
+        // the greatest y for which it is.
         float highestY = size * (1 - 2 * freeShare) - boardHeight / 2;
         return (size, Math.Min(0, highestY));
     }
@@ -86,7 +87,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     /// <param name="riseBy">How far the camera also moves up while it zooms out, in cells.</param>
     public Tween Zoom(bool isZoomedOut, float riseBy = 0)
     {
-        if (isZoomedOut) rise = riseBy;  // on its way back, the camera comes down by as much
+        if (isZoomedOut) rise = riseBy;  // kept for zooming back, when the camera must come down as far as it has risen
         return Object.Value(zoomOut, isZoomedOut ? 1 : 0, ZoomSeconds, value =>
         {
             zoomOut = (float)value;

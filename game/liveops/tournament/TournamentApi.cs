@@ -93,7 +93,8 @@ public static class TournamentApi
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
-            // If the server gives no reason, callers get the same failure as for an unknown contest.
+            // An empty failure would tell callers that no reply came. If the server has replied but gives no reason, callers get the same
+            // failure as for an unknown contest.
             bool isWithoutReason = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
             return new(false, null, isWithoutReason ? NotFound : message);
         }

@@ -84,6 +84,8 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
             var end = rotation.EndAxis.GetValueOrDefault();
             float remainingAngle = DegreesBetween(current, end);
             float anglePerStep = rotation.Omega;
+
+            // If both angles are 0, the division below would give no valid result. So 0 is checked separately.
             if (remainingAngle == 0 || remainingAngle < anglePerStep)
             {
                 rotation.CurrentAxis = rotation.EndAxis;

@@ -95,7 +95,8 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 
             if (hasCameraMoved)
             {
-                // If the touch has ended, this is the last chance to remove the ring that fills up while the player holds an element.
+                // While the player holds an element, a ring fills up. If the touch has ended, remove the ring now, because this method
+                // isn't called again for this touch.
                 if (!touch.IsTouching && state == SelectionState.SelectionStarted) service.SetState(entity, SelectionState.NotSelecting);
                 return;
             }

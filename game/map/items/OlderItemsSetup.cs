@@ -26,7 +26,7 @@ static class OlderItemsSetup
         bool wasButtonThereBefore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (EventMapItemPrefs.IsActivated) wasButtonThereBefore = true;
+            if (EventMapItemPrefs.IsActivated) wasButtonThereBefore = true;  // also if an earlier decoration has brought the button
             if (state > 0) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>

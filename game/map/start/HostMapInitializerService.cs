@@ -85,7 +85,8 @@ public sealed class HostMapInitializerService : Component, IService
             bool hasFailed = !TryOrFail(job, CheckJob);
             if (hasFailed || isDone) yield break;
 
-            // If the scene has closed, the job would never end. So this routine stops itself, and doesn't go on after the next line.
+            // If the scene has closed, the job would never end. So stop the whole build. This method is a part of it, and ends at the
+            // "yield" below.
             if (Map.Stage.Root == null) buildRoutine?.Stop();
             yield return Wait.Frame;
         }

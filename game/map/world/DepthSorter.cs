@@ -76,8 +76,8 @@ public sealed class DepthSorter : Component
         if (block.BaseOrder == MapOrders.Standing)
         {
             // A thing in front of a wider one must be nearer than the wider one. A thing behind it must be farther. Several things on the
-            // same side keep their order, because each adds a small share of its own nearness. The share is smaller than a gap. So with two
-            // gaps, every thing stays at least one gap away from the wider one.
+            // same side keep their order, because each adds a small share of its own nearness. The share is smaller than a gap. So things
+            // are moved by two gaps: even if the share takes away nearly one gap, the other one remains.
             foreach (var wideBlock in wideBlocks)
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower

@@ -57,13 +57,14 @@ static class SceneryTemplates
         if (look.Flat.Length > 0) MakeFloor(o).Add(new FlatPictures(look.Flat, MapOrders.Patches));
         var thing = new ThingFigure(o, look.Things[0], look.Moves);
 
-        // People greet the player when they are tapped. So do prizes that are puppets.
+        // People greet the player when they are tapped. So do prizes that are puppets. IsTouched stands for other reactions to touches: the
+        // player can select the thing, for example.
         bool canGreet = look.IsPerson || look.IsPrize && thing.Puppet != null;
         var tapArea = look.IsTouched || canGreet ? thing.AddTapArea() : null;
         if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, canGreet ? tapArea : null));
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
-        // IsTouched: the thing reacts when the player touches it. IsLook: it is one of the looks among which the player can choose.
+        // IsLook: the thing is one of the looks among which the player can choose.
         o.Add(new HostEngineContainer(
             new HostEngineMovementData(o),
             new HostEngineRotationData(thing.Figure),

@@ -63,9 +63,10 @@ public sealed class CatProfilePopup : BasePopup
         // The dialog in which players enter their own name also asks for the cat's.
         var dialog = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
         dialog.Config(CatProfilePrefs.GetCatName());
+
+        // Called when the player has saved a name, not for each letter.
         dialog.OnInputFieldChanged(_ =>
         {
-            // The player has saved a name.
             isNameMissing = false;
             Rebuild();
             Meow();

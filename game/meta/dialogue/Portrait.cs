@@ -46,8 +46,8 @@ sealed class Portrait(int side) : Component
         float newBrightness = isSpeaking ? 1 : ListenerBrightness;
         float newScale = isSpeaking ? person.maxScale : person.minScale;
 
-        // End the changes that began with the previous line of the dialogue. They are Named(this), like those below. The character's
-        // entrance isn't, so it goes on.
+        // End the changes of brightness, scale and distance that began with the previous line of the dialogue. The character's entrance
+        // goes on, because StopMotion(this) only ends what is Named(this).
         Object.StopMotion(this);
         Object.Value(() => brightness, v => brightness = (float)v, newBrightness, ChangeSeconds).Named(this);
         Object.Value(() => scale, v => scale = (float)v, newScale, ChangeSeconds).With(Ease.OutBack).Named(this);

@@ -134,6 +134,8 @@ public sealed class MetaHudPanel : View
         string caption = canPlay
             ? $"{LocalizationTerms.General.Utils.Level} {Digits(nextLevel)}"
             : LocalizationTerms.General.Utils.ComingSoon;
+
+        // If there is no next level, the button is grey. A tap then opens a dialog that says that more levels are coming.
         return Button(
             Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(caption).Sized(38)).Pad(0, 12, 0, 0),
             ShowLevelStart,

@@ -65,7 +65,7 @@ public sealed class OnlineLevelLoaderLogic : Component
     /// <summary>Downloads the player's next level a moment after the map has opened, even if the regular download isn't due.</summary>
     IEnumerator<Wait> CacheIfLastLevelIsNotCached()
     {
-        yield return Wait.Seconds(Config.timeOut);  // this moment has no setting of its own
+        yield return Wait.Seconds(Config.timeOut);  // this is the time limit of a request; the pause here has no setting of its own
         if (CurrentLevel > Levels.LastLevel || !NetUtil.IsReachable(Server)) yield break;
 
         // This check deletes an expired copy, so it comes last: while the server can't be reached, the expired copy is still used.

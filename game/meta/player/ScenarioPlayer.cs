@@ -140,8 +140,8 @@ public sealed class ScenarioPlayer : Component
         yield return Wait.EndOfFrame;  // the callback comes after everything else that happens in this frame
         request.Finished?.Invoke();
 
-        // The task has ended when no dialog is open. But a dialog may also close only to show a preview, and open again after it. So wait
-        // for the end of a preview, too.
+        // Ended is only raised when no dialog is open, so wait for that. A dialog may also close only to show a preview, and open again
+        // after it. So wait for the end of a preview, too.
         while (state.IsMetaShowingPopup || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
         if (!request.IsPreviewMode) SceneReports.Watched(task);
         Ended(task);
@@ -251,8 +251,8 @@ public sealed class ScenarioPlayer : Component
         Scenery.CloseUp.FadeOutCutSceneImage();
         Scenery.LoadPictures([]);  // the pictures of the scene may now be removed from memory
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
-        Camera.FixConstraint();  // ends a glide
-        Camera.ResetZoom();  // ends a zoom, but keeps the size
+        Camera.FixConstraint();  // the camera stops gliding after a swipe
+        Camera.ResetZoom();  // the camera stops zooming, and keeps the size that it has now
         Camera.BackOffToPlayersRange();  // the player can't zoom in as far as a scene
         SceneScenery.UnlockMap();
     }

@@ -159,7 +159,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         {
             // If nothing else is running, the next step begins at once. Keep the dialogue open for it, so that it doesn't disappear between
             // two lines. Otherwise this step goes on without dialogue, so hide it.
-            bool isOtherActionRunning = StepLocker > 1;  // the number of running actions; the dialogue itself is one
+            bool isOtherActionRunning = StepLocker > 1;  // StepLocker counts the running actions; the dialogue is one
             if (isOtherActionRunning) Scenery.Dialogue.FullClearDialog();
             yield break;
         }

@@ -23,7 +23,7 @@ public static class TownChanges
     {
         if (step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId)
         {
-            if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;
+            if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;  // from now on, the player can visit this map
             Map.Activation.SwitchMap(step.MapId);
             CharactersHiddenByMapSwitch.ForEach(character => Map.Visibility.SetVisibleState(character, false));
         }

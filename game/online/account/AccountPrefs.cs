@@ -95,7 +95,8 @@ public static class AccountPrefs
     {
         if (!JwtPrefs.SigninInfo.HasSigninInfo()) return;
 
-        // The account of an earlier version may belong to another server. So it stays, and this server gets a copy.
+        // The account that an earlier version of the game has stored may belong to another server. So it stays stored, and the game copies
+        // it to the accounts of this server.
         if (UsesLegacyAccount) CopyLegacyAccount();
 
         var accounts = EarlierAccounts;
@@ -103,7 +104,7 @@ public static class AccountPrefs
         Dictionary<string, string> replacement = [];
         if (useOldest)
         {
-            replacement = accounts[0];  // if there are no others, the account that was just added: it stays the current one
+            replacement = accounts[0];  // without earlier accounts, this is the current one, which was just added: it stays current
             accounts.RemoveAt(0);
         }
         DeleteAccountsOfThisServer();  // also deletes the list of earlier accounts, which is written again below

@@ -11,7 +11,8 @@ public sealed record Statistics(
 {
     public static Statistics CollectData()
     {
-        var stock = MainContainer.MetaInventory;  // "Disco" is the pinwheel
+        var stock = MainContainer.MetaInventory;
+        // The values are in the order of the record's members, and have nearly the same names. "Disco" is the pinwheel.
         return new(
             stock.CurrentCoin, stock.CurrentStar, stock.StarsWeShouldPayToUser,
             stock.Rocket, stock.Bomb, stock.Disco, stock.Rake, stock.Trowel, stock.WaterPipe, stock.Heart, stock.Booster5ExtraMoves,

@@ -63,7 +63,7 @@ public sealed class MetaInventoryDataMarshal : IDataMarshal<MetaInventoryDataMar
         stock.LastLevel = Math.Max(1, data.LastLevel);
         stock.Rocket = data.Rocket;
         stock.Bomb = data.Bomb;
-        stock.Disco = data.Disco;
+        stock.Disco = data.Disco;  // the pinwheels
         stock.Rake = data.Rake;
         stock.Trowel = data.Trowel;
         stock.WaterPipe = data.WaterPipe;

@@ -123,6 +123,7 @@ public sealed class SaveSystemManager : Component
     /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> ExchangeWith(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool alwaysUpload)
     {
+        // Older versions of the game upload gardens without a stamp. For these, the number of the upload is the substitute.
         bool isUploadSafe = uploadCount == 0 || await CheckCloudGardenIsEarlier(cloud.StampOrSubstitute());
         if (!isUploadSafe) return false;
         if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadCount);
@@ -138,8 +139,8 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
-        // Download the cloud's garden, unless it is the NewerGarden already. If the history here has its stamp, it is an earlier state, and
-        // it doesn't matter what it contains.
+        // The cloud's garden needn't be downloaded if it is the NewerGarden, which the game already has. It needn't be either if the
+        // history here contains its stamp: then it is an earlier state, whatever it contains.
         var cloudGarden = NewerGarden;
         bool isKnown = GardenStamp.HistoryContains(cloudStamp) || cloudGarden?.Stamp == cloudStamp;
         if (!isKnown) cloudGarden = await Load();
@@ -165,8 +166,8 @@ public sealed class SaveSystemManager : Component
             return GardenStamp.HistoryContains(lastStamp);
         }
 
-        // If this game has exchanged its garden with the cloud before, an older version on another computer must have uploaded this one
-        // since. So it is no earlier state of the garden here.
+        // An older version of the game has uploaded the cloud's garden. If the game here has exchanged its own garden with the cloud
+        // before, that upload came later, from another computer. Then the cloud's garden is no earlier state of the one here.
         bool wasNeverExchanged = StampAtExchange == "";
         return wasNeverExchanged && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
@@ -195,8 +196,8 @@ public sealed class SaveSystemManager : Component
         bool isSaved = reply.IsShowingSuccess();
         if (isSaved) StampAtExchange = stamp;
 
-        // Until the first upload, the player can still link the account to a game on another computer instead. The server then refuses this
-        // upload.
+        // The server refuses the upload if the player has linked the account to a game on another computer meanwhile. That is possible
+        // until the account has its first upload.
         bool isLinkedElsewhere = !isSaved && reply.RefusalTerm == LinkedElsewhereTerm;
         if (isLinkedElsewhere) GoogleSignInPref.Disconnect();
 
@@ -255,7 +256,7 @@ public sealed class SaveSystemManager : Component
         try { await Marshals().RestoreGameData(cloudGarden.Payload, isOfThisGarden); }
         catch (Exception e)
         {
-            // A part of the new garden may already be stored: put the old one back.
+            // After an error the game goes on. Some values may already be those of the new garden, so put the old garden back.
             await new GardenDataMarshal().RestoreData(oldGarden);
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
@@ -323,7 +324,7 @@ public sealed class SaveSystemManager : Component
             return;
         }
 
-        // The player keeps the garden here. If goods were paid for that only the cloud's garden has, the shop adds them to this one.
+        // The player keeps the garden here. If the cloud's garden has paid goods that this one lacks, the shop adds them here.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(inCloud.Values().Encrypted.Texts);
         ConnectTo(inCloud, account);
 

@@ -147,8 +147,8 @@ public sealed class NakamaClientManager(Run run)
     /// <param name="userId">Null: the id of this player. Only an option for developers gives an id.</param>
     async Task<ISession> OpenSession(string? userId)
     {
-        // Only developers can choose AuthType.Google. It isn't implemented, so a linked account gets no new session. AuthWithGoogle below
-        // is for all other types.
+        // Only developers can choose AuthType.Google, and it isn't implemented: a linked account then keeps the session that it has.
+        // Players always have another type. Their linked accounts sign in with AuthWithGoogle below, in spite of its name.
         if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google)
             return session ?? throw new InvalidOperationException("There is no session to go on with.");
         if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
@@ -160,7 +160,7 @@ public sealed class NakamaClientManager(Run run)
     {
         try
         {
-            if (string.IsNullOrEmpty(session!.RefreshToken)) return await OpenSession(userId: null);
+            if (string.IsNullOrEmpty(session!.RefreshToken)) return await OpenSession(userId: null);  // null: the current player
             return await GetClient().SessionRefreshAsync(session);
         }
         catch (ApiResponseException) { return await OpenSession(userId: null); }
@@ -203,8 +203,8 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Links the player's account at the game server to the account that they have signed in with.</summary>
     public async Task LinkEmail(Action onSuccess, Action onFailed)
     {
-        // Only developers can choose AuthType.Google, and linking isn't implemented for it. The accounts of players are linked below, with
-        // LinkGoogle.
+        // Only developers can choose AuthType.Google, and linking isn't implemented for it. Players always have another type. Their
+        // accounts are linked with LinkGoogle below, in spite of its name.
         if (NakamaPrefs.GetAuthType() == AuthType.Google) throw new NotSupportedException("Not Implemented");
         try
         {

@@ -28,7 +28,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
 
         // The game can't go on without the download in two cases. If the map may replay the story, it needs all earlier days. If an earlier
         // day is missing, later days may lack its pictures.
-        bool lacksEarlierDay = MountDownloadedDays().Exists(number => number < day);
+        bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
         isRequired = MayReplayStory() || lacksEarlierDay;
 
         // This small pack has the list of all days and the version of their story.
@@ -47,7 +47,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
 
     /// <summary>Makes all downloaded days available to the game.</summary>
     /// <returns>The numbers of the days that are missing.</returns>
-    List<int> MountDownloadedDays()
+    List<int> MountDaysAndFindMissing()
     {
         // IsLabelDownloadedCacheBase also makes the day available, if it is downloaded.
         var allDays = Enumerable.Range(1, DayAssetRepository.Current.dayCount);

@@ -164,7 +164,7 @@ public sealed class RocketTournamentLogic(Run run)
     internal async Task<bool> AskWhetherRanksAreFinal()
     {
         // RaceServer asks by joining the race once more, which the server refuses after the end. But the server also refuses it before the
-        // start. If this computer's clock was set back, that would look like the end.
+        // start. That can happen if the server runs inside the game, and so by this computer's clock, and the player sets the clock back.
         if (run.Clock.Utc < ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime)) return false;
         bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfUnknown: IsClaimDueByThisClock);
         if (areFinal == null) return false;
@@ -230,7 +230,7 @@ public sealed class RocketTournamentLogic(Run run)
     {
         NotificationController.NotifIdRocketTournamentEnd.Cancel();
         Upload.EndContest();
-        CleatAfterFinished();  // deletes the ticket
+        CleatAfterFinished();  // deletes the saved data of the ticket (the name means "clear")
         ClearAllPrefs();
         end.RemoveExtension();
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.RocketTournamentLeaderboard}");

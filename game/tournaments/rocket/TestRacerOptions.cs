@@ -38,7 +38,7 @@ sealed class TestRacerOptions(Run run)
     /// <summary>Adds a new player with one point to the race.</summary>
     async Task AddRacer()
     {
-        string newPlayerId = $"{new Guid(RandomNumberGenerator.GetBytes(16))}";  // Guid.NewGuid isn't allowed in the game's code
+        string newPlayerId = $"{new Guid(RandomNumberGenerator.GetBytes(16))}";  // BannedSymbols.txt forbids Guid.NewGuid
         var session = await Server.CreateCustomSession(newPlayerId);
         string? group = await RaceServer.FindGroup(RocketTournamentLogic.Current.Config.GeneratorInfo, RocketTournamentPref.Category);
         if (group == null) return;

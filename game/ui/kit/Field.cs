@@ -156,7 +156,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
             case EditKey.Home: MoveCaret(0); break;
             case EditKey.End: MoveCaret(text.Length); break;
             case EditKey.SelectAll: ActivateToReplace(); break;
-            case EditKey.Copy when !isHidden: Run.Get<Device>().Clipboard = text; break;
+            case EditKey.Copy when !isHidden: Run.Get<Device>().Clipboard = text; break;  // all of the text, even if it isn't selected
             case EditKey.Cut when !isHidden && isAllSelected:
                 Run.Get<Device>().Clipboard = text;
                 Type("");

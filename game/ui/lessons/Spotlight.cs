@@ -306,7 +306,8 @@ public sealed class Spotlight : View
             float maxTailX = Math.Max(0, half.X - 80);
             float tailX = Math.Clamp(hole.MidX - middle.X, -maxTailX, maxTailX);
             float tailY = isBelow ? half.Y + 14 : -half.Y - 17;  // just outside the bubble's upper or lower edge
-            tail.Picture = Run.Get<Pictures>().Of(isBelow ? "speech-tail-up" : "speech-tail-left");  // the second one points down
+            // The picture "speech-tail-left" points down, although its name says left.
+            tail.Picture = Run.Get<Pictures>().Of(isBelow ? "speech-tail-up" : "speech-tail-left");
             tail.Object.Position = new(tailX, tailY, 0);
         }
         bubble.Object.Position = new(middle.X, -middle.Y, 0);

@@ -60,8 +60,8 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
         var path = end - start;
         var sideways = new Vector3(-path.Y, path.X, 0);  // as long as the path, and at a right angle to it
         var bend = sideways * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
-        // Bend the arc towards the middle of the screen, or the picture could fly over its edge. The middle of the screen has the position
-        // 0, and the middle of the path is (start + end) / 2. Only the direction matters here, so there is no need to halve it.
+        // Bend the arc towards the middle of the screen, or the picture could fly over its edge. The middle of the screen is at (0, 0). So
+        // start + end points from there towards the middle of the path. It is twice as long as that way, but only its direction is used.
         var fromMiddleToPath = start + end;
         bool bendsOutwards = Vector3.Dot(bend, fromMiddleToPath) > 0;
         if (bendsOutwards) bend = -bend;

@@ -23,7 +23,7 @@ public sealed class RewardPopup : RewardDialog
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
-        // MetaInventory reports endless hearts itself. It reads from this value that the player got them in the shop.
+        // When the player receives endless hearts, MetaInventory reports this ItemType as the place where they got them.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
         RewardItem[] all = [.. rewards ?? []];
         var source = UsualSource(eventType);

@@ -186,6 +186,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         using var builder = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         builder.AddRect(SKRectI.Inflate(commands.ClipBounds, Cells.Side, Cells.Side));  // larger than the view, so its edges are never seen
         var transform = ToSkia(overlay.Parameters.Transform);
+        // The areas were transformed to the screen when the overlay was added. The paths of shapes were not.
         foreach (var (shape, holeArea, round) in holes)
         {
             if (shape != null) builder.AddPath(shape.Path, in transform);

@@ -72,6 +72,7 @@ sealed unsafe partial class PictureBatch : IDisposable
         fixed (SKColor* tints = colours)
         {
             nint vertices = MakeVertices((int)SKVertexMode.Triangles, cornerCount, targets, sources, tints, 0, null);
+            // Modulate multiplies the page's colours with the tints. The paint's own mode then blends the result with the canvas.
             DrawVertices(canvas.Handle, vertices, (int)SKBlendMode.Modulate, paint.Handle);
             ReleaseVertices(vertices);
         }

@@ -85,12 +85,13 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         bool isViewDragged = framesUntilViewRests > 0;
         var onSurface = isViewDragged ? commands.WorldAboveGround : commands.AboveGround;
 
-        // While something large is moving, the resting surface keeps what lies behind it.
+        // PERF: while something large is moving, the things behind it are kept on a surface of their own, the resting surface. Otherwise
+        // they would have to be drawn again in every frame.
         int restingCount = motionDetector.CountResting(onSurface, commands.View);
         var behind = onSurface[..restingCount];
         var moving = onSurface[restingCount..];
         var resting = GetRestingSurface(isNeeded: !moving.IsEmpty && !behind.IsEmpty);
-        if (resting != null) DrawLargeMotion(resting, ground, frame, commands, behind, moving);
+        if (resting != null) DrawLargeMotion(resting, ground, frame, commands, behind, moving);  // sets PaintedPixels too
         else
         {
             frame.Compare(commands.View, onSurface, ground);

@@ -21,7 +21,7 @@ sealed partial class ResidentActions
     {
         var end = context.Now;
         var endOfOuterCall = catchUpEnd;  // restored below, because an outer call of this method may still be running
-        catchUpEnd = end;  // PlanDay reads it
+        catchUpEnd = end;  // for PlanDay, because context.Now changes with each action
         while (true)
         {
             var action = Db.One<PlannedAction>($"""
@@ -83,7 +83,8 @@ sealed partial class ResidentActions
 
         if (day < lastDay - MaxDaysOfLifeRequests) return;  // requests from such an early day would be closed by now
 
-        // 2 or 3 requests. The number -2 isn't used for any other decision, so this random number is independent.
+        // 2 or 3 requests. The last argument of Chance is the purpose, as in MomentInPart. No other decision of the day has the purpose -2,
+        // so this random number is independent.
         int requestCount = 2 + (int)(World.Chance(team.Id, day, -2) * 2);
         for (int i = 0; i < requestCount; i++) Plan(team.Id, MomentInPart(i, requestCount, purpose: 1), Kind.AskForLives);
     }
@@ -114,8 +115,8 @@ sealed partial class ResidentActions
         if (residents.Count == 0) return;
         long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, purpose: 0)));
 
-        // The last life is left for players to give. Each purpose gives another random number: the lives have 1, 2 and so on, and the end
-        // of the request has -1.
+        // The last life is left for players to give. Each purpose gives another random number: 0 has chosen who asks, 1, 2 and so on are
+        // for the moments of the lives, and -1 is for the end of the request.
         for (int life = 1; life < context.Rules.LivesPerRequest; life++)
             Plan(team, InMinutes(2, 180, Chance(team, purpose: life)), Kind.GiveLife, request);
         Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, purpose: -1)), Kind.CloseLifeRequest, request);

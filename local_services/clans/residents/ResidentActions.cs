@@ -45,8 +45,8 @@ sealed partial class ResidentActions(TeamContext context)
     }
 
     /// <summary>
-    /// Called when a player joins. Residents only talk in teams with players. If this team had none, the talk of the last days is added
-    /// now. Each planned day also plans the next one, so the talk goes on from then on.
+    /// Called when a player joins. Residents only talk in teams with players. If this team had no players until now, the talk of the last
+    /// days is added. Each planned day also plans the next one, so the talk goes on from then on.
     /// </summary>
     public void StartDailyPlans(Team team)
     {
@@ -60,7 +60,8 @@ sealed partial class ResidentActions(TeamContext context)
 
     /// <summary>
     /// Corrects plans that were made while the server's clock was ahead. Usually everything is planned for today or tomorrow. If a team has
-    /// an action that is more than two days away, all of its actions are moved, so that the first one is due now.
+    /// an action that is more than two days away, its next day is planned again for tomorrow. If none of its other actions is due yet, they
+    /// are all moved by the same time, so that the first one is due now.
     /// </summary>
     public void CorrectFuturePlans()
     {
@@ -113,7 +114,7 @@ sealed partial class ResidentActions(TeamContext context)
         int lives = 3 + (int)(Chance(team.Id, purpose: 1) * 3);
         for (int life = 2; life <= lives; life++)
         {
-            var start = life == 2 ? context.Now : NotAtNight(context.Now);
+            var start = life == 2 ? context.Now : NotAtNight(context.Now);  // the first life was planned above
             double delayMinutes = 2 + 37 * Chance(team.Id, purpose: life);  // 2 to 39
             Plan(team.Id, start.AddMinutes(delayMinutes), Kind.GiveLife, request);
         }

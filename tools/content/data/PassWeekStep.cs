@@ -51,6 +51,7 @@ sealed class PassWeekStep : IBuildStep
         {
             for (int group = 0; group < Groups; group++)
             {
+                // Despite its name, "packageValue" is the number of the card's slot, from 0.
                 bool hasCard = Entries(offer?["configs"]).Any(card =>
                     ToInt(card["packageValue"]) == slot && (ToInt(card["groupValue"]) == group || ToInt(card["groupValue"]) == AllGroups));
                 if (!hasCard) yield return $"group {group} has no card in slot {slot}: add one with its \"groupValue\", or with -1";

@@ -20,7 +20,7 @@ static class LessonChecks
         foreach (var (index, step) in level.TutorialSteps.Index())
         {
             // "distableTouch" (the game's spelling) marks cells that can't be tapped. "isSelectPreviousCell" stands for the special that
-            // was created last. Its cell is only known while the level is played.
+            // was created last. Its cell is only known while the level is played, so it doesn't count as a cell that the step names.
             var cellToTap = step.TutorialHighlightedCell
                 .Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
             if (toolInHand != null && cellToTap == null) yield return (index - 1, NowhereToUse);  // the step that gave the tool

@@ -172,8 +172,8 @@ sealed class LevelDraft(int number, Shape shape)
         json["ddaes"] = true;
         json["ddae"] = true;
         json["ddah"] = true;
-        // The game's names are the wrong way round. It takes "ddaesm" (easiest) first, so this list is only made easier. If the player
-        // still loses, it takes "ddaem" (easy), so this is the easiest list.
+        // The game's names are the wrong way round. It uses "ddaesm" first, which it calls the easiest list, so that one is only made
+        // easier. If the player still loses, it uses "ddaem", which it calls the easy list, so that one is made the easiest.
         json["ddaesm"] = SpawnLists(Adjustment.Easier);
         json["ddaem"] = SpawnLists(Adjustment.Easiest);
         json["ddahm"] = SpawnLists(Adjustment.Harder);

@@ -55,7 +55,7 @@ static class LevelFile
             messages.Add($"a board of {size} doesn't fit the screen: {maxSize} at most");
         }
         if (level.levelTargetModel!.TargetItems.Count > LevelChecks.MaxTargets) messages.Add($"name 1 to {LevelChecks.MaxTargets} targets");
-        return messages.ConvertAll(message => (1, message));
+        return messages.ConvertAll(message => (1, message));  // the checked level no longer knows the lines of its file
     }
 
     /// <returns>The level, or the reason why the game can't play it.</returns>

@@ -37,8 +37,8 @@ sealed class LevelStep : IBuildStep
     }
 
     /// <summary>
-    /// What the level should be like. Bots play the level on the stage, which compares their games with this plan. The game never reads the
-    /// plan.
+    /// What the level should be like. The developers' command <c>stage level</c> lets bots play the level, and compares their games with
+    /// this plan. The game never reads the plan.
     /// </summary>
     public static JsonObject PlanOf(LevelDraft level, string idea) => new()
     {

@@ -159,6 +159,7 @@ sealed class Places(Shape shape)
     {
         int width = piece.Cells.Max(cell => cell.X) + 1;
         int middleColumn = (shape.Width - width) / 2;
+        // A piece in the top cell of a column would keep tiles from falling in, so it only lies there if the level asks for "top".
         var cells =
             from x in Enumerable.Range(0, middleColumn + 1)
             from y in Enumerable.Range(0, shape.Height)

@@ -41,7 +41,8 @@ static class ReachChecks
             return "goes by specials only, and the first two levels make none: take another piece";
         if (!piece.LeavesByExits) return null;
 
-        // A piece like a melon must fall out of the board. All columns that it covers must be free, and equally deep.
+        // A piece like a melon must fall out of the board. All columns that it covers must be free, and equally deep. Each column is
+        // followed from the lowest row of the piece, where Y is 0.
         var columns = piece.Cells.Where(cell => cell.Y == 0).Select(cell => WayDown(level, x + cell.X, y).ToList()).ToList();
         var obstacle = columns.SelectMany(column => column).FirstOrDefault(cell => cell.Piece is { Stays: true });
         if (obstacle != null) return $"never gets past the {obstacle.Piece!.Name} below it: move one of them to another column";

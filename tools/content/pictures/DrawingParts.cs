@@ -40,8 +40,8 @@ static partial class DrawingParts
         var otherParts = ListedIds(root).Where(id => id != part).Select(id => (Id: id, Element: FindById(kept, id))).ToList();
         if (part == Rest)
         {
-            // Nothing has been removed for "rest" yet, so every group that the drawing lists must be found. For any other part, the groups
-            // beside it are gone already.
+            // For "rest", the whole drawing is kept, so the loop above has removed nothing, and every listed group must still be there.
+            // For any other part, that loop has removed the groups beside it.
             string? missing = otherParts.Where(other => other.Element == null).Select(other => other.Id).FirstOrDefault();
             if (missing != null) return missing;
         }

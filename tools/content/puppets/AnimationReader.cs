@@ -93,7 +93,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         var kind = Enum.Parse<MarkKind>(line.Word(0), ignoreCase: true);
         string name = line.Word(2);
         string bone = line.Option("on") ?? "";
-        if (bone.Length > 0) puppet.FindBone(bone, line, context);
+        if (bone.Length > 0) puppet.FindBone(bone, line, context);  // reports a mistake if there is no such bone
         line.RejectUnknownOptions(context);
         animation.Marks.Add(new(time, kind, name, bone));
         if (kind != MarkKind.Event) context.Shared<EffectRequests>().Add(kind, name, line);

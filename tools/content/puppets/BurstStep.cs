@@ -129,7 +129,8 @@ sealed class BurstStep : IBuildStep
         foreach (string word in line.Words.Skip(1))
         {
             string? hexColour = word[0] == '#' ? word : Swatches.Of(context).FindColour(swatch, word);
-            bool isColour = hexColour?.Length is 7 or 9;  // #RRGGBB or #RRGGBBAA
+            // #RRGGBB or #RRGGBBAA. The alpha isn't used: particles have a line "alpha" of their own.
+            bool isColour = hexColour?.Length is 7 or 9;
             if (isColour && uint.TryParse(hexColour.AsSpan(1, 6), NumberStyles.HexNumber, null, out uint rgb)) tints.Add(0xFF000000 | rgb);
             else line.AddMistake(context, $"'{word}' is neither a colour nor a shade of '{swatch}'");
         }

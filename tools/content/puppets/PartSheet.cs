@@ -104,7 +104,7 @@ sealed partial class PartSheet(BuildContext context)
             if (ownShapes.Count == 0) return;
             string svg = KeepOnly(root, groups, ownShapes);
             int index = AddLook(new(partName, part.Pivot, part.Parent), look, svg, indexIfNew: nextIndex);
-            nextIndex = index + 1;
+            nextIndex = index + 1;  // parts are listed in the order in which they are drawn
             partName += "~";  // the group's shapes after the next inner group become another part, like "body~" after "body"
             ownShapes.Clear();
         }

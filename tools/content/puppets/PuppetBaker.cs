@@ -75,15 +75,15 @@ sealed class PuppetBaker(PuppetScript puppet)
         _ => [PuppetValue.Look],  // Channel.Show
     };
 
-    /// <summary>Returns the pose of all bones: <see cref="BonePose.Length"/> numbers for each.</summary>
+    /// <summary>Returns the pose of all bones: <see cref="BonePose.ValueCount"/> numbers for each.</summary>
     float[] PoseAt(ScriptAnimation animation, double time)
     {
-        var pose = new float[puppet.Bones.Count * BonePose.Length];
+        var pose = new float[puppet.Bones.Count * BonePose.ValueCount];
         for (int bone = 0; bone < puppet.Bones.Count; bone++) PoseBone(animation, time, bone, NumbersOf(bone, pose));
         return pose;
     }
 
-    static Span<float> NumbersOf(int bone, float[] pose) => pose.AsSpan(bone * BonePose.Length, BonePose.Length);
+    static Span<float> NumbersOf(int bone, float[] pose) => pose.AsSpan(bone * BonePose.ValueCount, BonePose.ValueCount);
 
     /// <summary>Several tracks may change the same channel of a bone, for example two ready motions. Their changes are combined.</summary>
     void PoseBone(ScriptAnimation animation, double time, int bone, Span<float> numbers)
@@ -179,7 +179,7 @@ sealed class PuppetBaker(PuppetScript puppet)
     /// <summary>Stores one number of all poses in the compact form that the game reads.</summary>
     static PuppetCurve MakeCurve(int bone, PuppetValue value, float[][] poses)
     {
-        float[] numbers = [.. poses.Select(pose => pose[bone * BonePose.Length + (int)value])];
+        float[] numbers = [.. poses.Select(pose => pose[bone * BonePose.ValueCount + (int)value])];
         float min = numbers.Min(), range = numbers.Max() - min;
         bool neverChanges = range < 1e-5f;
         if (neverChanges) return new((short)bone, value, min, StepSize: 0, [0]);

@@ -82,6 +82,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             foreach (string colour in colours)
                 AddPicture(line, picture.Replace("*", colour), look.Length > 0 ? $"{look}.{colour}" : colour, prefix);
         }
+        // Single parts can have looks that no line above names, like "closed" for the eyes.
         foreach (string look in puppet.Sheet.Parts.SelectMany(part => part.Looks.Keys).Distinct()) puppet.AddLook(look);
     }
 
@@ -143,7 +144,8 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         bone.Parts.AddRange(ownParts);
         foreach (string partName in line.Option("holds")?.Split(',') ?? [])
         {
-            var heldParts = puppet.Sheet.Parts.Where(part => part.Bone == partName).ToList();  // "body" also holds the part "body~"
+            // The shapes of one group can be two parts, "body" and "body~". For both, part.Bone is "body".
+            var heldParts = puppet.Sheet.Parts.Where(part => part.Bone == partName).ToList();
             if (heldParts.Count == 0)
             {
                 string suggestion = Spelling.Suggest(partName, puppet.Sheet.Parts.Select(part => part.Bone));

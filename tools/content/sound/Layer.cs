@@ -118,7 +118,8 @@ sealed record Layer(Voice Voice, Note Note)
             Narrowness = line.NumberOption("narrow", context, otherwise: 1),
             Roughness = line.NumberOption("rough", context, otherwise: 0),
             Vowels = Throat.ReadVowels(line, context),
-            ThroatPitch = line.NumberOption("size", context, otherwise: 1, min: .01, max: 20),  // high for the throats of small animals
+            // Despite its name, a higher "size" means a smaller throat, which sounds higher.
+            ThroatPitch = line.NumberOption("size", context, otherwise: 1, min: .01, max: 20),
         };
     }
 }

@@ -17,7 +17,9 @@ sealed class LoudnessMeter
     HearingFilter leftFilter = new(), rightFilter = new();
     int framesInBlock;
 
-    /// <summary>Adds the energy of the next frame to the present block, which lasts a hundredth of a second.</summary>
+    /// <summary>
+    /// Adds the energy of the next frame to the last block. A block lasts a hundredth of a second. The first one is there from the start.
+    /// </summary>
     public void AddSamples(float leftSample, float rightSample)
     {
         bool isBlockFull = framesInBlock == Mixer.Rate / BlocksPerSecond;

@@ -15,6 +15,7 @@ sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibe
     const double MaxUncompressedSeconds = 1;
 
     /// <summary>Compresses long stereo sounds. Others are stored as plain samples.</summary>
+    /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
     public static RenderedAudio From(StereoBuffer buffer, bool isStereo, double limitedDecibels)
     {
         if (isStereo && buffer.Seconds > MaxUncompressedSeconds) return Compress(buffer, loops: false, limitedDecibels);

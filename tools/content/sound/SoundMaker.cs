@@ -26,7 +26,9 @@ sealed class SoundMaker(Recipe recipe, int pitch, int take)
 
     static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
-    /// <summary>Plays the notes of a layer, each a little different, as if by hand.</summary>
+    /// <summary>
+    /// Plays the notes of a layer, each a little different, as if by hand. A sound is recorded at several pitches, numbered from 0.
+    /// </summary>
     void PlayLayer(Layer layer)
     {
         // All gains are in decibels. The first take is as loud as it is written, the others differ by up to 0.8.

@@ -25,7 +25,8 @@ sealed class Rehearsal(Script script)
         {
             town = PlayDay(day, town);
             var newStrolls = script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)));
-            // The game undoes all changes of a stroll, so the town stays as it was.
+            // The game undoes all changes of a stroll, so the town stays as it was. Only tasks of a day can have two halves. Strolls and
+            // scenes are played as a whole, which is half 0.
             foreach (var stroll in newStrolls) Play(stroll, half: 0, town, day.Areas);
             progress.OneMore();
         }
@@ -157,7 +158,7 @@ sealed class Rehearsal(Script script)
         if (startsWhereItStands && !element.IsPerson && town.PlaceOf(element) != cue.From)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 
-        if (cue.IgnoresObstacles) return null;
+        if (cue.IgnoresObstacles) return null;  // the word "through" in the script also allows places out of view
         bool isOutOfView = false;
         if (actsOnTheSpot) isOutOfView = !IsInView(town.PlaceOf(element));
         else if (cue.Kind == CueKind.Walk) isOutOfView = !IsInView(cue.To) && !IsInView(cue.From);

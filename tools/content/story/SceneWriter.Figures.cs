@@ -217,16 +217,16 @@ sealed partial class SceneWriter
         var leaving = script.Cast.Values.Where(person => person.FirstStrollDay <= day && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
-        bool isDark = darkThatStays != null;
-        bool areSeen = !isDark && map == Script.Town;
-        if (areSeen) WalkOff(leaving);
+        bool isScreenDark = darkThatStays != null;
+        bool isTownVisible = !isScreenDark && map == Script.Town;
+        if (isTownVisible) WalkOff(leaving);
         BeginStep(step.Line);
         foreach (var person in leaving)
         {
             var home = new Cue(step.Line, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
             var move = AddMove(home, toLeft: IsLeftOf(Vector3.Zero, home.To));  // at home, they look towards tile (0, 0)
             // They appear at home only when they could have walked there.
-            if (areSeen) move["SeenAfter"] = Math.Min(WalkSeconds(home), MaxWayHomeSeconds);
+            if (isTownVisible) move["SeenAfter"] = Math.Min(WalkSeconds(home), MaxWayHomeSeconds);
         }
         StartIdleAnimations();
 

@@ -76,7 +76,7 @@ sealed partial class SceneWriter
         var listener = PersonOption(line, "to");
         var listenersCompanion = PersonOption(line, "beside");
         string? listenerMood = line.Option("hears");
-        bool endsPicture = line.Option("then") == "off";
+        bool endsPicture = line.Option("then") == "off";  // the close-up picture that an earlier line has shown
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
@@ -124,6 +124,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Writes a lesson: the player is told to tap a thing, and the scene waits until they do.</summary>
+    /// <param name="delay">Always 0. Any other delay has been reported as a mistake.</param>
     void Point(Line line, float delay)
     {
         bool hasArrow = TakeFlag(line, "arrow");

@@ -85,6 +85,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Lets the player choose how a thing looks. If several things share the name, all get the chosen look.</summary>
+    /// <param name="delay">Always 0. Any other delay has been reported as a mistake.</param>
     void Pick(Line line, float delay)
     {
         if (!CheckOnlyOne(line, "pick") || !CheckWordCount(line, 1, "pick Gate")) return;
@@ -103,6 +104,7 @@ sealed partial class SceneWriter
     /// Gives the player a prize, or an item of an older event. Items of older events aren't elements of the map. They have numbered states
     /// in place of looks.
     /// </summary>
+    /// <param name="delay">Always 0. Any other delay has been reported as a mistake.</param>
     void Give(Line line, float delay)
     {
         step.AddPart(ClosesPanel);  // so nobody can speak in this step
@@ -130,6 +132,7 @@ sealed partial class SceneWriter
         if (!line.CheckName(context, "burst", burst, script.Bursts)) return;
         int lineInTask = line.Number - task.Line.Number;  // lines that are added above the task don't change it
         string name = $"puff-{task.Id}-{lineInTask}";
+        // The next step hides the burst again, so the game needn't save whether it is shown.
         var puff = script.Map.Add(new(name, map, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
         ShowOrHide(line, puff, delay, shows: true);

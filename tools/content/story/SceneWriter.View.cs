@@ -119,7 +119,7 @@ sealed partial class SceneWriter
             step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
             shownPicture = line;
         }
-        // Both name the picture in the step: the game must also know which one fades out.
+        // EndPicture names the picture in the step too, because the game must know which one fades out.
         if (endsAtOnce || name == "off") EndPicture(line);
         else step.Set(("hasCutSceneImage", true), ("cutSceneImage", name));
     }

@@ -43,8 +43,8 @@ sealed partial class TextStep : IBuildStep
         }
         foreach (var (key, term, line) in context.Shared<StoryTerms>().All)
         {
-            // Usually the first word of a key names the file of the text, and FindMistakes checks that. These texts stand in the story's
-            // scripts, so the check must be left out. FindMistakes leaves it out for all texts from the folder of the features.
+            // These texts stand in the story's scripts. FindMistakes would report that their keys belong in another file. It doesn't check
+            // that for texts from the folder of the features, so this folder is given in place of the real file.
             foreach (string mistake in FindMistakes(key, term, file: FeatureFolder, files)) line.AddMistake(context, mistake);
             persian[key] = term.Persian;
             english[key] = term.English;

@@ -65,7 +65,8 @@ sealed class GroundPainter(BuildContext context)
         int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;
         var ownTiles = TilesAround(corner, reach).Where(tile => plan.OwnerOf(tile.X + .5, tile.Y + .5) == area).ToList();
         if (ownTiles.Count == 0) return null;
-        var tiles = TilesAround(corner, Overlap).ToList();  // the tiles to draw; the others are only needed for the blurred edge
+        // All tiles in the square are drawn, also those of other areas. The mask then hides what is too far from the area's own tiles.
+        var tiles = TilesAround(corner, Overlap).ToList();
         bool isAllOwn = tiles.TrueForAll(ownTiles.Contains);
 
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
@@ -119,8 +120,8 @@ sealed class GroundPainter(BuildContext context)
                 var middle = MapSpace.ToPixels(x + .5f, y + .5f) - corner;
                 var nearestPoint = Vector2.Clamp(middle, Vector2.Zero, new(Side));  // of the square
                 var distance = Vector2.Abs(middle - nearestPoint);
-                // The distance from this point to the slanted side of the tile, which is the line x + 2 y = HalfTileWidth. In the formula
-                // for that, the square root is the length of the vector (1, 2).
+                // How far the nearest point is from the slanted side of the tile. Counted from the tile's middle, this side is the line
+                // x + 2 y = HalfTileWidth. The square root is the length of the vector (1, 2), which stands at right angles to the line.
                 float distanceToSide = (distance.X + distance.Y * 2 - HalfTileWidth) / MathF.Sqrt(5);
                 if (distanceToSide < reach && distance.X < HalfTileWidth + reach && distance.Y < HalfTileHeight + reach)
                     yield return new(x, y, middle);

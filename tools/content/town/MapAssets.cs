@@ -187,11 +187,11 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     {
         var look = e.Looks[^1];
         float height = SizeOf(e).Y;
-        // The camera's size is half the height of the view. The thing is 1.3 times as high as this half, so it fills about two thirds
-        // (1.3 / 2) of the view.
+        // The camera's size is half the height of the view. The thing is 1.3 times as high as this half, so it fills 65 % of the view.
         float cameraSize = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);
         float middleOfThing = height / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;  // in pixels below its place
-        // The camera looks at a point further down, by an eighth of the view (.26 / 2). So the thing appears above the screen's middle.
+        // The camera looks at a point below the thing's middle, by .26 of this half, or 13 % of the view. So the thing appears above the
+        // screen's middle.
         float middleOfView = middleOfThing + cameraSize * .26f * MapSpace.PixelsPerUnit;
         return new
         {

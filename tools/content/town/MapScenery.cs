@@ -164,7 +164,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             {
                 bool isInGarden = place.X < gardenEnd && place.Y < gardenEnd;
                 bool hasWater = look == "town" || look == "garden" && isInGarden;
-                // Where a lane crosses the channel, there is a cover. Without water, nothing is drawn there.
+                // Where a lane crosses the channel, there is a cover. It has no dry picture, so without water nothing is drawn there.
                 bool isCover = channel.File.Contains("-cover-", StringComparison.Ordinal);
                 if (hasWater) yield return FlatAt(channel.File, place.X, place.Y);
                 else if (!isCover) yield return FlatAt($"{channel.File}-dry", place.X, place.Y);

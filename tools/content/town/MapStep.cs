@@ -22,7 +22,7 @@ sealed class MapStep : IBuildStep
         var icons = context.Shared<MapIcons>();
         foreach (var (key, table) in new MapAssets(map, art, icons).All()) Write(key, table);
         Write("scenery", new MapScenery(context, map, art).Describe());
-        // The player can change older items too, so their looks need icons.
+        // The player can also choose the looks of things that were won in older events (map.Items), so these looks need icons.
         foreach (var look in map.Items.Where(item => item.Looks.Count > 1).SelectMany(item => item.Looks)) icons.Request(look.File);
         icons.Draw(context, art);
 
@@ -83,7 +83,7 @@ sealed class MapStep : IBuildStep
         foreach (var (name, otherName, look) in plan.Weak)
         {
             var otherThing = map.Find(otherName);
-            bool lacksLook = otherThing != null && otherThing.IndexOf(look) == 0;  // the first look has the number 1
+            bool lacksLook = otherThing != null && otherThing.IndexOf(look) == 0;  // 0 means "not found": looks are counted from 1
             if (lacksLook) yield return $"'{otherName}' has no look '{look}' for '{name}' to come with";
         }
     }

@@ -60,7 +60,8 @@ sealed class Paving
     string[]? RoundedCorner(int x, int y)
     {
         bool lawnNE = HasLawn(x, y - 1), lawnNW = HasLawn(x - 1, y), lawnSE = HasLawn(x + 1, y), lawnSW = HasLawn(x, y + 1);
-        // dx and dy lead to the tile at the opposite corner.
+        // For example, a tile with lawn on both northern sides gets a rounded northern corner. The opposite corner is the southern one, and
+        // dx and dy lead to the tile beyond it.
         var (corner, oppositeCorner, dx, dy) = (lawnNE, lawnNW, lawnSE, lawnSW) switch
         {
             (true, true, false, false) => ("n", "s", 1, 1),

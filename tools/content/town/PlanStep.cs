@@ -29,7 +29,7 @@ sealed class PlanStep : IBuildStep
         var town = map.Plans[0];
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
-        // The game loads all prizes together with this element, which shows nothing itself.
+        // The game loads the map area by area. All prizes are loaded with this element, as if it were their area. It shows nothing itself.
         AddElement(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain").IsStored = false;
     }
 
@@ -45,7 +45,7 @@ sealed class PlanStep : IBuildStep
     {
         var things = plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name)).ToList();
         var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
-        bool hasRuins = plan.Things.Any(thing => thing.State == PlanState.Ruined);
+        bool hasRuins = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // the whole town begins ruined, the Lakeside doesn't
 
         var standIn = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
         standIn.IsShown = true;
@@ -75,7 +75,7 @@ sealed class PlanStep : IBuildStep
                 var ownLines = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
                 string elementName = count == 1 ? name : $"{name}.{i + 1}";
                 var element = CreateElement(elementName, nameInPlan: name, ownLines[0], plan);
-                bool isFromOlderEvent = plan.Items.Contains(name);
+                bool isFromOlderEvent = plan.Items.Contains(name);  // a plan lists the things from older events as its "items"
                 if (isFromOlderEvent) map.Items.Add(element);
                 else map.Add(element);
                 element.Looks.AddRange(ownLines.Select(LookOf));
@@ -95,7 +95,7 @@ sealed class PlanStep : IBuildStep
         {
             Area = belongsToNoArea ? 0 : firstLook.Area,
             IsPrize = firstLook.State == PlanState.Prize,
-            Pace = isLivingPrize ? 1 : 0,  // without a pace it couldn't change between its poses
+            Pace = isLivingPrize ? 1 : 0,  // to change its pose, the game moves it, and only things with a pace can move
             IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
             HasLookChoice = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // at each start, the game decides anew whether to show signposts

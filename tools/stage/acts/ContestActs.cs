@@ -44,6 +44,8 @@ static class ContestActs
         rules.EntryCoin = options.Int("price", 0);
         rules.IsShowdownGameMode = options.Has("cash");  // in this mode, the prize is money
         rules.SpecialTagItem = options.Has("tags");
+
+        // Saves the changed rules in both places, as the game does when the server offers a challenge.
         ChallengePref.Offer = offer;
         TournamentServerConfig.SaveTournamentConfigFromData(rules);
     }

@@ -7,8 +7,8 @@ static class DownloadActs
 {
     /// <summary>
     /// The splash screen for a player on day 4 of the story, while the game itself contains only the first three days. <c>--forced</c>: the
-    /// player's earlier days aren't recorded as downloaded, so they are loaded too. <c>--fails</c>: the file server can't be reached.
-    /// <c>--speed N</c>: the download's bytes per second.
+    /// game is forced to download the player's earlier days too, because they aren't recorded as downloaded. <c>--fails</c>: the file
+    /// server can't be reached. <c>--speed N</c>: the download's bytes per second.
     /// </summary>
     [Act("download", OpensDialog = false)]
     static void Download(Run run, Options options)

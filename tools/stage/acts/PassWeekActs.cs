@@ -49,8 +49,8 @@ static class PassWeekActs
             WaitingBigPrizes: options.Int("stack", 0));
 
         // The player has claimed the free gifts of all steps before the present one. Those of the last two steps are always left to claim.
-        const int MostClaimedSteps = 11;
-        var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, MostClaimedSteps));
+        const int MaxClaimedSteps = 11;
+        var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, MaxClaimedSteps));
         foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel.cardType);
 
         // Opens the premium track, and takes its gift of more hearts.
@@ -76,7 +76,7 @@ static class PassWeekActs
     [Act("mini-pass-claim", Samples = ["", "--empty"])]
     static void Claim(Run run, Options options)
     {
-        OpenMapOn(run, DayOfWeek.Sunday, 18);
+        OpenMapOn(run, DayOfWeek.Sunday, 18);  // the pass still runs then, and has the gifts that the dialog needs
         Pass.Progress.Place = new(Step: 14, MedalsInBar: 0, Collected: 0, WaitingBigPrizes: 2);
         Pass.IsPremiumPurchased = true;
         if (!options.Has("empty"))

@@ -36,9 +36,10 @@ sealed class LevelEditorTournamentMove(Sources sources)
             int cohort = options.Int("cohort", 0);
             int[] movesByDifficulty = Numbers(options, "by-difficulty", ',', "0,2,4");
 
-            // With --range, only some levels of a cohort are changed. The game's own levels (cohort 0) are always changed all together.
-            var rangeOfCohort = cohort == 0 ? null : RangeOf(options);
-            return ChangeMoveBasedOnLevelMode(cohort, movesByDifficulty, rangeOfCohort);
+            // With --range, only some levels of a cohort are changed. But --by-difficulty always changes all of the game's own levels
+            // (cohort 0).
+            var rangeToChange = cohort == 0 ? null : RangeOf(options);
+            return ChangeMoveBasedOnLevelMode(cohort, movesByDifficulty, rangeToChange);
         }
         if (!options.Has("moves"))
         {
@@ -47,9 +48,9 @@ sealed class LevelEditorTournamentMove(Sources sources)
         }
         if (options.Has("level")) return ChangeMoveOfOneLevel(options.Int("level", 0), options.Int("moves", 0));
 
-        int cohortOfRange = options.Int("cohort", 0);
+        int chosenCohort = options.Int("cohort", 0);
         var range = RangeOf(options) ?? throw new FormatException("Which levels? Write --level N or --range 10-20");
-        return ChangeMoveBasedOnLevelNumber(cohortOfRange, range, options.Int("moves", 0));
+        return ChangeMoveBasedOnLevelNumber(chosenCohort, range, options.Int("moves", 0));
     }
 
     static (int Start, int End)? RangeOf(Options options)

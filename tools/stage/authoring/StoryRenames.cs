@@ -91,7 +91,8 @@ sealed class StoryRenames
                 string? listener = line.Option("to") ?? (hasLeftOppositeSide ? null : opposite);
                 lastAt[isLeft] = speaker;
 
-                // Only the first line of a step can have a listener. "beside" names the character who stands beside the listener.
+                // Only the first line of a step can have a listener, who is then the last one opposite. "beside" names the character who
+                // stands beside the listener. Without a listener, that character is the last one opposite.
                 if (index == 0) lastAt[!isLeft] = listener ?? line.Option("beside");
                 yield return (line, index == 0 ? listener : null);
             }

@@ -44,7 +44,7 @@ static class ServerBench
     static async Task<HttpClient> SignIn(Uri server, int number)
     {
         var client = new HttpClient { BaseAddress = new(server, Routes.Api) };
-        var signedUp = await Ask(client, "player/signup/", new { device_id = "bench" });
+        var signedUp = await Ask(client, "player/signup/", new { device_id = "bench" });  // each sign-up makes another player
         client.DefaultRequestHeaders.Authorization = new("Bearer", signedUp["credentials"]!["access"]!.GetValue<string>());
 
         // Gives the player an account with a name and a password. The server only stores the saves of players who have one.

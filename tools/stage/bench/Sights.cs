@@ -76,7 +76,7 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
         var start = camera.Object.Position;
         camera.SetPosition(start + Map.MapSpace.Right * wantedMove.X + Map.MapSpace.Up * wantedMove.Y);
 
-        // The camera stops at the edge of the map. Then it turns back in that direction.
+        // The camera stops at the edge of the map. If that has cut its move short along X or Y, it goes the opposite way along this axis.
         var missingMove = Vector2.Abs(Map.MapSpace.Flat(camera.Object.Position - start) - wantedMove);
         if (missingMove.X > .001f) targetCorner.X *= -1;
         if (missingMove.Y > .001f) targetCorner.Y *= -1;

@@ -27,26 +27,26 @@ static class StepBench
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
 
-        // The pictures are stored in groups, and each group on one or several pages. For each frame that had to wait for a page, this list
-        // contains the name of its group.
-        List<string> waits = [];
+        // The pictures are stored in groups, and each group on one or several pages. Whenever a frame has to wait for a page, the name of
+        // the page's group is added to this list.
+        List<string> slowGroups = [];
         int steps = 0;
         foreach (int id in tasks)
         {
             Screening.BringTownTo(run, id);
-            steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!, waits);
+            steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!, slowGroups);
         }
         return new()
         {
-            ["steps"] = steps, ["pages that a frame had to wait for"] = waits.Count, ["of"] = string.Join(", ", waits.Distinct()),
+            ["steps"] = steps, ["pages that a frame had to wait for"] = slowGroups.Count, ["of"] = string.Join(", ", slowGroups.Distinct()),
         };
     }
 
-    static int Play(Run run, TaskModel task, List<string> waits)
+    static int Play(Run run, TaskModel task, List<string> slowGroups)
     {
         var player = MetaContainer.ScenarioPlayer!;
         var spectator = new Spectator(run);
-        var waitsBefore = run.Get<Pictures>().BlockingGroups.ToList();
+        var slowGroupsBefore = run.Get<Pictures>().BlockingGroups.ToList();
         player.Play(task);
         if (!run.PlayUntil(() => player.Playing == task)) throw new TimeoutException($"{task.TaskName} does not begin.");
         int steps = 0;
@@ -60,9 +60,9 @@ static class StepBench
         }
 
         // A group of pictures is in the list once for each frame that waited for it. Take away the waits from before this task.
-        var newWaits = run.Get<Pictures>().BlockingGroups.ToList();
-        waitsBefore.ForEach(group => newWaits.Remove(group));
-        waits.AddRange(newWaits);
+        var newSlowGroups = run.Get<Pictures>().BlockingGroups.ToList();
+        slowGroupsBefore.ForEach(group => newSlowGroups.Remove(group));
+        slowGroups.AddRange(newSlowGroups);
         return steps;
     }
 }

@@ -16,7 +16,7 @@ static class GiftKills
     const double SecondsPerStep = .15, SecondsOfLastSitting = 240;
 
     // If there is no button to tap, the player presses the back key after some seconds, and then stops playing.
-    const double SecondsUntilBackKey = 4, SecondsUntilEnd = 8;
+    const double SecondsUntilBackKey = 4, MaxIdleSeconds = 8;
 
     // The first of these buttons that is on the screen is tapped.
     static readonly string[] buttons = ["take", "claim", "visit", "go on", "card 4", "extra-heart"];
@@ -111,7 +111,7 @@ static class GiftKills
         var hand = new Hand(run);
         run.Scenes.Open("Meta");
         double idleSince = run.Clock.Time;
-        while (run.Clock.Time < end && run.Clock.Time - idleSince < SecondsUntilEnd)
+        while (run.Clock.Time < end && run.Clock.Time - idleSince < MaxIdleSeconds)
         {
             run.Step(SecondsPerStep);
             bool hasTapped = Array.Exists(buttons, hand.TryTap);

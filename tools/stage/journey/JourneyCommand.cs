@@ -26,7 +26,8 @@ static class JourneyCommand
         int seed = options.Int("seed", 1);
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
 
-        // One player plays some days, the whole story or some levels. Without --days, --kills replaces this journey.
+        // One player plays some days, the whole story or some levels. The story and the levels are left out if there are --kills, and the
+        // levels also if there are --processes.
         if (options.Has("days"))
         {
             Travel(options, seed, journey => PlayDays(journey, options));
@@ -159,7 +160,9 @@ static class JourneyCommand
             journey.TapAtRandom(ShareOfThisSitting(options.Int("romp", 0)));
             int levelsToWin = Math.Min(lastLevel, (sitting + 1) * LevelsPerSitting);
             bool isInContest = journey.Level > LevelPlan.All().Count;
-            journey.PlayOneSitting(1 + levelsToWin, contestWins: isInContest ? LevelsPerSitting : 0);
+
+            // The player wins all levels before the given one.
+            journey.PlayOneSitting(level: 1 + levelsToWin, contestWins: isInContest ? LevelsPerSitting : 0);
             if (journey.ClockIsAheadBy != default) journey.SetClock(default);
             if (isEvening) Console.WriteLine($"day {playedDay}: {journey.Diary.CloseDay()}");
 

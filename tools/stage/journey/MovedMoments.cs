@@ -29,11 +29,12 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var values = WithFewHearts();
         string[] usual = PlayAllDays(values);
 
-        // The periods of events that are over are left out: if such a period is moved ahead, it is correct that the event runs again.
-        var moments = values.Where(value => value.Content is string && !value.Name.EndsWith("_last_period", StringComparison.Ordinal));
+        // The game stores dates in texts. MoveEachDate leaves out the texts without a date. The periods of events that are over are left
+        // out here: if such a period is moved ahead, it is correct that the event runs again.
+        var texts = values.Where(value => value.Content is string && !value.Name.EndsWith("_last_period", StringComparison.Ordinal));
 
         // Of values whose names differ only in their numbers, only the last is tried.
-        var lastOfEachName = moments.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
+        var lastOfEachName = texts.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
         var movedMoments = lastOfEachName.SelectMany(MoveEachDate).ToList();
 
         // Plays once with each moved date. It is added at the end, because the later one of two values with the same name counts.

@@ -305,7 +305,7 @@ sealed class TwoHomes : IDisposable
 
     /// <summary>
     /// The player signs out, and the game erases the garden on this computer. The server must have the same garden at that moment.
-    /// Sometimes this sitting ends before the game has signed out.
+    /// In one of four cases, this waits for less than a second, so the sitting may go on or end before the game has signed out.
     /// </summary>
     void SignOut()
     {
@@ -338,7 +338,7 @@ sealed class TwoHomes : IDisposable
             default: Popups.ShowDialog<SeasonPassVipPopup>(SeasonPassVipPopup.Path); break;
         }
         Wait(.6);
-        if (!IsRestarting) new Hand(run).TryTap("buy");
+        if (!IsRestarting) new Hand(run).TryTap("buy");  // in the dialog of the card or the ticket
         Wait(chance.NextDouble());
     }
 
@@ -397,8 +397,8 @@ sealed class TwoHomes : IDisposable
         string[] purchases = Purchases(GardenNow);
         Require("purchases", string.Join(' ', purchases.Distinct()), string.Join(' ', purchases));
 
-        // There is one daily gift a day, so the player can't have received more of them than days.
-        int days = (int)Math.Ceiling((run.Clock.Utc - options.Now).TotalDays) + 1;
+        // There is one daily gift a day, so the player can't have received more of them than days. Any smaller number is correct.
+        int days = (int)Math.Ceiling((run.Clock.Utc - options.Now).TotalDays) + 1;  // even a few hours can belong to two days
         int gifts = DailyRewardData.Time;
         Require("daily gifts", Math.Min(gifts, days), gifts);
     }

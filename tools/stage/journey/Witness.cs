@@ -33,7 +33,7 @@ static class Witness
         var last = Belongings.Now;
         Print();
 
-        // PrintIfChanged is posted at the start of each frame, so it runs after all changes of the frame and before they are saved.
+        // Post puts PrintIfChanged off to the end of each frame. There it runs after all changes of the frame and before they are saved.
         run.ReadInput += () => run.Post(PrintIfChanged);
 
         void PrintIfChanged()

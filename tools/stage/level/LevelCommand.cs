@@ -76,8 +76,8 @@ static class LevelCommand
         if (bot == null) return;
 
         // Taps in vain cost no move, so a bot could make them for ever. Only the bot's own taps count, not those of --taps.
-        int maxTapsInVain = TapsInVain() + MaxTapsInVain;
-        while (MayTap() && TapsInVain() < maxTapsInVain && game.Tap(bot)) writeBoard();
+        int limitWithEarlierTaps = TapsInVain() + MaxTapsInVain;
+        while (MayTap() && TapsInVain() < limitWithEarlierTaps && game.Tap(bot)) writeBoard();
     }
 
     /// <summary>

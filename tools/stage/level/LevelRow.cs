@@ -30,6 +30,8 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             SpecialsTapped == null ? null
                 : Aim.SpecialsTapped.RemarkOn(SpecialsTapped.Value, "too few specials tapped", "too many specials tapped"),
             Spread > Aim.Spread ? "luck decides" : null,
+
+            // The aim has one decimal, so the average is rounded to one decimal too.
             Math.Round(PlannerGames.Shuffles, 1, MidpointRounding.AwayFromZero) > Aim.Shuffles ? "shuffles" : null,
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,
             LosesWithHints ? "what blinks can lose it" : null,  // the groups that blink are the game's hints

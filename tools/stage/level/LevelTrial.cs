@@ -20,7 +20,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.
         int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i)).Order()];
-        double wantedWins = LevelAim.Of(plan).Wins.Middle;
+        double wantedWinPercent = LevelAim.Of(plan).Wins.Middle;
         double medianMoves = Percentile(movesNeeded, 50);
         int runsOfOtherBots = Math.Min(runs, MaxRunsOfOtherBots);
 
@@ -29,7 +29,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
         return new(
             plan,
             Moves: games[0].Budget,
-            MovesForAim: Percentile(movesNeeded, wantedWins),  // with so many, the planner wins the wanted share of its games
+            MovesForAim: Percentile(movesNeeded, wantedWinPercent),  // if 60 % of the games need up to 25 moves, 25 moves win 60 %
             PlannerGames: LevelSummary.Of(level, games),
             Spread: Math.Round(Percentile(movesNeeded, 85) / medianMoves, 2),
 

@@ -15,7 +15,7 @@ static class RefillTrial
     static readonly Func<LevelRuntimeModel, SpwanDataModel?>[] refillLists =
         [level => level.SpawnModelHard, _ => null, level => level.SpawnModelEasyRound1, level => level.SpawnModelEasyRound2];
 
-    /// <param name="firstSeed">The first game of each list has this seed, the next one the next seed, and so on.</param>
+    /// <param name="firstSeed">With each list of refills, the first game has this seed, the next one the next seed, and so on.</param>
     public static string Row(LevelPlan plan, int runs, int firstSeed)
     {
         var gamesOfLists = refillLists

@@ -66,7 +66,7 @@ sealed class DistortedSamples
         {
             var (x, y, sample) = window[n];
 
-            // The time goes from -.5 to .5. A left sample and the right one after it have the same time.
+            // The time goes from -.5 to .5. A left sample and the right one after it have the same time, because n / 2 is rounded down.
             double z = (n / 2 * 2.0 / window.Count - .5) * x;
             xx += x * x;
             xz += x * z;

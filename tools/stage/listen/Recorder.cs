@@ -39,7 +39,7 @@ sealed class Recorder : IDisposable
         mixer.StartMixing();
         mixer.Mixed = Measure;
         if (file != null) wav = new(File.Create(file));
-        WriteHeader(dataBytes: 0);
+        WriteHeader(dataBytes: 0);  // Dispose writes it again with the real size. Without a file, nothing is written.
         recordedUntil = run.Clock.Real;
         run.Draw += Record;
     }
@@ -78,7 +78,7 @@ sealed class Recorder : IDisposable
     void CheckForOverlap(double seconds)
     {
         var sounds = run.Get<AudioContent>().Table.Sounds;
-        bool IsTune(Track track) => !track.IsEffect || sounds[track.Name].IsSong;
+        bool IsTune(Track track) => !track.IsEffect || sounds[track.Name].IsSong;  // songs are short melodies, played like effects
         var tunes = mixer.Tracks.Where(track => track.Gain > AudibleGain && IsTune(track)).Select(track => track.Name).ToList();
         presentOverlapSeconds = tunes.Count > 1 ? presentOverlapSeconds + seconds : 0;
         if (presentOverlapSeconds <= LongestOverlapSeconds) return;

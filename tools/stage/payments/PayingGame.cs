@@ -167,7 +167,7 @@ sealed class PayingGame : IDisposable
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);
         int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);  // the list begins with a blank one
 
-        // An order without a receipt stays open if the game can't ask the store about it.
+        // If the game can't ask the store about its orders, those without a receipt may stay open. So they aren't counted then.
         int open = Open.Count(order => CanAsk || order.Receipt != null);
         bool isCorrect = Granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && open == 0;
         return isCorrect ? null : $"{paid} paid, {consumed} consumed, {Granted} granted, {records} recorded, {open} open";

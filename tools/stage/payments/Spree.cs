@@ -76,8 +76,8 @@ sealed class Spree : IDisposable
     }
 
     /// <summary>
-    /// Called when a purchase is settled. Goods of the stock, such as coins, are credited later, after their animation. Until then, the
-    /// game owes them to the player, so the sale's debt must contain all of them. Other goods, such as a golden ticket, must have come.
+    /// Called when a purchase is settled. The player must then have more than before, counted with the goods that the game still owes. It
+    /// owes goods of the stock, such as coins, until their animation is over, so the sale's debt must contain all of these.
     /// </summary>
     void CheckSale(Sale sale)
     {
@@ -123,7 +123,7 @@ sealed class Spree : IDisposable
         {
             case < 5: Answer(pays: chance.Next(4) > 0); break;
             case < 8: Play(chance.NextDouble() * 60); break;  // the game may stop waiting for a payment whose window is still open
-            case 8: Buy(); break;
+            case 8: Buy(); break;  // perhaps while another purchase is still going on
             case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;  // the player comes back to the window, or leaves it
             case 11: game.World.Faults.Add(DrawFault()); break;
             case 12: game.World.Faults.Clear(); break;

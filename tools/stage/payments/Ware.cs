@@ -41,7 +41,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
                 new(Choose(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, IsBought: SODatabase.IsPlayerConverted),
             "starter-pack" => Package(Run.Get<StartingPackage>(), SODatabase.StartingOffer),
             "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),
-            "regular-offer" => Package(Run.Get<RegularPackage>(), SODatabase.SpecialOffer),
+            "regular-offer" => Package(Run.Get<RegularPackage>(), SODatabase.SpecialOffer),  // stored in the same way as special offers
             MultipleStepSpecialOfferLogic.Seller => OfferStep(Choose(MultipleStepSpecialOfferLogic.Steps)),
             SubscriptionSeller.Seller =>
                 new(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!), IsBought: SubscriptionLogic.CanBeClaim),
@@ -94,7 +94,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         var bank = Run.Get<PiggyBankLogic>();
         if (!PiggyBankPrefs.IsActive) bank.Active();  // starts a new bank
 
-        // The player can buy the bank's coins when it contains at least this many.
+        // The player can only buy the bank's coins when it contains at least MidCoin of them, so an empty bank is filled up to there.
         if (PiggyBankPrefs.CoinCount == 0) bank.SetCoin(PiggyBankLogic.SelectPiggyStepModel().MidCoin);
         return new(PiggyBankSeller.Purchase(PiggyBankLogic.SelectPiggyStepModel()), IsBought: () => PiggyBankPrefs.BuyCount > 0);
     }

@@ -30,9 +30,9 @@ static class PreviewCommand
         model.speedOfTasks = speed;
 
         // When the map opens for a player at the first task of a day, that task begins by itself. But the previewer must play it. So the
-        // map opens for a player at the second task or later, and the previewer then goes back to the first one.
-        int firstTaskNumber = Math.Max(2, model.startTaskNumber);
-        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, firstTaskNumber)!.Id);
+        // map opens for a player at the second task or later. If the previewer is to begin with the day's first task, it then goes back.
+        int taskNumberAtOpening = Math.Max(2, model.startTaskNumber);
+        StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, taskNumberAtOpening)!.Id);
         Acts.OpenMap(run);
         bool hasEnded = options.Has("complete") ? ShowTowns(run, model, options) : PlayTasks(run, options);
         return hasEnded && !run.Log.Exists(Complaints.ReportsFault) ? 0 : 1;

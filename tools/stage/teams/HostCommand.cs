@@ -233,7 +233,7 @@ sealed class HostCommand : IDisposable
         if (!IsRestarting(run) && AnswerWhichGarden(run)) run.PlayUntil(HasAnswered, atMost: 10);
         if (!IsRestarting(run))
         {
-            Popups.RemoveAllDialogs();
+            Popups.RemoveAllDialogs();  // signing out has failed, for example because the garden couldn't be uploaded
             return;
         }
         CountEvent("signed out");

@@ -166,7 +166,8 @@ sealed partial class TeamClocks : IDisposable
 
     /// <summary>
     /// Stops the server and starts it again, perhaps from a backup. The games go on meanwhile. Players may be collecting hearts just then,
-    /// and the backup may not know these hearts. Nobody can say afterwards whether the players got them, so they are noted as "waited".
+    /// and the backup may not know these hearts. Nobody can say afterwards whether the players got them, so all hearts that wait for a
+    /// player on the server at this moment are noted as "waited".
     /// </summary>
     void Restart(bool restores)
     {
@@ -205,7 +206,8 @@ sealed partial class TeamClocks : IDisposable
         }
         player.Device = World.Hash(run.Get<Device>().Id);
 
-        // Hearts don't come back with time, and each new one is taken away. So all hearts come from the team, and there is always room.
+        // Hearts don't come back with time, so all of them come from the team. HeartsTaken counts each heart that the player takes. The
+        // player's stock is then set back to 0, so there is always room for the next one.
         MainContainer.GameEconomyConfig.TimeToRefill = 0;  // 0 switches the refill off
         stock.Heart = 0;
         stock.AnyHeartStateUpdated += () =>
@@ -274,7 +276,7 @@ sealed partial class TeamClocks : IDisposable
     /// </summary>
     void DoNextStep(Player player)
     {
-        if (chance.Next(80) == 0) SetClock(player);
+        if (chance.Next(80) == 0) SetClock(player);  // now and then, the player also changes the computer's clock
         if (player.StepsOfWish.Count == 0)
         {
             string nextWish = wishes[chance.Next(wishes.Length)];
@@ -363,7 +365,8 @@ sealed partial class TeamClocks : IDisposable
 
     void CheckCoinsAndHearts(Player player)
     {
-        // The player's deeds of these kinds, each as its text About: for a heart, this is what tells it from the others.
+        // Finds the player's deeds of these kinds, and returns the text About of each. Each heart has its own text, so Distinct() below
+        // counts a heart only once.
         string[] DeedsOf(params string[] kinds) =>
             [.. deeds.Where(deed => deed.Device == player.Device && kinds.Contains(deed.Kind)).Select(deed => deed.About)];
         int earned = DeedsOf("gave").Length * ClanConfig.Hearts.CoinRewardOfHelp;

@@ -71,8 +71,8 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         int additionalMoves = hasMoreMovesThanUsual ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
-            // Only loss number 1 offers a free continue. The loss after a free continue isn't counted, so countedLosses is still 1 then.
-            // It must have the number 2, or the player would get another free continue.
+            // Only loss number 1 offers a free continue. If the player uses it and loses again, that loss isn't counted: countedLosses is
+            // still 1. So 1 is added here, or the player would get another free continue.
             LossNumber = hasContinuedForFree ? countedLosses + 1 : countedLosses,
             HasMoreMovesThanUsual = hasMoreMovesThanUsual,
 

@@ -64,7 +64,8 @@ public sealed class LosePopup : BasePopup
         packages = new(offer.Price);
         remainingNotices = new(level.Stakes.LoseNotices.GetAll());
 
-        // At the first loss, the player can also continue with a video or with a card for more moves.
+        // At the first loss, the player can also continue with a video or with a card for more moves. The video isn't offered if coins buy
+        // more moves than usual.
         hasVideo = offer is { LossNumber: 1, HasMoreMovesThanUsual: false } && video.CanShowAd();
         bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.LossNumber == 1;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;

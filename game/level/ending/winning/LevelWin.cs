@@ -17,7 +17,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     readonly LevelManager level = parts.Level;
 
     /// <summary>The reward that is recorded for the player, but not yet in the stock.</summary>
-    Debt reward = null!;
+    Debt owedReward = null!;
     int coins, stars;
 
     IContest? Contest => level.Stakes.Contest.GetAll().FirstOrDefault();
@@ -38,7 +38,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnGameWin()
     {
         level.Stakes.Won.CallAll();
-        GameLoopPref.CanDecreaseMove = false;  // from now on, the player loses no heart if the game ends
+        GameLoopPref.CanDecreaseMove = false;  // this is about hearts, not moves: the player loses no heart if the game ends now
         OweReward();
         reports.Won();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);
@@ -52,7 +52,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         int coinsForLevel = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi);
         coins = coinsForLevel + level.UnusedMoves * data.BaseCoinPerExteraMove;
         stars = level.IsTournamentMode() ? 0 : data.StarCount;
-        reward = MainContainer.OwedRewards.Owe(
+        owedReward = MainContainer.OwedRewards.Owe(
             new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName),
             new(RewardType.Coin, coins),
             new(RewardType.Star, stars));
@@ -103,7 +103,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         var eventCurrency = EventCurrencyPrize();
         var mainPrize = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock.CurrentStar, stars);
         var coinPrize = new Prize(pictures.Of("coin"), stock.CurrentCoin, coins);
-        return new(mainPrize, coinPrize, eventCurrency) { Debts = { reward }, LevelNumber = level.CurrentLevelNumber() };
+        return new(mainPrize, coinPrize, eventCurrency) { Debts = { owedReward }, LevelNumber = level.CurrentLevelNumber() };
     }
 
     /// <returns>Null if the player has collected no event currency in this level.</returns>

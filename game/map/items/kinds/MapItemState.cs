@@ -18,7 +18,7 @@ public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
         if (!playWithAnimation || hasPlayedAnimation) return;
         var newPiece = PieceOf(index);
         if (newPiece == null) return;
-        hasPlayedAnimation = true;  // after a fade this stays true, so an item fades in only one new look
+        hasPlayedAnimation = true;  // only the end of a drop resets this, so an item fades in only one new look
         if (Config.hasSpriteFadeAnimation) newPiece.FadeIn(delay: 0);
         if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => hasPlayedAnimation = false);
     }

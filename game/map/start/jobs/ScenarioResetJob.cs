@@ -29,8 +29,10 @@ sealed class ScenarioResetJob : IMapInitializationJob
         // The replay has worked: store the new progress.
         var nextDayTasks = story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [];
         foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks)) ForgetProgress(task);
+
+        // If a task has two parts, ProgressTwoStepTask finishes the first part, and SaveTaskFinished then finishes the second one.
         foreach (var task in finished.Concat(halfFinished).Where(task => task.IsTwoStepTask)) story.ProgressTwoStepTask(task);
-        finished.ForEach(story.SaveTaskFinished);  // if a task has two parts, this call finishes the second one
+        finished.ForEach(story.SaveTaskFinished);
         tasksToCount.ForEach(story.AddTaskToDone);  // the task list will count them for the day's progress
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
     }

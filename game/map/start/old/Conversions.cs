@@ -60,7 +60,7 @@ static class Conversions
     {
         int oldState = MapItemPrefs.StateOf(key);
 
-        // If the old item was shown, the player gets all variants, otherwise only those that they had won.
+        // In state 0, the old item wasn't shown. If it was shown, the player gets all variants, otherwise only those that they had won.
         bool wasShown = oldState >= 1;
         foreach (int variant in claimableVariants)
         {
@@ -102,11 +102,11 @@ static class Conversions
         if (!Map.Claim.IsClaimed(oldDecoration.mapElementConfig, oldDecoration.variationElementConfig)) return;
 
         Map.Visibility.SetVisibleState(oldDecoration.mapElementConfig, isOldOneStillVisible);
-        bool isShown = Map.Variation.GetCurrentVariationIndex(oldDecoration.mapElementConfig) == oldDecoration.variationElementConfig;
+        bool wasChosen = Map.Variation.GetCurrentVariationIndex(oldDecoration.mapElementConfig) == oldDecoration.variationElementConfig;
         foreach (var (element, variant) in (VariationEntityPair[])[decorationBelow, newDecoration])
         {
             Map.Claim.SetClaim(element, variant, isClaimed: true);
-            if (isShown) Map.Variation.SetVariation(element, variant);
+            if (wasChosen) Map.Variation.SetVariation(element, variant);
             Map.Visibility.SetVisibleState(element, true);  // the next start of the map would show it too, because it is claimed
             Map.Database.SaveNow(element);
         }

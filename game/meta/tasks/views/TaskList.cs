@@ -185,7 +185,9 @@ public sealed class TaskList(Busy locker) : View
         Begin(flight.FlyPayment(header.Stars, row.StarIcon, StarFlightSeconds, row.Task.Cost, StarTurns));
         yield return Wait.Seconds(StarFlightSeconds);
 
-        if (MapLessons.IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;  // the lesson about paying is finished
+
+        // The lesson about paying is finished. ShowDoTaskInThisTurn stores that the player has seen it.
+        if (MapLessons.IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;
         Stock.CurrentStar -= row.Task.Cost;
         TaskReports.Paid(row.Task.Cost);
         MetaContainer.StoryFlow?.DoTaskAndCloseTaskManager(row.Task);

@@ -87,7 +87,7 @@ sealed class CameraHand(MapCameraController camera) : Component
             return;
         }
         var swipe = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
-        if (IsBlocked || swipe.Length() < MinSwipeLength) return;
+        if (IsBlocked || swipe.Length() < MinSwipeLength) return;  // not a swipe: IsPinching stays as it is until the next swipe
 
         // IsPinching is still true when the last finger of a pinch is lifted. That movement isn't meant as a swipe, so the camera doesn't
         // glide.

@@ -95,7 +95,8 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
             map.Database.SaveNow(character);  // otherwise the character would be visible again after a restart
         }
 
-        // The camera flies to a free place of the old map before the animation covers the screen.
+        // Before the animation covers the screen, the camera flies to a place that has no buildings on either map. It stays there, so this
+        // is also the place that the player sees first on the new map.
         camera.KillTween();
         camera.AnimatePosition(FreePlace, FlightSeconds, Ease.InOutSine);
         yield return Wait.Seconds(FlightSeconds);

@@ -82,7 +82,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
 
     /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>
     /// <returns>
-    /// The step that failed. Only meaningful if the payment wasn't consumed, which the order's stage tells.
+    /// The step that failed. If the order's stage says that the payment was consumed, no step has failed, and the caller must ignore this.
     /// </returns>
     public async Task<PaymentProcessError> Consume(Order order, PaymentConfigurationModel gateway)
     {

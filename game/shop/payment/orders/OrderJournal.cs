@@ -117,8 +117,8 @@ public sealed class OrderJournal
         }
         else if (receipt != null && status == PaymentStatus.Consumed)
         {
-            // The goods are only given when OpenOrders.Consume has verified the receipt. Its own reply comes without a receipt, so that one
-            // isn't changed here.
+            // The store says that the payment is consumed, but the receipt must be verified before the player gets the goods. So the order
+            // only counts as paid. OpenOrders.Consume verifies the receipt, and then reports "Consumed" without a receipt.
             status = PaymentStatus.Paid;
         }
 
@@ -196,14 +196,14 @@ public sealed class OrderJournal
     internal Sale? Settle(Order order)
     {
         if (order.Stage < OrderStage.Consumed) return null;
-        if (!Drop(order)) return null;  // it isn't open any more
+        if (!Drop(order)) return null;  // the order had already left the journal
         if (!PaidGoods.Add(order)) return null;  // this garden already has the goods
 
         var model = order.Model;
         stored.UnseenProducts.Add(model.ProductId);  // if the game is killed now, the next run tells the player about the purchase
         if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
         if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
-        lastSettledAt = run.Clock.Real;  // ForgetSeenProducts waits some seconds from now
+        lastSettledAt = run.Clock.Real;  // for some seconds from now, the player may not have seen the sale yet
         Save();
 
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods)))
@@ -234,8 +234,9 @@ public sealed class OrderJournal
     /// garden gets the goods without asking a store.
     /// </summary>
     /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
-    internal void OnGardenErased(bool isSaved, IEnumerable<Sale> unseenSales)
+    internal void BeforeGardenErased(bool isSaved, IEnumerable<Sale> unseenSales)
     {
+        // Otherwise the next run would tell the player about products that belong to the erased garden.
         UnseenProductsOfLastRun.Clear();
         stored.UnseenProducts.Clear();
         if (!isSaved)

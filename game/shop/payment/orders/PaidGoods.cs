@@ -38,8 +38,8 @@ static class PaidGoods
     public static IEnumerable<Order> OnlyIn(IReadOnlyDictionary<string, string> otherGarden)
     {
         var ownGoods = InThisGarden;
-        // Each garden lists only its last purchases. If the list of this garden is full, the garden may have had earlier goods that are no
-        // longer in it. So goods that were bought before its first entry aren't given again.
+        // Each garden lists only its last purchases. If this garden's list is full, the player may have got older goods that are no longer
+        // listed. So goods that were bought before the first listed ones aren't given again.
         var oldestKnown = ownGoods.Count < MaxEntries ? DateTimeOffset.MinValue : ownGoods[0].At;
 
         // The stage "Transferred" means that the goods must be given again, without asking a store.

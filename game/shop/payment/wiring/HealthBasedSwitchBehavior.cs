@@ -11,6 +11,7 @@ public sealed class HealthBasedSwitchBehavior(int maxHealth)
 
     public void Reset() => lostHealth = 0;
 
+    /// <summary>Called after each failure. A failed payment costs one point of health.</summary>
     /// <returns>Whether the next gateway must take over.</returns>
     public bool DetermineNextSwitchResult(PaymentProcessError error)
     {

@@ -36,8 +36,8 @@ sealed class StoreReplies(IStoreSdk store)
         {
             var lateReply = await reply;
 
-            // OnReply makes the game ask the store about all open orders again. Don't call it for a reply without a status: the answer to
-            // the new question may also be late and without a status, and the game would ask again without end.
+            // After OnReply, the game asks the store about all open orders again. A late reply without a status must not start this: the
+            // store may answer the new question in the same way, late and without a status, and the game would ask without end.
             if (lateReply is { Status: not PaymentStatus.Unknown }) OnReply(order, lateReply);
         }
     }

@@ -6,8 +6,8 @@ static class StoreTimeout
     const int MaxSilentSeconds = 30;
 
     /// <summary>
-    /// Waits for a reply. The time doesn't count while the player looks at the store's payment sheet, in the game's window or in another
-    /// one.
+    /// Waits for a reply. While the player looks at the store's payment sheet, in the game's window or in another one, the game waits
+    /// without a limit. Afterwards the count of seconds begins at 0 again.
     /// </summary>
     /// <param name="resultIfSilent">The result if the store doesn't answer in time.</param>
     public static async Task<T> WaitFor<T>(this IStoreSdk store, Task<T> reply, T resultIfSilent)

@@ -50,7 +50,8 @@ sealed class ZarinPalPaymentConfig
     /// counts as closed.
     /// </param>
     /// <returns>
-    /// <see cref="PaymentStatus.Paid"/> if this request has consumed it, <see cref="PaymentStatus.Consumed"/> if an earlier one had.
+    /// The payment's status before this request: <see cref="PaymentStatus.Paid"/> if this request has consumed the payment,
+    /// <see cref="PaymentStatus.Consumed"/> if an earlier one had.
     /// </returns>
     public async Task<PaymentStatus> Consume(string token, TimeSpan timeout, string? sku = null)
     {

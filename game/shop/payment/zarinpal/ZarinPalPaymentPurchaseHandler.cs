@@ -49,7 +49,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         bool hasPaymentLink = await returnFromBrowser.Task;  // also true for the error link: linkSaysError tells which one it was
         returnFromBrowser = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
-        run.Note(hasPaymentLink ? "Purchase Success" : "Purchase Failed");
+        run.Note(hasPaymentLink ? "Purchase Success" : "Purchase Failed");  // "Success" only means that a link came back
         if (!hasPaymentLink) return new(PaymentStatus.Unknown);  // the player came back without a link from the payment page
 
         var result = await AskAbout(order);

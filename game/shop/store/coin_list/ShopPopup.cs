@@ -77,7 +77,7 @@ public sealed class ShopPopup : BasePopup
         {
             foreach (var pack in packs.Where(pack => pack.MarketSku == info.Sku))
             {
-                int rial = CovertBazzarString(info.Price);
+                int rial = CovertBazzarString(info.Price);  // reads the number in a text such as "۵۰,۰۰۰ ریال"
                 pack.price = rial / PurchaseUtil.RialInToman;
             }
         }

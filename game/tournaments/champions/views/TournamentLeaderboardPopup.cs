@@ -169,7 +169,8 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     {
         IsClaimingOrClaimed = true;
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
-        IsClaimingOrClaimed = result.IsOver;  // stays true after a claim, so that FillBar doesn't give the gifts once more
+        // Stays true after a claim. Otherwise FillBar, which gives the gifts of the progress bar, would give them once more.
+        IsClaimingOrClaimed = result.IsOver;
         if (IsGone) return;
         if (!result.IsOver)
         {

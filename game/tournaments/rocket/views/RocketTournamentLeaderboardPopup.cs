@@ -155,7 +155,8 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     {
         IsClaimingOrClaimed = true;
         var result = await Waiting.For(RaceClaim.ClaimReward);
-        IsClaimingOrClaimed = result != null;  // stays true after a claim, so that FillBar doesn't give the gifts once more
+        // Stays true after a claim. Otherwise FillBar, which gives the gifts of the progress bar, would give them once more.
+        IsClaimingOrClaimed = result != null;
         if (IsGone) return;
         if (result == null)
         {

@@ -99,10 +99,12 @@ abstract class PluckedString : Voice
         // How long the lowest tone and the high ones take to fade to a thousandth. In a bright note, the high ones last longer.
         double lowSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Brightness);
 
-        // A thousandth of the strength is a millionth of the energy, or 10 to the power of -6. Find the filter that leaves the high tones
-        // the right part of their energy in each round. From GainOfDamping follows the equation a * damping² - 2 * b * damping + a = 0.
+        // A thousandth of the strength is a millionth of the energy, or 10 to the power of -6. A second has note.Hertz rounds. The factor
+        // for all tones lets the high ones fade in lowSeconds. The filter must do the rest, so that they fade in highSeconds.
         double energyLeft = Math.Pow(10, -6 / note.Hertz * (1 / highSeconds - 1 / lowSeconds));
         double cos = Math.Cos(2 * Math.PI * highHertz / Mixer.Rate);
+        // The square of GainOfDamping must be energyLeft: (1 - damping)² = energyLeft * (1 - 2 * damping * cos + damping²). Sorted by the
+        // powers of damping, this is the equation a * damping² - 2 * b * damping + a = 0.
         double a = 1 - energyLeft, b = 1 - energyLeft * cos;
         double damping = a < 1e-9 ? 0 : (b - Math.Sqrt(b * b - a * a)) / a;
 
