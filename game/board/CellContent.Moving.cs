@@ -100,7 +100,8 @@ public abstract partial class CellContent
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         HasLeftBoard = true;
         IsMovingToTarget = true;
-        // New watermelons only fall into columns that one has left, so remember this column. This does nothing for other items.
+        // A new watermelon only falls into a column that another watermelon has left. This call remembers the column. It does nothing for
+        // other items.
         Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
         SortingOrder += 1200;
         DrawOverPanels();

@@ -45,7 +45,7 @@ public sealed class OnlineLevelLoaderLogic : Component
     {
         while (CurrentLevel <= Levels.LastLevel)
         {
-            while (!NetUtil.IsReachable(Server)) yield return Wait.Seconds(Config.timeOut);  // also the pause between two attempts
+            while (!NetUtil.IsReachable(Server)) yield return Wait.Seconds(Config.timeOut);  // ask again after a pause
             int intervalMinutes = Config.cachePeriods;
             if (LevelOnlineLoaderPrefs.MinutesSinceLastTry() >= intervalMinutes) TryToDownloadLevelsInBackground();
             yield return Wait.Seconds(intervalMinutes * 60);

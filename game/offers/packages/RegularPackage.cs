@@ -128,7 +128,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
             ("ActivationCheck", !isActive));
         if (!canStart) return false;
         if (!HasReasonForOffer(check)) return false;
-        SODatabase.RegularOfferSleeping.Reset();  // the pause ends
+        SODatabase.RegularOfferSleeping.Reset();  // the pause since the last offer is over
         return true;
     }
 

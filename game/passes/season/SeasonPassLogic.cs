@@ -51,8 +51,8 @@ public static class SeasonPassLogic
     {
         bool isOtherSeason = Pass.Period.TryReopen();
 
-        // If the clock was set back to before the season's start, TryReopen lets the season's full length count from the present time. So
-        // the end may have changed, and is stored again.
+        // Store the end again, because TryReopen may have changed it: if the clock was set back to before the season's start, the season
+        // begins now and gets its full length.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends

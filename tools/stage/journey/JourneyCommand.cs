@@ -26,8 +26,8 @@ static class JourneyCommand
         int seed = options.Int("seed", 1);
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
 
-        // One player plays some days, the whole story or some levels. The story and the levels are left out if there are --kills, and the
-        // levels also if there are --processes.
+        // One player plays: some days with --days, the whole story with --story, otherwise some levels. With --kills, only --days plays
+        // here. With --processes, the levels are left out.
         if (options.Has("days"))
         {
             Travel(options, seed, journey => PlayDays(journey, options));

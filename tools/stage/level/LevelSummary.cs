@@ -32,7 +32,7 @@ sealed record LevelSummary(
             Shuffles: Round(games.Average(game => game.Shuffles)),
             MaxTapsWithoutProgress: Median(games.Select(game => game.MaxTapsWithoutProgress)),
             SpecialsTapped: specialsMade == 0 ? null : Round(games.Sum(game => game.SpecialsTapped) / specialsMade),
-            Milliseconds: Round(games.Select(game => game.Milliseconds).Order().ElementAt(games.Count / 2)));  // this is the median, too
+            Milliseconds: Round(games.Select(game => game.Milliseconds).Order().ElementAt(games.Count / 2)));  // the median
     }
 
     /// <returns>0 if there are no values.</returns>

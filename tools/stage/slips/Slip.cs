@@ -19,6 +19,7 @@ sealed partial record Slip(string File, int Line, string What, string Before, st
     [GeneratedRegex(@"(?<![\w.])-?\d+(\.\d+)?")] private static partial Regex Number();
     [GeneratedRegex(@"[A-Za-z][\w-]{2,}")] private static partial Regex Name();
 
+    /// <summary>Makes one random mistake, as an author might, in a random file of the content.</summary>
     /// <param name="content">The folder of the content.</param>
     /// <param name="wanted">Only files whose paths begin with one of these texts. If it is empty, all files.</param>
     public static Slip Make(string content, Random chance, string[] wanted)

@@ -15,7 +15,7 @@ sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
         if (isEndingNow) ClosePassDialogs();  // MiniSeasonPassClaimPopup (see below) only opens when no other dialog is open
         pass.Tick();  // ends the pass if its time is up
 
-        bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;
+        bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;  // the intro dialog sets isIntroShown
         if (!pass.IsClaimDue && !isIntroDue) return;
         if (!MetaContainer.MetaStateModel.IsMapFree) return;
         var greeting = pass.IsClaimDue ? PopupName.MiniSeasonPassClaimPopup : PopupName.MiniSeasonPassIntroPopup;

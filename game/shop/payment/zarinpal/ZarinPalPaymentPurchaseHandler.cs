@@ -71,7 +71,8 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         }
         else if (hasQuery && !saysError)
         {
-            // The player has paid on a page for which no purchase is waiting any more.
+            // The player has paid on a page for which no purchase is waiting any more. The journal has this order as unpaid. The link
+            // doesn't say which order it is, so all unpaid orders get their full lifetime again.
             run.Get<OrderJournal>().RestartUnpaidOrders(PaymentMethods.ZarinPal);
         }
     }
