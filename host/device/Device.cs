@@ -94,13 +94,15 @@ public class Device(Run run)
     public bool Open(string address, Action? failed = null)
     {
         bool isAllowed = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto";
-        if (isAllowed) LastOpenedAddress = uri!.AbsoluteUri;
+        if (isAllowed)
+        {
+            LastOpenedAddress = uri!.AbsoluteUri;
+
+            // TellOpeningFailed needs these if the system reports later that there is no browser.
+            onOpeningFailed = failed;
+            openedAt = run.Clock.Real;
+        }
         else run.Note($"'{address}' is no web page and no mail address: it is not opened.");
-
-        // TellOpeningFailed needs these if the system reports later that there is no browser.
-        onOpeningFailed = failed;
-        openedAt = run.Clock.Real;
-
         HasOpened = isAllowed && OpenWithSystem(LastOpenedAddress!);
         if (!HasOpened) failed?.Invoke();
         return HasOpened;

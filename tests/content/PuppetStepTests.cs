@@ -98,6 +98,23 @@ public sealed class PuppetStepTests : ContentTest
     }
 
     [Fact]
+    public void NoShapeOfAPictureIsLost()
+    {
+        Write("pictures/gate.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
+            <path d="M1 0H2"/>
+            <g><path d="M3 0H4"/><g id="door"><path id="handle" d="M5 0H6"/></g><path d="M7 0H8"/></g>
+            <path d="M9 0H10"/>
+            </svg>
+            """);
+        var sheet = new PartSheet(Context);
+        sheet.AddPicture("pictures/gate.svg", look: "");
+        string drawing = string.Concat(sheet.Parts.Select(part => part.Looks[""]));
+        Assert.Equal(["M1 0H2", "M3 0H4", "M5 0H6", "M7 0H8", "M9 0H10"],
+            System.Text.RegularExpressions.Regex.Matches(drawing, "M[^\"]+").Select(match => match.Value));
+    }
+
+    [Fact]
     public void EveryPartNeedsABone()
     {
         Build("puppet lantern\nbones\n  lamp 50,0\n  tassel 50,100\n");

@@ -20,6 +20,19 @@ public class DeviceTests
         public void End() => TellOpeningFailed(LastOpenedAddress!);
     }
 
+    [Fact]
+    public void RefusedAddressDoesNotHearThatTheOneBeforeFailed()
+    {
+        using var run = new Run();
+        var device = new Opener(run);
+        var failed = new List<string>();
+        device.Open("https://example.org/", () => failed.Add("page"));
+        device.Open("calc", () => failed.Add("program"));
+        device.End();
+        run.Step();
+        Assert.Equal(["program", "page"], failed);
+    }
+
     [Theory]
     [InlineData(2, true)]
     [InlineData(60, false)]

@@ -82,18 +82,16 @@ sealed partial class PartSheet(BuildContext context)
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
     {
         var ownShapes = new List<XElement>();
-        string partName = part.Name;
         foreach (var shape in ShapesIn(group))
         {
-            bool hasId = shape.Attribute("id") != null;
-            bool containsIds = shape.Descendants().Any(e => e.Attribute("id") != null);
-            if (!hasId && !containsIds)
+            bool isPart = IsGroupWithId(shape);
+            if (!isPart && !shape.Descendants().Any(IsGroupWithId))
             {
                 ownShapes.Add(shape);
                 continue;
             }
             AddOwnShapes();
-            var innerPart = hasId ? NewPart(shape, part, prefix) : part;
+            var innerPart = isPart ? NewPart(shape, part, prefix) : part;
             AddGroup(root, shape, [.. groups, shape], innerPart, look, prefix);
         }
         AddOwnShapes();
@@ -103,12 +101,15 @@ sealed partial class PartSheet(BuildContext context)
         {
             if (ownShapes.Count == 0) return;
             string svg = KeepOnly(root, groups, ownShapes);
+            string partName = part.Name;
+            while (HasLook(partName, look)) partName += "~";  // the group's shapes before the last inner group have this name already
             int index = AddLook(new(partName, part.Pivot, part.Parent), look, svg, indexIfNew: nextIndex);
             nextIndex = index + 1;  // parts are listed in the order in which they are drawn
-            partName += "~";  // the group's shapes after the next inner group become another part, like "body~" after "body"
             ownShapes.Clear();
         }
     }
+
+    static bool IsGroupWithId(XElement shape) => shape.Name.LocalName == "g" && shape.Attribute("id") != null;
 
     DrawnPart NewPart(XElement group, DrawnPart parent, string prefix)
     {
@@ -117,6 +118,8 @@ sealed partial class PartSheet(BuildContext context)
         var pivot = Numbers.ParsePoint(group.Attribute("data-pivot")?.Value) * pixelsPerUnit;
         return new(name, pivot, parent.Name == Whole ? "" : parent.Name);
     }
+
+    bool HasLook(string partName, string look) => parts.Exists(part => part.Name == partName && part.Looks.ContainsKey(look));
 
     /// <summary>Adds a look to the part of this name. If there is no such part yet, it is inserted at the index.</summary>
     /// <returns>The index of the part.</returns>
