@@ -104,7 +104,7 @@ sealed unsafe class Gl
         bindFramebuffer(DrawFramebuffer, to);
         foreach (var (source, target) in areas)
         {
-            // The rows of the window are counted from the bottom.
+            // Row 0 of the window is at the bottom. The game's other surfaces are drawn with row 0 at the top, so they need no change.
             bool isWindow = to == 0;
             int top = isWindow ? windowHeight - target.Top : target.Top;
             int bottom = isWindow ? windowHeight - target.Bottom : target.Bottom;

@@ -140,26 +140,27 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     }
 
     /// <summary>
-    /// Gives each queue of a software driver something to draw, so that it frees its old textures: see
-    /// <see cref="FreeQueuesOfSoftwareDriver"/>.
+    /// Gives each queue of a software driver something to draw, so that it frees its old textures. The driver gives new work to the first
+    /// free queue. So the first queue gets a lot of work, and the others get a little while it is busy.
     /// </summary>
     /// <param name="workOfFirst">How often the first queue fills the whole window.</param>
-    /// <returns>False if the first queue was done before the last one had its turn.</returns>
+    /// <returns>False if the first queue was done too early, so that it may have taken the work of the others.</returns>
     bool DrawInEachQueue(int workOfFirst)
     {
         const int queues = 32;
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
-        // The driver gives new work to the first free queue. So keep the first queue busy, and the work below goes to the others.
         for (int i = 0; i < workOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, paint);
         context.Flush();
-        nint endOfFirst = gl.AddFence();  // also gives the work to the first queue
+        nint endOfFirst = gl.AddFence();  // starts the work of the first queue, and marks its end
+
         int smallHeight = size.Height / queues;
         for (int i = 1; i < queues; i++)
         {
             Window.DrawRect(0, 0, size.Width, smallHeight, paint);
             context.Flush();
-            gl.Flush();  // gives this drawing to the next queue
+            gl.Flush();  // starts this small work, in the next queue
         }
+
         bool isFirstBusy = !gl.TestAndDeleteFence(endOfFirst);
         Finish();
         return isFirstBusy;

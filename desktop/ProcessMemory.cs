@@ -19,8 +19,8 @@ static partial class ProcessMemory
         {
             // Blocks of 256 KB and more go back to the system when they are freed.
             SetOption(MmapThreshold, 1 << 18);
-            // PERF: of the smaller blocks, keep up to 16 MB for later. Once one of these options is set, the library no longer adjusts the
-            // others by itself. It would keep only 128 KB, and ask the system for memory in every frame.
+            // PERF: of the smaller blocks, keep up to 16 MB for later. Because of the option above, the library would otherwise keep only
+            // 128 KB, and ask the system for memory in every frame.
             SetOption(TrimThreshold, 16 << 20);
             // By default each thread gets memory of its own and keeps it, even if it needed that only once, to read a large picture.
             SetOption(ArenaMax, 2);

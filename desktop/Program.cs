@@ -147,10 +147,10 @@ static class Program
         bool onlyTakesPicture = options.PlayersFolder == null;  // --picture uses no player's save, and so no folder
         if (onlyTakesPicture) return;  // the picture must look the same on every system, whatever the system's language is
 
-        // If a language is saved already, for example by --lang above, it stays. Earlier versions always started in Persian. Players who
-        // have played one and never chosen a language keep Persian.
+        // At the first start, the system's language decides. Older versions always started in Persian, so their players keep it.
         bool startsInEnglish = StartReports.IsFirstStart && SystemLanguage.IsEnglish;
-        texts.SetInitialLanguage(startsInEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
+        string language = startsInEnglish ? Localization.WembleEnglish : Localization.WemblePersian;
+        texts.SetInitialLanguage(language);  // changes nothing if a language is saved already
     }
 
     static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)

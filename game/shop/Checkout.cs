@@ -34,7 +34,7 @@ public static class Checkout
         handler.Purchase(model,
             onSuccess: sale =>
             {
-                // When the selling screen closes, the waiting dialog closes too. So if that was still open, the screen is open.
+                // CloseWaiting returns false if the selling screen has closed meanwhile, because the waiting dialog closes with it.
                 bool isSellingScreenOpen = CloseWaiting(waiting);
                 if (isSellingScreenOpen) bought(sale);
                 else handler.LateSales.Add(sale);  // the shop or the map shows it later

@@ -37,8 +37,9 @@ public sealed class HeartPopup : BasePopup
     /// <summary>Updates the dialog, with an animation if the player has got a heart.</summary>
     void ShowHearts()
     {
-        bool hasEverShownCount = bigHeart != null;  // while the hearts are infinite, the dialog shows no big heart with their count
-        bool hasNewHeart = hasEverShownCount && inventory.Heart > heartsShown && !inventory.HeartInfinitActive;
+        // The count stands on the big heart. While the hearts are infinite, the dialog shows no big heart, so nothing is animated.
+        bool hasShownBigHeart = bigHeart != null;
+        bool hasNewHeart = hasShownBigHeart && inventory.Heart > heartsShown && !inventory.HeartInfinitActive;
         Rebuild();  // makes a new big heart
         if (!hasNewHeart) return;
         bigHeart!.Punch(new(.25f, .25f, 0), .5, swings: 3);

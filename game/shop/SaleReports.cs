@@ -22,7 +22,7 @@ public static class SaleReports
     /// </param>
     public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
     {
-        AdjustPref.FirstPurchaseCoinSended = true;
+        AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         var (sku, price) = sale.Model;
         GameAnalytics.SendPurchaseItem(price, sku, cart, sale.IsFirst);
         MetrixAnalytics.SendPurchase(price, sale.IsFirst);

@@ -90,7 +90,7 @@ sealed class TeamJoining(TeamContext context)
     /// <summary>Adds a member. If the team is full, the resident who joined last leaves it.</summary>
     public void AddMember(Team team, long person)
     {
-        // If the team had no players, this also adds what its residents have said before the player joined.
+        // Residents only talk in teams with players. When the first player joins, the chat also gets their talk of the last days.
         if (!Person.IsResident(person)) context.ResidentActions.StartDailyPlans(team);
 
         if (IsFull(team)) RemoveMember(team, context.Teams.ResidentsIn(team.Id)[^1], ChatKind.Leave);

@@ -67,8 +67,10 @@ public sealed class Faults(string? file)
     void ReadFile()
     {
         if (file == null || File.GetLastWriteTimeUtc(file) == fileReadAt) return;
-        bool isFirstReading = fileReadAt == default;
-        if (!isFirstReading) faults.Clear();  // before the first reading, all faults were added by code: keep them
+
+        // The first request always comes here, even if faults.json doesn't exist. Faults that a test has added before it must stay.
+        bool isFirstRequest = fileReadAt == default;
+        if (!isFirstRequest) faults.Clear();
         fileReadAt = File.GetLastWriteTimeUtc(file);
         if (!File.Exists(file)) return;
         try { faults.AddRange(JsonSerializer.Deserialize<Fault[]>(File.ReadAllText(file), Json.Options) ?? []); }

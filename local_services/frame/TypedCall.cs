@@ -24,8 +24,8 @@ static class TypedCall
             .. hasResult ? [method.ReturnType] : Type.EmptyTypes,
         ];
 
-        // The methods ConvertFunction and ConvertAction below make such a function from a handler. There is one for each number of types.
-        // Choose the right one, for example ConvertFunction<World, string, object>.
+        // ConvertFunction and ConvertAction make such a function from a handler. One version of them takes two types, one takes three, and
+        // so on. Choose the version for this handler's types, for example ConvertFunction<World, string, object>.
         string name = hasResult ? nameof(ConvertFunction) : nameof(ConvertAction);
         var converter = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length)
             .MakeGenericMethod(types);

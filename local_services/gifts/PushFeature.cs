@@ -31,8 +31,8 @@ sealed class PushFeature : Feature
         world.InTransaction(db => db.Run($"insert into push_messages (topic, url) values ({topic}, {url})"));
 
     /// <summary>
-    /// A new subscriber gets only messages that are sent from now on. A game that subscribes again also gets those that it has missed,
-    /// because the last column, the id of the last message that it has seen, stays as it was.
+    /// A new subscriber gets only messages that are sent from now on. A game that subscribes again gets a new token, and also the messages
+    /// that it has missed.
     /// </summary>
     static object Subscribe(World world, SubscribeRequest request)
     {

@@ -53,10 +53,10 @@ sealed class IdentityFeature : Feature
 
     static object SignIn(World world, Request request, Login login)
     {
-        // In earlier versions, two players could have names that differ only in the kind of their digits. If there are two such names, the
-        // player means the one with the digits that were typed.
-        string key = NameKey(login.account_name);  // with Latin digits, whatever the player has typed
-        string keyWithTypedDigits = Typed.WithPersianLetters(login.account_name.ToLowerInvariant());  // changes letters, but no digits
+        // The column "folded" contains the names with Latin digits. Only some names from earlier versions still have other digits there,
+        // because another player has the same name with Latin ones. If both are found, the player means the one with the typed digits.
+        string key = NameKey(login.account_name);  // has Latin digits
+        string keyWithTypedDigits = Typed.WithPersianLetters(login.account_name.ToLowerInvariant());
         var identity = world.InTransaction(db => db.One<Identity>($"""
             select id, name, password from identities where folded in ({key}, {keyWithTypedDigits})
             order by folded = {keyWithTypedDigits} desc

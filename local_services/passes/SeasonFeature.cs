@@ -13,12 +13,19 @@ sealed class SeasonFeature : Feature
 
     public override void AddToStartUp(World world, StartUpSections reply)
     {
-        var persian = new PersianCalendar();  // needs a DateTime, but the server's calendar counts days
-        var today = Calendar.Date(world.Calendar.Day(world.Now)).ToDateTime(TimeOnly.MinValue);
+        // The server's calendar counts days, but .NET's Persian calendar needs a DateTime.
+        int dayNumber = world.Calendar.Day(world.Now);
+        var today = Calendar.Date(dayNumber).ToDateTime(TimeOnly.MinValue);
+        var persian = new PersianCalendar();
         int year = persian.GetYear(today);
         int quarter = (persian.GetMonth(today) - 1) / MonthsInASeason;
         var firstDay = persian.ToDateTime(year, quarter * MonthsInASeason + 1, 1, 0, 0, 0, 0);
-        long Midnight(DateTime date) => world.Calendar.Midnight(Calendar.Day(DateOnly.FromDateTime(date))).ToUnixTimeSeconds();
+
+        long Midnight(DateTime date)
+        {
+            int number = Calendar.Day(DateOnly.FromDateTime(date));
+            return world.Calendar.Midnight(number).ToUnixTimeSeconds();
+        }
 
         var config = Season(world, quarter, year);
         config["StartTime"] = Midnight(firstDay);

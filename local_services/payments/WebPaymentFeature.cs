@@ -64,7 +64,7 @@ sealed partial class WebPaymentFeature : Feature
             return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
         });
 
-        // If the form was sent before, the payment was paid or closed then. An unpaid payment means that the form is invalid.
+        // A valid form always pays or closes the payment. If the payment is still unpaid, the form was invalid.
         if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         // If the payment is now as the player has chosen (paid or cancelled), go back to the game.
@@ -85,7 +85,7 @@ sealed partial class WebPaymentFeature : Feature
     {
         var payment = FindOrOpen(world, records, token);  // a new one if the browser hasn't opened the page yet
         var stateBefore = payment.State;
-        records.Consume(payment);
+        records.Consume(payment);  // changes nothing if the payment isn't paid
         string msg = stateBefore switch
         {
             PaymentState.Paid => "OK",

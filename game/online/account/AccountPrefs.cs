@@ -104,7 +104,7 @@ public static class AccountPrefs
         Dictionary<string, string> replacement = [];
         if (useOldest)
         {
-            replacement = accounts[0];  // without earlier accounts, this is the current one, which was just added: it stays current
+            replacement = accounts[0];  // if there are no earlier accounts, the current one stays
             accounts.RemoveAt(0);
         }
         DeleteAccountsOfThisServer();  // also deletes the list of earlier accounts, which is written again below

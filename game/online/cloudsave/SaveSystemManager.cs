@@ -139,14 +139,13 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
-        // The cloud's garden needn't be downloaded if it is the NewerGarden, which the game already has. It needn't be either if the
-        // history here contains its stamp: then it is an earlier state, whatever it contains.
+        // Download the cloud's garden only if the game doesn't know its stamp.
         var cloudGarden = NewerGarden;
         bool isKnown = GardenStamp.HistoryContains(cloudStamp) || cloudGarden?.Stamp == cloudStamp;
         if (!isKnown) cloudGarden = await Load();
 
-        // The stamp may be unknown only because older servers keep none. If the cloud's garden is an earlier state of the one here, store
-        // its stamp, so that the game recognises it from now on.
+        // Older servers keep no stamps, so the cloud's garden may be an earlier state although its stamp is unknown. Then add the stamp to
+        // the history, to recognise it from now on. If the history has the stamp already, adding it again does no harm.
         if (cloudGarden != null && IsEarlierStateWithoutStamp(cloudGarden)) GardenStamp.AddToHistory(cloudStamp);
 
         bool isEarlier = GardenStamp.HistoryContains(cloudStamp);
@@ -166,10 +165,10 @@ public sealed class SaveSystemManager : Component
             return GardenStamp.HistoryContains(lastStamp);
         }
 
-        // An older version of the game has uploaded the cloud's garden. If the game here has exchanged its own garden with the cloud
-        // before, that upload came later, from another computer. Then the cloud's garden is no earlier state of the one here.
-        bool wasNeverExchanged = StampAtExchange == "";
-        return wasNeverExchanged && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
+        // An older version of the game has uploaded the cloud's garden. It can only have done so on this computer if the current version
+        // hasn't used the cloud here yet.
+        bool mayBeFromThisComputer = StampAtExchange == "";
+        return mayBeFromThisComputer && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
     /// <summary>Uploads the player's progress (the garden).</summary>
@@ -196,8 +195,7 @@ public sealed class SaveSystemManager : Component
         bool isSaved = reply.IsShowingSuccess();
         if (isSaved) StampAtExchange = stamp;
 
-        // The server refuses the upload if the player has linked the account to a game on another computer meanwhile. That is possible
-        // until the account has its first upload.
+        // If the player has linked the account to the game on another computer meanwhile, this game is no longer linked.
         bool isLinkedElsewhere = !isSaved && reply.RefusalTerm == LinkedElsewhereTerm;
         if (isLinkedElsewhere) GoogleSignInPref.Disconnect();
 
@@ -263,7 +261,7 @@ public sealed class SaveSystemManager : Component
         }
         // If the player has paid for goods that only the old garden has, the shop adds them to the new one.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(oldGarden.Encrypted.Texts);
-        ConnectTo(cloudGarden, account);
+        MakeSuccessorOf(cloudGarden, account);
         StampAtExchange = GardenStamp.Id;
         if (thenSignsOut) IsSigningOut = true;
 
@@ -277,7 +275,7 @@ public sealed class SaveSystemManager : Component
     /// <summary>
     /// Makes the garden here the successor of the cloud's garden, so that the next upload may replace it. Also changes to its account.
     /// </summary>
-    void ConnectTo(CloudGarden cloudGarden, AccountReply? account)
+    void MakeSuccessorOf(CloudGarden cloudGarden, AccountReply? account)
     {
         account?.SaveAsCurrentAccount();
         GoogleSignInPref.IsSignedIn = true;
@@ -326,9 +324,9 @@ public sealed class SaveSystemManager : Component
 
         // The player keeps the garden here. If the cloud's garden has paid goods that this one lacks, the shop adds them here.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(inCloud.Values().Encrypted.Texts);
-        ConnectTo(inCloud, account);
+        MakeSuccessorOf(inCloud, account);  // from now on, uploads may replace the cloud's garden
 
-        // If this upload fails, a later one replaces the cloud's garden, because ConnectTo has stored the player's decision.
+        // If this upload fails, the game tries again later.
         await Waiting.For(() => Exchange());
         if (account != null) ReopenSettings();  // so that they show the new account
     }
@@ -376,8 +374,8 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(signedIn);
 
-        // This may also be another failure than an unknown account. That does no harm: the server doesn't link an account that has a
-        // garden.
+        // Usually this means that the server doesn't know the account. After another failure, trying to link does no harm: the server
+        // refuses it if the account already has a garden.
         if (reply.StatusCode != 200) return (null, null, await LinkGardenTo(signedIn));
 
         var account = reply.ParsedBody;

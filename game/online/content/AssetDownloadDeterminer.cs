@@ -18,7 +18,7 @@ sealed class AssetDownloadDeterminer(IDownloadableAssetDownloader downloader) : 
 {
     public List<string> GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository days, int currentDay, bool fromTheFirst)
     {
-        // When the story is over, the current day is higher than the last day.
+        // From the last day on, the player needs the last package. After the story, the current day is even higher than the last day.
         var package = currentDay >= days.dayCount
             ? days.downloadPackages.LastOrDefault()
             : days.downloadPackages.Find(candidate => candidate.startDay <= currentDay && currentDay <= candidate.endDay);

@@ -54,7 +54,7 @@ sealed class PackCache(Run run) : IDisposable
         long bytesHere = DownloadedBytesOf(file);
         using (var part = new FileStream(partPath, FileMode.OpenOrCreate))
         {
-            part.SetLength(bytesHere);  // empties a damaged part
+            part.SetLength(bytesHere);  // if the part is damaged, bytesHere is 0, and the download starts again
             part.Position = bytesHere;
             while (part.Length < file.size)
             {

@@ -117,7 +117,7 @@ public sealed class NakamaClientManager(Run run)
         if (AccountPrefs.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
-            // The game never stores a refresh token. If the save of a linked account has one all the same, it is used.
+            // Usually empty, because the game stores no refresh tokens. When the session expires, a new one is opened instead.
             string? refreshToken = IsLinked ? AccountPrefs.Text(KeySessionRestore) : null;
             var stored = Session.Restore(token, refreshToken);
             if (stored != null && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
@@ -147,10 +147,11 @@ public sealed class NakamaClientManager(Run run)
     /// <param name="userId">Null: the id of this player. Only an option for developers gives an id.</param>
     async Task<ISession> OpenSession(string? userId)
     {
-        // Only developers can choose AuthType.Google, and it isn't implemented: a linked account then keeps the session that it has.
-        // Players always have another type. Their linked accounts sign in with AuthWithGoogle below, in spite of its name.
+        // AuthType.Google is an option for developers that isn't implemented: a linked account then keeps the session that it has.
         if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google)
             return session ?? throw new InvalidOperationException("There is no session to go on with.");
+
+        // With all other types, a linked account signs in with its token.
         if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
         PlayerIdentity.EnsureExists();
         return await NakamaApi.Auth.AuthWithDeviceId(GetClient(), userId ?? GeneralSettingPref.GetUserId());
@@ -203,14 +204,13 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Links the player's account at the game server to the account that they have signed in with.</summary>
     public async Task LinkEmail(Action onSuccess, Action onFailed)
     {
-        // Only developers can choose AuthType.Google, and linking isn't implemented for it. Players always have another type. Their
-        // accounts are linked with LinkGoogle below, in spite of its name.
+        // AuthType.Google is an option for developers, for which linking isn't implemented. Players never have this type.
         if (NakamaPrefs.GetAuthType() == AuthType.Google) throw new NotSupportedException("Not Implemented");
         try
         {
             var client = GetClient();
             var currentSession = await ReadySession() ?? throw new HttpRequestException("There is no session.");
-            await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? "");
+            await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? "");  // used for all players, whatever their AuthType
         }
         catch (ApiResponseException e)
         {

@@ -13,14 +13,16 @@ sealed partial class ResidentActions
 
     /// <summary>
     /// Does all planned actions whose moment has come, in their order. During each action, the context's time is the moment for which it
-    /// was planned. If an action adds a player to a team without players, this method is called again for that team, before the other
-    /// actions go on.
+    /// was planned.
     /// </summary>
     /// <param name="onlyTeam">Null: all teams. Otherwise a team that a player is just joining.</param>
     public void CatchUp(long? onlyTeam = null)
     {
         var end = context.Now;
-        var endOfOuterCall = catchUpEnd;  // restored below, because an outer call of this method may still be running
+
+        // An action below may let a player join a team, and TeamJoining then calls this method again for that team. At its end, the inner
+        // call restores the value of the outer one.
+        var endOfOuterCall = catchUpEnd;
         catchUpEnd = end;  // for PlanDay, because context.Now changes with each action
         while (true)
         {
@@ -83,8 +85,7 @@ sealed partial class ResidentActions
 
         if (day < lastDay - MaxDaysOfLifeRequests) return;  // requests from such an early day would be closed by now
 
-        // 2 or 3 requests. The last argument of Chance is the purpose, as in MomentInPart. No other decision of the day has the purpose -2,
-        // so this random number is independent.
+        // 2 or 3 requests. Nothing else on this day uses -2, so this random number is independent of the others.
         int requestCount = 2 + (int)(World.Chance(team.Id, day, -2) * 2);
         for (int i = 0; i < requestCount; i++) Plan(team.Id, MomentInPart(i, requestCount, purpose: 1), Kind.AskForLives);
     }
@@ -160,6 +161,6 @@ sealed partial class ResidentActions
         long newcomer = freeInRandomOrder.FirstOrDefault(id => context.Joining.FindObstacle(team, id) == null);
         if (newcomer == 0) return;
         context.Joining.JoinOrRequest(newcomer, team);
-        PlanNextArrival(team);
+        PlanNextArrival(team);  // needed after a request. If the resident has joined, the next arrival is planned already
     }
 }

@@ -59,17 +59,19 @@ sealed partial class ResidentActions(TeamContext context)
     }
 
     /// <summary>
-    /// Corrects plans that were made while the server's clock was ahead. Usually everything is planned for today or tomorrow. If a team has
-    /// an action that is more than two days away, its next day is planned again for tomorrow. If none of its other actions is due yet, they
-    /// are all moved by the same time, so that the first one is due now.
+    /// Corrects plans that were made while the server's clock was ahead. Otherwise the residents would do nothing until that time comes.
     /// </summary>
     public void CorrectFuturePlans()
     {
         // "nodded" is when a resident last answered a player's message.
         Db.Run($"update teams set nodded = min(nodded, {context.Now}), planned_day = min(planned_day, {Today})");
+
+        // Actions are planned for today or tomorrow. So a team with a later action has wrong plans.
         foreach (long team in Db.All<long>($"select distinct team from team_doings where at > {context.Now.AddDays(2)}"))
         {
             Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");  // replaced below by one for tomorrow
+
+            // If the first of the other actions isn't due yet, it becomes due now. The time between the actions stays the same.
             var first = Db.One<DateTimeOffset>($"select min(at) from team_doings where team = {team}");
             if (first > context.Now)
                 Db.Run($"update team_doings set at = at - {(long)(first - context.Now).TotalMilliseconds} where team = {team}");

@@ -70,6 +70,8 @@ sealed class HillapayPurchaseHandler(IHillapaySdk sdk) : IPurchaseHandler, IHill
     {
         Run.Current.Note("HillaPay: verify result-> " + Masks.ForLog(verifyModel));
         var result = Read(verifyModel);
+
+        // What the SDK calls "verify" consumes the payment.
         if (result != null && sdk.IsSuccessfulVerify(verifyModel))
             consumeReplies.OnReply(OrderOf(result), new(PaymentStatus.Consumed, new(result.transaction_id)));
         else

@@ -81,9 +81,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     }
 
     /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>
-    /// <returns>
-    /// The step that failed. If the order's stage says that the payment was consumed, no step has failed, and the caller must ignore this.
-    /// </returns>
+    /// <returns>The step that failed. It means nothing if the payment was consumed: see the order's stage.</returns>
     public async Task<PaymentProcessError> Consume(Order order, PaymentConfigurationModel gateway)
     {
         if (order.Stage != OrderStage.Paid) return PaymentProcessError.ConsumeFailed;
@@ -100,6 +98,8 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
             status = await gateway.PaymentPurchaseHandler!.ConsumeInternal(order);
         }
         Journal.ApplyReply(order, new(status));
+
+        // If the payment was consumed, no step has failed, and the callers ignore this result.
         return isVerified ? PaymentProcessError.ConsumeFailed : PaymentProcessError.VerificationFailed;
     }
 }

@@ -117,8 +117,8 @@ public sealed class OrderJournal
         }
         else if (receipt != null && status == PaymentStatus.Consumed)
         {
-            // The store says that the payment is consumed, but the receipt must be verified before the player gets the goods. So the order
-            // only counts as paid. OpenOrders.Consume verifies the receipt, and then reports "Consumed" without a receipt.
+            // The player gets the goods of a consumed order at once, but this receipt must be verified first. Until then, the order only
+            // counts as paid.
             status = PaymentStatus.Paid;
         }
 
@@ -161,7 +161,7 @@ public sealed class OrderJournal
     {
         foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Unpaid))
         {
-            order.Stage = OrderStage.Started;  // nobody knows now whether this is the order that was paid
+            order.Stage = OrderStage.Started;  // no longer "Unpaid", because this may be the order that was paid
             order.Opened = run.Clock.Utc;
         }
         Save();
@@ -203,7 +203,7 @@ public sealed class OrderJournal
         stored.UnseenProducts.Add(model.ProductId);  // if the game is killed now, the next run tells the player about the purchase
         if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
         if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
-        lastSettledAt = run.Clock.Real;  // for some seconds from now, the player may not have seen the sale yet
+        lastSettledAt = run.Clock.Real;  // some seconds later, ForgetSeenProducts removes the product from the unseen ones
         Save();
 
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods)))
@@ -236,7 +236,7 @@ public sealed class OrderJournal
     /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
     internal void BeforeGardenErased(bool isSaved, IEnumerable<Sale> unseenSales)
     {
-        // Otherwise the next run would tell the player about products that belong to the erased garden.
+        // These products belong to the garden that is erased. The next run must not tell the player about them.
         UnseenProductsOfLastRun.Clear();
         stored.UnseenProducts.Clear();
         if (!isSaved)

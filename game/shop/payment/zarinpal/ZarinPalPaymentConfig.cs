@@ -72,7 +72,7 @@ sealed class ZarinPalPaymentConfig
         catch (HttpRequestException e) when (e.StatusCode is HttpStatusCode.BadRequest or HttpStatusCode.NotFound or HttpStatusCode.Gone)
         {
             run.Note("Response Failed");
-            return PaymentStatus.Unpaid;
+            return PaymentStatus.Unpaid;  // the service has answered, and confirms no payment
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or JsonException)
         {
