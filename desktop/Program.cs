@@ -95,7 +95,7 @@ static class Program
             Data = options.PlayersFolder,
             // Called while the save can't be opened. If the player has started the game twice, the first game shows its window and this one
             // ends. It is called repeatedly, because the first game can't answer while it is still starting.
-            IsOpenElsewhere = () => RaiseRunningGame(options),
+            IsUsedByAnotherGame = () => RaiseRunningGame(options),
         };
     }
 
@@ -216,7 +216,7 @@ static class Program
                 continue;
             }
             // A slow screen shows fewer frames, but the game plays all of them, because its rules count frames. Only the last one is drawn.
-            for (int framesLeft = pacer.WaitForFrame(); framesLeft > 0; framesLeft--) run.Step(isSeen: framesLeft == 1);
+            for (int framesLeft = pacer.WaitForFrame(); framesLeft > 0; framesLeft--) run.Step(draws: framesLeft == 1);
             window.Show();
             run.Get<FirstPicture>().RunNextWork();
             SynchroniseClock(run, clockOffset);

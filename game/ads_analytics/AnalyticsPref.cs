@@ -22,8 +22,8 @@ public static class AnalyticsPref
     public static string GetSinkSourceLocation() => Prefs.Text(SinkSourceKey, "Default");
 
     /// <summary>
-    /// Stores on which screen the player is now, and which screen purchase reports name. For a player in the shop, that is the screen from
-    /// which the shop was opened.
+    /// Stores on which screen the player is now, and with which screen a purchase would be reported. For a purchase in the shop, that is
+    /// the screen from which the shop was opened.
     /// </summary>
     public static void SaveLastLocation(string location)
     {

@@ -46,13 +46,13 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     /// <summary>The item that a sign above this spawner announces. Null if there is no sign.</summary>
     public SpawnType? SpawnHint { get; internal set; }
 
-    /// <summary>Whether items disappear into a portal here. They come out of <see cref="PortalEntry"/> and fall on from there.</summary>
-    public bool IsPortalExitPoint => PortalEntry != null;
-    public Cell? PortalEntry { get; internal set; }
+    /// <summary>Whether items disappear into a portal here. They come out of <see cref="CellAfterPortal"/>.</summary>
+    public bool IsPortalExitPoint => CellAfterPortal != null;
+    public Cell? CellAfterPortal { get; internal set; }
 
-    /// <summary>Whether items come out of a portal here. They have disappeared at <see cref="PortalExit"/>.</summary>
-    public bool IsPortalEntry => PortalExit != null;
-    public Cell? PortalExit { get; internal set; }
+    /// <summary>Whether items come out of a portal here. They have disappeared at <see cref="CellBeforePortal"/>.</summary>
+    public bool IsPortalEntry => CellBeforePortal != null;
+    public Cell? CellBeforePortal { get; internal set; }
 
     /// <summary>The key of the group that the cell belongs to, see <see cref="GridChainManager"/>. -1 if it is in no group.</summary>
     public int ChainKey { get; internal set; } = -1;

@@ -113,7 +113,7 @@ public abstract partial class CellContent
     Tween BendFlight()
     {
         float aside = (Run.VisualRandom.NextSingle() - .5f) * 3.4f;  // at most 1.7 cells to the left or right
-        float up = Run.VisualRandom.NextSingle() * .6f * 3.4f;  // at most 60 % of the 3.4 cells from left to right, so about 2 cells
+        float up = Run.VisualRandom.NextSingle() * .6f * 3.4f;  // at most 2 cells
         var maxOffset = new Vector3(aside, up, 0);
         float maxAngle = Run.VisualRandom.Next(-25, 26);
         return Content.Value(0, 1, FlightSeconds, progress =>

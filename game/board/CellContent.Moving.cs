@@ -100,9 +100,7 @@ public abstract partial class CellContent
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         HasLeftBoard = true;
         IsMovingToTarget = true;
-        // A new watermelon only falls into a column that another watermelon has left. This call remembers the column. It does nothing for
-        // other items.
-        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
+        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // if this is a watermelon, a new one may fall into its column now
         SortingOrder += 1200;
         DrawOverPanels();
         Grid.CheerCharacter();

@@ -84,11 +84,10 @@ public sealed partial class Grid
 
     void PlaySingleItem(Cell cell, CellContent item)
     {
-        // Only specials cost a move. Other items just wobble when DoSingleClick is called.
         if (item.IsSpecialItem)
         {
-            cell.RemoveBubble();
-            IsMovePending = true;
+            cell.RemoveBubble();  // a special pops the bubble over it when it is used
+            IsMovePending = true;  // other items cost no move, because a tap only makes them wobble
         }
         TapAccepted(cell);
         item.DoSingleClick();

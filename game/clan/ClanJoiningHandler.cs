@@ -85,8 +85,7 @@ static class ClanJoiningHandler
     /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
-        // Save for this team that its founder needn't pay again, even if they leave it and come back later. HasUnpaidTeam reads that. The
-        // coins are taken below, if IsFoundingUnpaid says that they are still missing.
+        // The founder pays for a team only once, even if they leave it and come back later.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
 
         if (!ClanPrefs.IsFoundingUnpaid) return;

@@ -8,9 +8,9 @@ namespace Wemble.DevTools;
 /// </summary>
 sealed class NextTapEstimate
 {
-    // What lies in a cell is stored as a number: 0 to 5 are the tiles' colours, and FirstPiece + n is the piece with index n. Unknown is a
-    // free cell, or one into which a random tile will fall.
-    const int Unknown = -1, FirstPiece = 100;
+    // What lies in a cell is stored as a number: 0 to 5 are the tiles' colours, and FirstPiece + n is the piece with index n. NoKnownItem
+    // is a free cell, or one into which a random tile will fall.
+    const int NoKnownItem = -1, FirstPiece = 100;
 
     /// <summary>A piece on the board, and the value of one hit on it. It is hit when a tile beside it is cleared.</summary>
     /// <param name="NeededColour">The colour that the tile must have. Null if any colour hits the piece.</param>
@@ -58,7 +58,7 @@ sealed class NextTapEstimate
     int ReadCell(Cell cell)
     {
         var item = cell.CurrentItem;
-        if (item == null) return Unknown;
+        if (item == null) return NoKnownItem;
         if (item is SolidColor tile) return (int)tile.MatchType;
         double value = estimate.ValueOfHitByNeighbour(cell, out var neededColour);
         int index = pieces.Count;
@@ -73,7 +73,7 @@ sealed class NextTapEstimate
     public double BestValueAfter(ChainInfo chain)
     {
         currentBoard.CopyTo(predictedBoard, 0);
-        foreach (var cell in chain.Cells) predictedBoard[cell.X * Rows + cell.Y] = Unknown;
+        foreach (var cell in chain.Cells) predictedBoard[cell.X * Rows + cell.Y] = NoKnownItem;
         for (int x = 0; x < grid.ColCount; x++) DropColumn(firstCell: x * Rows);
         return BestValueOnPredictedBoard();
     }
@@ -86,7 +86,7 @@ sealed class NextTapEstimate
         for (int y = Rows - 1; y >= 0; y--)
         {
             int kind = predictedBoard[firstCell + y];
-            if (!grid.Cells[firstCell + y].IsExist || kind == Unknown) continue;  // nothing can fall from here
+            if (!grid.Cells[firstCell + y].IsExist || kind == NoKnownItem) continue;  // nothing can fall from here
             bool isFixed = kind >= FirstPiece && !pieces[kind - FirstPiece].CanFall;
             if (isFixed)
             {
@@ -94,7 +94,7 @@ sealed class NextTapEstimate
                 continue;
             }
             while (landingRow > y && !grid.Cells[firstCell + landingRow].IsExist) landingRow--;
-            predictedBoard[firstCell + y] = Unknown;  // first, because an item that can't fall any further lands in its own cell
+            predictedBoard[firstCell + y] = NoKnownItem;  // first, because an item that can't fall any further lands in its own cell
             predictedBoard[firstCell + landingRow] = kind;
             landingRow--;
         }

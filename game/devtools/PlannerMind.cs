@@ -120,7 +120,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
             bool isLastMove = grid.LevelManager.MoveCount <= 1;
             double valueOfNextTap = isLastMove ? 0 : nextTap.BestValueAfter(chain) * NextTapFactor;
             double valueOfNewSpecial = ValueOfSpecial(chain.SpecialItemType) * specialsFactor;
-            return ValueForTargets + chain.Size * ValueOfAnyTile + valueOfNewSpecial + valueOfNextTap;
+            return ValueOfEstimate() + chain.Size * ValueOfAnyTile + valueOfNewSpecial + valueOfNextTap;
         }
 
         double ValueOfLoneSpecial(Cell cell)
@@ -142,7 +142,8 @@ public sealed class PlannerMind(Random chance) : IBotMind
             return ValueOfFiring(valueOfUsedSpecials);
         }
 
-        double ValueForTargets => estimate.WinsTheLevel ? ValueOfWin : estimate.Value;
+        /// <summary>How much the tap that was added to the estimate helps to win the level.</summary>
+        double ValueOfEstimate() => estimate.WinsTheLevel ? ValueOfWin : estimate.Value;
 
         /// <summary>
         /// Estimates the value of firing specials. The board after that can't be predicted, so the next tap is assumed to be as good as the
@@ -151,7 +152,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
         double ValueOfFiring(double valueOfUsedSpecials)
         {
             double cost = valueOfUsedSpecials * FiringCostFactor;
-            return ValueForTargets + estimate.HitCount * ValueOfAnyTile - cost * specialsFactor + nextTap.BestValueNow * NextTapFactor;
+            return ValueOfEstimate() + estimate.HitCount * ValueOfAnyTile - cost * specialsFactor + nextTap.BestValueNow * NextTapFactor;
         }
     }
 }

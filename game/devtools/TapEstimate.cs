@@ -179,7 +179,7 @@ sealed class TapEstimate(Grid grid)
     }
 
     /// <summary>The cell from which items fall into this one, also through a portal.</summary>
-    Cell? CellAbove(Cell cell) => cell.PortalExit ?? grid.GetUpCell(cell);
+    Cell? CellAbove(Cell cell) => cell.CellBeforePortal ?? grid.GetUpCell(cell);
 
     /// <summary>Adds what a special hits when it is tapped alone.</summary>
     public void AddSpecial(Cell cell, CellContent special)

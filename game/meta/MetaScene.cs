@@ -11,7 +11,9 @@ static class MetaScene
     public static void Build(SceneObject root)
     {
         var mapLayer = MapLayer.AddTo(root);
-        var blackScreen = DayController.InFrontOf(mapLayer.MapCamera);  // covers the map, for example when a new day begins
+
+        // A DayController is a black screen that covers the map, for example when a new day begins.
+        var blackScreen = DayController.InFrontOf(mapLayer.MapCamera);
         root.Add(new MetaGameController { DayController = blackScreen, Layer = mapLayer });
         root.Add(new MetaPopupWrapper());
         root.Add(new MapMusic());

@@ -67,8 +67,7 @@ public abstract class Pass(string medal)
 
         LoseNotice? MakeLossNotice()
         {
-            // "Points" are medals: those for a win after one more loss, and those for a win now.
-            if (PointsAfterOneTimeLose >= PointsInCurrentState) return null;
+            if (PointsAfterOneTimeLose >= PointsInCurrentState) return null;  // a loss would cost no medals
             return LoseNotice.Fewer(lossText(), medal, PointsInCurrentState, PointsAfterOneTimeLose);
         }
     }

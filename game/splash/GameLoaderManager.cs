@@ -66,8 +66,8 @@ public sealed class GameLoaderManager : Component
     {
         StoreByTimezone.Apply();
 
-        // New players have no old map that must be converted, so store that now. But if a developer has asked for a replay of the story,
-        // storing it would delete the request.
+        // SetMetaV2NormalUser() stores that no old map has to be converted, which is true for new players. A developer's request to replay
+        // the story is stored under the same key, so don't overwrite it.
         if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
@@ -86,7 +86,7 @@ public sealed class GameLoaderManager : Component
 
     IEnumerator<Wait> LoadGame()
     {
-        // PERF: wait until the first picture has been drawn, at the end of the second frame. Loading would delay it.
+        // PERF: let the game draw its first picture before the loading begins. After three frames, it has certainly been drawn.
         yield return Wait.Frames(3);
         yield return Wait.For(LoadNewerCloudSave(FirstTimeoutSeconds));
         Run.Get<Music>().Of("splash").Play();

@@ -23,7 +23,7 @@ sealed class RecordingChooser(SoundEntry sound)
     /// <returns>Null if the wait would be too long. Then nothing is played for this call.</returns>
     public Recording? Next(double time, int pitch, out double wait)
     {
-        // There must be a gap between two starts. A call that comes earlier has to wait, so the sound of the last call may not have begun.
+        // Each recording begins at least sound.Gap seconds after the last one, which may still be waiting itself.
         wait = Math.Max(0, lastStart + sound.Gap - time);
         double maxWait = sound.MaxWaitingCalls * sound.Gap;
         if (wait > maxWait + RoundingTolerance) return null;

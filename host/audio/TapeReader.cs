@@ -36,10 +36,10 @@ public sealed class TapeReader
     public void Seek(int place)
     {
         Place = tape.Repeats ? place % tape.Frames : Math.Min(place, tape.Frames);
-        // The tape begins with the early packets, which contain no sound yet. The codec has also moved the sound back by its delay.
+        // On the tape, the sound begins later: after the early packets, which contain no sound, and after the codec's delay.
         int frameInTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
         int packetWithFrame = frameInTape / OpusTape.PacketFrames;
-        // The packets before that one are decoded only to prepare the decoder.
+        // Decoding begins some packets earlier, to prepare the decoder.
         nextPacket = Math.Max(0, packetWithFrame - DecoderWarmUpPackets);
         decoder.ResetState();
         while (nextPacket <= packetWithFrame) DecodeNextPacket();

@@ -28,10 +28,8 @@ public class Block : Component
     /// </summary>
     public float? PixelsPerUnit { get; set; }
 
-    /// <summary>
-    /// Whether a finger that touches something below doesn't drag the view behind it. Used for screens that lie over the map.
-    /// </summary>
-    public bool KeepsDrags { get; set; }
+    /// <summary>Whether a finger that touches something below can't drag the map behind it. True for screens.</summary>
+    public bool CoversMap { get; set; }
 
     /// <summary>Whether the things below are also sorted by their distance from the camera. Screens are flat and don't need it.</summary>
     public bool HasDepth { get; set; }

@@ -47,10 +47,10 @@ sealed class DrawList(Run run, bool forTouch = false)
             var camera = cameras.For(top);
             if (camera == null) continue;
 
-            // PERF: all places are counted from the world's origin, not from the window's corner. So things in the world keep their places
-            // while the player drags it, and needn't be drawn again. Things that are fixed to the screen move with the view's corner.
+            // Pixel (0, 0) is the origin of the draggable world. Things that are fixed to the screen are placed from the view's corner.
             screenProjection = camera.Projection.WithViewCorner(ViewCorner);
             isInDraggableWorld = camera == DraggableCamera;
+            // PERF: things in the draggable world stay at the same pixels while the player drags it, so they needn't be drawn again.
             projection = isInDraggableWorld ? screenProjection.AroundWorldOrigin : screenProjection;
             AddTree(top, Matrix4x4.Identity, alpha: 1, UsualPixelsPerUnit, outermost);
         }

@@ -74,10 +74,9 @@ public sealed class Picture(string name, float width, float height)
             bool isNeededSoon = stored.Density >= best.Density && stored.Density <= densitySoon;
             if (isNeededSoon) stored.Page.StartReading();
 
-            // The sizes go from small to large. The largest one on the graphics card is best, because others would have to be uploaded
-            // first. If none is there, the smallest one that is read is taken.
+            // The loop goes from small to large sizes. The largest one on the graphics card wins, because it needn't be uploaded.
             if (stored.Page.IsOnCard) ready = stored;
-            else if (stored.Page.IsRead && !ready.Page.IsRead) ready = stored;
+            else if (stored.Page.IsRead && !ready.Page.IsRead) ready = stored;  // if none is on the card: the smallest that is read
         }
         return ready;
     }

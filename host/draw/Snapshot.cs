@@ -10,8 +10,7 @@ public static class Snapshot
     {
         using var here = run.Enter();
         var size = run.Get<Screen>().Size;
-        // With the platform's usual colour type, the renderer uses a faster method that places pictures less exactly, by sixteenths of a
-        // pixel.
+        // Rgba8888 makes the renderer place pictures exactly. With the platform's usual colour type, it rounds to sixteenths of a pixel.
         var exact = new SKImageInfo((int)size.X, (int)size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(exact, PixelLayout)!;
         surface.Canvas.Clear(SKColors.Black);

@@ -173,7 +173,7 @@ public sealed class Touch
     /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map, which lies behind everything, is
     /// left out if a screen covers it here: a finger on the screen must not drag the map.
     /// </summary>
-    /// <returns>Whether a screen covers the map here, see <see cref="Block.KeepsDrags"/>.</returns>
+    /// <returns>Whether a screen covers the map here, see <see cref="Block.CoversMap"/>.</returns>
     bool Collect(DrawGroup group, Vector2 pixel)
     {
         int countBefore = under.Count;
@@ -196,7 +196,7 @@ public sealed class Touch
             under.Add(entry.Component);
         }
         bool hasFoundSomething = under.Count > countBefore;
-        bool isCoveringScreen = hasFoundSomething && group.Block is { KeepsDrags: true };
+        bool isCoveringScreen = hasFoundSomething && group.Block is { CoversMap: true };
         return isMapCovered || isCoveringScreen;
     }
 

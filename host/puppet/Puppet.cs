@@ -301,9 +301,8 @@ public sealed partial class Puppet : Drawable
     /// <summary>Called when an animation, or one round of a loop, has been played.</summary>
     void Complete(PuppetTrack track, AnimationPlayback playback)
     {
-        // All marks of this round were reached, so NextTime is the end of the round. It changes when the next round begins below.
-        double endTime = playback.NextTime;
-        playback.Round++;
+        double endTime = playback.NextTime;  // all marks were reached, so the end of the round comes next
+        playback.Round++;  // changes NextTime
         playback.NextMark = 0;
         Completed?.Invoke(playback);
         if (track.Current != playback) return;  // a listener has played something else

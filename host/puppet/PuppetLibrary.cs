@@ -54,9 +54,8 @@ sealed class PuppetLibrary
         // The tolerance makes up for rounding errors.
         double gameTime = run.Clock.Time + 1e-7, realTime = run.Clock.Real + 1e-7;
 
-        // Puppets that go on playing move together at the start of the list, and the rest is cut off.
-        // Events may add further puppets to the end of the list. They come in the next frame.
-        int count = playing.Count, kept = 0;
+        int count = playing.Count;  // events may add further puppets, which are updated from the next frame on
+        int kept = 0;  // how many are still playing: they stay in the list, and the others are removed
         for (int i = 0; i < count; i++)
         {
             var puppet = playing[i];

@@ -8,11 +8,11 @@ sealed class PuppetMotion(PuppetCurve[] curves)
     public PuppetCurve[] Curves { get; } = curves;
 
     /// <summary>Writes the values at this time into a pose. Numbers that the animation doesn't change stay as they are.</summary>
-    /// <param name="onlyNormalLooks">
+    /// <param name="keepsSpecialLooks">
     /// Whether parts keep their picture if it isn't their normal one. A blink, for example, changes open eyes, but must not open eyes that
     /// are closed.
     /// </param>
-    public void ApplyTo(double time, float[] pose, bool onlyNormalLooks = false)
+    public void ApplyTo(double time, float[] pose, bool keepsSpecialLooks = false)
     {
         float frame = (float)(time * FramesPerSecond);
         foreach (ref readonly var curve in Curves.AsSpan())
@@ -24,7 +24,7 @@ sealed class PuppetMotion(PuppetCurve[] curves)
                 continue;
             }
             bool hasNormalLook = pose[index] == 0;
-            bool mayChange = hasNormalLook || !onlyNormalLooks;
+            bool mayChange = hasNormalLook || !keepsSpecialLooks;
             if (mayChange) pose[index] = curve.ValueAtOrBefore(frame);  // the number of a look can't be interpolated
         }
     }

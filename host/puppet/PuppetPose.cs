@@ -67,17 +67,17 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
         if (lowestAnimation == null && figure.RestAnimation >= 0) lowestAnimation = PlayRestAnimation(time, data);
 
-        PuppetMotion? highestMotion = null;  // its movements replace those of the lower tracks
+        PuppetMotion? highestMotion = null;
         foreach (var track in tracks)
         {
             var playback = track.Current;
             if (playback == null) continue;
             var motion = data.Motion(playback.Animation);
             if (motion == null) continue;
-            motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);
+            motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
             highestMotion = motion;
         }
-        if (bonePositions != null) MoveBones(highestMotion);
+        if (bonePositions != null) MoveBones(highestMotion);  // game code wants some bones at other places
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {
@@ -96,9 +96,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <summary>
-    /// Moves bones to the points that game code has chosen. If the animation doesn't move a bone, the bone is at its point at once.
-    /// Otherwise the bone's path is shifted more and more, so that it begins as usual and ends at the point. The shape of the path, such as
-    /// the arc of a jump, is kept.
+    /// Moves bones to the points that game code has chosen. If the animation moves a bone, for example in a jump, the jump begins as usual
+    /// and ends at the chosen point. Otherwise the bone is at its point at once.
     /// </summary>
     void MoveBones(PuppetMotion? motion)
     {
@@ -112,8 +111,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var missingAtEnd = wantedOffset - endOffset;  // how far from the point the animation alone would end
 
-            // The bone is shifted more and more while the animation moves it: not at all at the beginning, by half of what is missing in
-            // the middle of its path, and by all of it at the end. A bone that the animation doesn't move is shifted by all of it at once.
+            // Shift the bone further and further on its path, so that it ends at the chosen point.
             float progress = ProgressOnPath(new Vector2(current[x], current[y]), endOffset);
             current[x] += missingAtEnd.X * progress;
             current[y] += missingAtEnd.Y * progress;
@@ -147,7 +145,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             bool isPausing = time < automaticStarts[i];
             if (isPausing) continue;
             if (animation.OnlyDuring.Length > 0 && !animation.OnlyDuring.Contains(lowestAnimation)) continue;
-            figure.Motions[i].ApplyTo(time - automaticStarts[i], current, onlyNormalLooks: true);  // a blink must not open closed eyes
+            // Parts with a special look keep it: if the eyes are closed, a blink doesn't open them.
+            figure.Motions[i].ApplyTo(time - automaticStarts[i], current, keepsSpecialLooks: true);
         }
     }
 

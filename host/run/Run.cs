@@ -36,7 +36,7 @@ public sealed class RunSetup
     /// Tells whether another running game uses the player's data. Asked repeatedly while the data can't be opened, to wait for that game's
     /// end. If null, the run doesn't wait.
     /// </summary>
-    public Func<bool>? IsOpenElsewhere { get; init; }
+    public Func<bool>? IsUsedByAnotherGame { get; init; }
 }
 
 /// <summary>
@@ -190,8 +190,8 @@ public sealed class Run : IDisposable
     /// Runs one frame. Its phases always come in this order. Each may activate components. These are started before the next phase, by
     /// <see cref="Phases.Run"/> or <see cref="Phases.CallPendingStarts"/>.
     /// </summary>
-    /// <param name="isSeen">False if another frame follows at once, so that laying out and drawing this one would be wasted.</param>
-    public void Step(double seconds = 1 / 60.0, bool isSeen = true)
+    /// <param name="draws">False if another frame follows at once, so that nobody would see this one.</param>
+    public void Step(double seconds = 1 / 60.0, bool draws = true)
     {
         Clock.Advance(seconds);
         ReadInput();
@@ -208,9 +208,9 @@ public sealed class Run : IDisposable
         MovePuppets(Clock.Delta);
         Phases.Run(Phase.LateFrame);
         Phases.CallPendingStarts();
-        isLaidOut = isSeen && !Setup.Unseen;  // if this is false, EnsureLayout lays out the screens when somebody needs it
+        isLaidOut = draws && !Setup.Unseen;  // if this is false, EnsureLayout lays out the screens when somebody needs it
         if (isLaidOut) LayOut();
-        if (isSeen) Draw();  // the music is updated here too, which needs no layout
+        if (draws) Draw();  // also updates the music, so it is called in unseen runs too
         Routines.Resume(WaitKind.EndOfFrame);
         RemoveDestroyed();
         Scenes.OpenReadyScenes();

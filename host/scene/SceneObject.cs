@@ -34,7 +34,7 @@ public sealed class SceneObject
         Run = parent.Run;
         Name = name;
         this.parent = parent;
-        isBuilt = parent.isBuilt;  // inside Make, nothing becomes active until everything is built
+        isBuilt = parent.isBuilt;  // while the parent is still being built, so is this object
         parent.children.Add(this);
     }
 
@@ -261,7 +261,7 @@ public sealed class SceneObject
     }
 
     /// <summary>Deactivates the components, here and below, that are switched off or lie under an object that is switched off.</summary>
-    /// <param name="canBeActive">False if an object above this one is switched off. The first call counts this object too.</param>
+    /// <param name="canBeActive">False if an object above this one is switched off.</param>
     void DeactivateWhereOff(bool canBeActive)
     {
         bool isActive = canBeActive && active && !isGone;

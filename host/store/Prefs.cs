@@ -141,7 +141,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void SaveAsRequested()
     {
-        // After CloseWithoutSaving, the task of this save never ends. So code that waits for it takes no step that relies on the save.
+        // After CloseWithoutSaving, the requested save gets no result on purpose: code that waits for it must not go on.
         if (isClosed) return;
         var save = requestedSave!;
         bool makesCopy = isCopyRequested;

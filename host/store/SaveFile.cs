@@ -32,7 +32,7 @@ sealed class SaveFile
     {
         var now = run.Clock.Utc;
         folder = new(path, line => run.Post(() => run.Note(line)));
-        opening = Task.Run(() => Open(now, run.Setup.IsOpenElsewhere));
+        opening = Task.Run(() => Open(now, run.Setup.IsUsedByAnotherGame));
         lastWork = opening;
         MakeCopy(now);
     }
@@ -41,7 +41,7 @@ sealed class SaveFile
     /// Opens the save. If another program has opened it, such as a virus scanner, this tries again for some seconds. It doesn't wait for
     /// another game that keeps running.
     /// </summary>
-    async Task<Dictionary<string, object>[]> Open(DateTimeOffset now, Func<bool>? isOpenElsewhere)
+    async Task<Dictionary<string, object>[]> Open(DateTimeOffset now, Func<bool>? isUsedByAnotherGame)
     {
         long start = TimeProvider.System.GetTimestamp();
         while (true)
@@ -55,8 +55,8 @@ sealed class SaveFile
         {
             if (!MayBeTemporary(e.Obstacle)) return false;
             if (TimeProvider.System.GetElapsedTime(start) >= openingTimeout) return false;
-            if (isOpenElsewhere == null) return false;  // it is null in simulated runs, which don't wait
-            return !isOpenElsewhere();
+            if (isUsedByAnotherGame == null) return false;  // it is null in simulated runs, which don't wait
+            return !isUsedByAnotherGame();
         }
     }
 

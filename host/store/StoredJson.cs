@@ -44,17 +44,18 @@ public static class StoredJson
     {
         var node = JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false });
         RemoveNulls(node, refuseNullItems);  // the serializer would write them over the values from the constructor
-        return ThrowJsonException(() => node.Deserialize<T>(reading));
+        return ReadOrThrowJsonException(() => node.Deserialize<T>(reading));
     }
 
     /// <summary>Like <see cref="Read{T}"/>, for a type that is only known at run time.</summary>
-    public static object? Read(string text, Type type) => ThrowJsonException(() => Read<JsonNode>(text).Deserialize(type, withoutNulls));
+    public static object? Read(string text, Type type) =>
+        ReadOrThrowJsonException(() => Read<JsonNode>(text).Deserialize(type, withoutNulls));
 
     /// <summary>
     /// Turns a <see cref="NotSupportedException"/> into a <see cref="JsonException"/>. The serializer throws it if the text lacks the tag
     /// that tells the type of an object. That is a fault of the text, like any other.
     /// </summary>
-    static T ThrowJsonException<T>(Func<T> read)
+    static T ReadOrThrowJsonException<T>(Func<T> read)
     {
         try { return read(); }
         catch (NotSupportedException e) { throw new JsonException(e.Message, e); }

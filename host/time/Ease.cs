@@ -32,7 +32,8 @@ public static class Eases
         {
             0 => In(family, t, overshoot),
             1 => 1 - In(family, 1 - t, overshoot),
-            _ => t < .5 ? In(family, 2 * t, overshoot * inOutFactor) / 2 : 1 - In(family, 2 - 2 * t, overshoot * inOutFactor) / 2,
+            _ when t < .5 => In(family, 2 * t, overshoot * inOutFactor) / 2,
+            _ => 1 - In(family, 2 - 2 * t, overshoot * inOutFactor) / 2,
         };
     }
 

@@ -91,7 +91,7 @@ public sealed class Routine
         if (IsOver || isExecutingStep) return;
         // A routine that was started earlier in this frame has already run. It goes on in the next frame.
         if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
-        framesLeft--;
+        framesLeft--;  // waits for a condition or a time ignore it
         if (!IsDue()) return;
         Continue();
     }
@@ -201,7 +201,7 @@ sealed class Routines(Run run)
     public Routine Begin(SceneObject owner, IEnumerator<Wait> steps, string name)
     {
         var routine = new Routine(run, owner, steps, name);
-        owner.RunningRoutines++;
+        owner.RunningRoutines++;  // Stop counts it down again
         if (!owner.ActiveInTree)  // inactive objects run no routines
         {
             routine.Stop();

@@ -18,7 +18,7 @@ public sealed class Canvas : Block
     public bool IsAlwaysLeftToRight { get; set; }
 
     public static Canvas InFrontOf(Camera camera, int layer = 10) =>
-        new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1, KeepsDrags = true });
+        new SceneObject("canvas", camera.Object).Add(new Canvas(camera) { Layer = layer, PixelsPerUnit = 1, CoversMap = true });
 
     /// <summary>At least 1920 x 1080, with the proportions of the window.</summary>
     public Vector2 Size

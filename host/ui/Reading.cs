@@ -42,7 +42,7 @@ public sealed partial class Reading
             [>= '0' and <= '9' and var digit] => $"{(char)(PersianZero + digit - '0')}",
             "%" => "٪",
             "," => "٬",
-            _ => match.Value,
+            _ => match.Value,  // markup or a word with Latin letters
         });
     }
 

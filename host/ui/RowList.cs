@@ -92,8 +92,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
 
-        // ScrollToItem shows an item in the middle of the window. Until the window's size is known, the item is at the window's beginning
-        // instead. The rows before it are made now too, because the player sees them as soon as the item is in the middle.
+        // Until the window's size is known, ScrollToItem can only show its item at the top. The next layout scrolls back to put the item in
+        // the middle, so the rows above it are needed too.
         bool willScrollBack = itemToShow != null;
         int first = RowAt(willScrollBack ? Position - windowLength : Position);
         int end = first;

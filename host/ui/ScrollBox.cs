@@ -102,7 +102,7 @@ public class ScrollBox : Box
         Run.EnsureLayout();
         if (!Run.Get<Touch>().IsScrolledByKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
         ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
-        // When the key is released, the list glides on. With this speed, it glides as far as one step of the mouse wheel would move it.
+        // When the key is released, the list glides on by one WheelStep: Friction stops a glide after a distance of speed / Friction.
         if (Position > 0 && Position < MaxPosition) speed = direction * WheelStep * Friction;
         return true;
     }
@@ -141,10 +141,9 @@ public class ScrollBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         var content = Vector2.Zero;
-        // In the direction in which the box scrolls, the content may have any length. A box that scrolls sideways leaves out Exact, because
-        // its content needn't have a certain width.
+        // In the direction in which the box scrolls, the content may have any length.
         var endless = IsSideways
-            ? new AvailableSpace(float.PositiveInfinity, space.Height)
+            ? space with { Width = float.PositiveInfinity, Exact = false }  // Exact would demand a certain width
             : space with { Height = float.PositiveInfinity };
         foreach (var seat in CollectSeats()) content = Vector2.Max(content, seat.Measure(endless));
         ContentLength = IsSideways ? content.X : content.Y;

@@ -268,7 +268,7 @@ public sealed class ChampionsTests
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         int coins = CoinsEarned, prize = PrizeOf(rank: 1);
         game.World.Faults.Add(Trouble("/player/challenge/update/claim", trouble));
-        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
         Assert.Equal((5000, coins), (TournamentPref.CurrentCup, CoinsEarned));
         Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
         Assert.Equal(coins + prize, CoinsEarned);
@@ -284,7 +284,8 @@ public sealed class ChampionsTests
         game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
         game.Run.Clock.Shift(TimeSpan.FromDays(7));
         var claim = game.Await(TournamentClaim.ClaimUserReward());
-        Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0), (claim.IsOver, claim.ErrorMessage, game.RequestsTo("update/claim")));
+        Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0),
+            (claim.HasLeftContest, claim.ErrorMessage, game.RequestsTo("update/claim")));
         inTheWay.Delete();
         game.Run.Play(12);
         Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
@@ -301,8 +302,8 @@ public sealed class ChampionsTests
         TournamentLogic.Current.SwitchToClaimIfOver();
         var claim = game.Await(TournamentClaim.ClaimUserReward());
         TournamentLogic.Current.SwitchToClaimIfOver();
-        Assert.Equal((false, null, 5000, 4, false),
-            (claim.IsOver, claim.ErrorMessage, TournamentPref.CurrentCup, TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
+        Assert.Equal((false, null, 5000, 4, false), (claim.HasLeftContest, claim.ErrorMessage, TournamentPref.CurrentCup,
+            TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
     }
 
     /// <summary>The clock was ahead for a while, and is right now.</summary>
@@ -313,7 +314,7 @@ public sealed class ChampionsTests
         Join(game);
         game.Run.Clock.Shift(ChallengePref.FinishTime!.Value - game.Run.Clock.Utc - TimeSpan.FromHours(3));
         ChallengePref.IsClaimMode = true;
-        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
         Assert.Equal((false, ChallengePref.FinishTime), (ChallengePref.IsClaimMode, TournamentLogic.Current.End));
     }
 
@@ -328,7 +329,7 @@ public sealed class ChampionsTests
         Assert.Equal((LocalizationTerms.Fixed.Tournament.ScoreAfterEnd, 5000), (TournamentLogic.Current.Error, TournamentLogic.Cups));
 
         TournamentLogic.Current.AddGiftCodePoints(7);
-        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
         Join(game);
         Assert.Equal((null, 7), (TournamentLogic.Current.Error, TournamentPref.CurrentCup));
     }
@@ -350,7 +351,7 @@ public sealed class ChampionsTests
         game.World.Faults.Clear();
         TournamentLogic.Current.CheckAndStartTournament();
         game.Until("it is over", () => ChallengePref.IsClaimMode);
-        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
         Join(game);
         Assert.Equal(7, TournamentPref.CurrentCup);
     }
@@ -370,7 +371,7 @@ public sealed class ChampionsTests
         game.Until("it is found", () => ChallengePref.IsClaimMode);
         int coins = CoinsEarned, prize = PrizeOf(rank: 1);
         game.World.Faults.Add(Trouble("/player/challenge/update/claim", "lost"));
-        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
         game.Await(TournamentClaim.ClaimUserReward());
         Assert.Equal(coins + prize, CoinsEarned);
     }
@@ -426,7 +427,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game, cups: 5000);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
-        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsOver);
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
         game.World.InTransaction(db => db.Run($"update champion_entries set claimed = 0"));
         TournamentLogic.Current.CheckAndStartTournament();
         game.Run.Play(2);
@@ -530,7 +531,8 @@ public sealed class ChampionsTests
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         ChallengePref.CurrentPosition = 1500;
         var settled = game.Await(TournamentClaim.ClaimUserReward());
-        Assert.Equal((true, 0, 0, 1), (settled.IsOver, settled.Presents.Count, game.RequestsTo("leader-board"), game.RequestsTo("claim")));
+        Assert.Equal((true, 0, 0, 1),
+            (settled.HasLeftContest, settled.Presents.Count, game.RequestsTo("leader-board"), game.RequestsTo("claim")));
     }
 
     [Fact]

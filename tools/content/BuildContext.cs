@@ -164,10 +164,10 @@ sealed class BuildContext(string content, string built, string? cache = null)
         {
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
             if (written.Contains(name)) continue;
-            bool isOldPage = name.StartsWith("pictures/", StringComparison.Ordinal)
-                && !name.EndsWith(".table", StringComparison.Ordinal)
-                && !moved.Contains(name);  // a moved page was written again under its new name
-            if (IsRelease || !isOldPage) File.Delete(file);
+            bool isPage = name.StartsWith("pictures/", StringComparison.Ordinal) && !name.EndsWith(".table", StringComparison.Ordinal);
+            bool hasNewName = moved.Contains(name);
+            bool mustStay = isPage && !hasNewName && !IsRelease;
+            if (!mustStay) File.Delete(file);
         }
     }
 

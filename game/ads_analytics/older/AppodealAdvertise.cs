@@ -107,7 +107,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         switch (news.Event)
         {
             case AppodealEvent.Loaded:
-                video.RequestFinished?.Invoke();  // unlike OnRequestFinished, this keeps the callback for further videos that are loaded
+                video.RequestFinished?.Invoke();  // the callback is kept and called again for each further video that is loaded
                 break;
             case AppodealEvent.FailedToLoad:
                 video.OnRequestFinished();

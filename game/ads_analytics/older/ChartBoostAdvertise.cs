@@ -11,7 +11,7 @@ public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : Placement
         var account = AdAccount.At(AdvertiseServices.CHARTBOOST);
         sdk.Create(account.AppKey, account.Signature, autoCache: true);
         sdk.Cached += location => LogAndFindAd("Adv cache successful :", location).OnRequestFinished();
-        sdk.Clicked += location => LogAndFindAd("Adv open :", location).OnOpened();  // the library has no event for the opening itself
+        sdk.Clicked += location => LogAndFindAd("Adv open :", location).OnOpened();  // the library only reports taps, not openings
         sdk.Completed += location => LogAndFindAd("Adv Reward :", location).OnRewarded();
         sdk.Dismissed += location => LogAndFindAd("Adv Closed :", location).OnClosed();
         sdk.FailedToLoad += OnFailedToLoad;

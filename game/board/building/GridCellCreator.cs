@@ -70,24 +70,25 @@ sealed class GridCellCreator(Grid grid)
         }
         if (!info.IsPortalExitPoint) return;
 
-        // Items leave the board at the portal's exit and come back to the board at its entry.
-        var portalEntry = grid.GetCellAt(info.PortalEnterX, info.PortalEnterY);
-        if (portalEntry == null) return;
-        cell.PortalEntry = portalEntry;
-        portalEntry.PortalExit = cell;
+        // Items disappear into a portal in this cell, and come out in another cell.
+        var cellAfterPortal = grid.GetCellAt(info.PortalEnterX, info.PortalEnterY);
+        if (cellAfterPortal == null) return;
+        cell.CellAfterPortal = cellAfterPortal;
+        cellAfterPortal.CellBeforePortal = cell;
     }
 
     /// <summary>
-    /// Finds the cell that items fall into from here. That is the other end of a portal, or the next cell below, across holes. Null at an
-    /// exit, at the bottom of the board, and above a portal entry, which only takes items from its portal.
+    /// Finds the cell that items fall into from here. That is the other end of a portal, or the next cell below, across holes. Null if
+    /// items can't fall on from here.
     /// </summary>
     internal Cell? FindFirstExistingBottomCell(Cell cell)
     {
-        if (cell.PortalEntry != null) return cell.PortalEntry;  // items disappear into a portal here, and come out at its entry
-        if (cell.IsFloor) return null;
+        if (cell.CellAfterPortal != null) return cell.CellAfterPortal;
+        if (cell.IsFloor) return null;  // items leave the board here
         for (int y = cell.Y + 1; y < grid.RowCount; y++)
         {
             var below = grid.GetCellAt(cell.X, y);
+            // Nothing falls from above into a cell where items come out of a portal.
             if (below is { IsExist: true }) return below.IsPortalEntry ? null : below;
         }
         return null;
@@ -101,8 +102,7 @@ sealed class GridCellCreator(Grid grid)
         for (int steps = 0; cell != null && steps < grid.Cells.Count; steps++)
         {
             if (cell.IsSpawnerCell) return cell;
-            // If items come out of a portal here, go on at the cell where they disappeared into it.
-            cell = cell.PortalExit ?? grid.GetUpCell(cell);
+            cell = cell.CellBeforePortal ?? grid.GetUpCell(cell);
         }
         return null;
     }

@@ -79,13 +79,12 @@ public sealed class GridChainManager(Grid grid)
             var cell = grid.Cells[i];
             kinds[i] = KindOf(cell);
 
-            // The last search for groups told each tile which special its group would leave. If a tile has another special, it wasn't here
-            // then. For example, it is a red tile that has replaced another red tile, so the kinds are the same as before. Then the groups
-            // must be found again.
+            // When a red tile replaces another red tile, the kinds stay the same. But the new tile doesn't show yet which special its group
+            // would leave, so the groups must be found again.
             if (cell.CurrentItem is SolidColor { CanBeMatch: true } tile)
             {
-                var special = ChainOf(cell)?.SpecialItemType ?? ItemType.None;
-                if (tile.GroupSpecial != special) isStale = true;
+                var specialOfGroup = ChainOf(cell)?.SpecialItemType ?? ItemType.None;
+                if (tile.GroupSpecial != specialOfGroup) isStale = true;
             }
             if (cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)) specialCount++;
         }

@@ -60,7 +60,7 @@ public sealed class IceCream : CellContent
     IEnumerator<Wait> Leave(bool isEaten)
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        Layer = ScoopCount;  // no scoop is left, so further hits do nothing
+        Layer = ScoopCount;  // all scoops count as eaten, so further hits do nothing
         HasLeftBoard = true;  // the cell counts as empty, though the cup is still seen in it
         if (isEaten)
         {

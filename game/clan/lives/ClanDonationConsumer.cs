@@ -68,8 +68,7 @@ sealed class ClanDonationConsumer
     }
 
     /// <summary>
-    /// A server that was restored from a backup offers hearts again that the player has already collected. The game collects them there
-    /// again, but doesn't add them to the player's hearts a second time.
+    /// Removes hearts from the server that the player has already collected. The server offers them again if it was restored from a backup.
     /// </summary>
     static async Task RemoveCollectedHeartsFromServer()
     {
@@ -80,8 +79,7 @@ sealed class ClanDonationConsumer
             var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
             int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
             if (collectedHearts == 0) continue;
-            // On other servers, these may be new hearts that only have an old id. Leave them there, so that the player can collect them.
-            if (!await IsOwnServer()) continue;
+            if (!await IsOwnServer()) continue;  // other servers may give new hearts an old id, and the player must get those
             await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }

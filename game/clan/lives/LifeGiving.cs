@@ -31,7 +31,7 @@ sealed class LifeGiving
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        // Count the requests. While one is running, nobody knows whether the server has already counted its gift (see SettleByHelpPoints).
+        // SettleByHelpPoints pays nothing while a gift is being sent. It knows that from these counts.
         runningRequests++;
         startedRequests++;
 
@@ -49,10 +49,10 @@ sealed class LifeGiving
         if (failure.IsRefusal) ChangeUnansweredGifts(-1);  // the server has refused the gift, or it was never sent because saving failed
         if (Unanswered == null) return failure;  // no reply is missing, so the gift surely hasn't arrived
 
-        // The reply to this gift or to an earlier one was lost. The server gives the player a help point for each gift that arrives. So the
-        // points show how many gifts have arrived without being paid, and these are paid now. If it was only the earlier gift, this also
-        // counts as a success, because the player has usually just tried to give the same heart again.
+        // The reply to this gift or to an earlier one was lost. Ask the server how many have arrived, and pay the player for them.
         int paidGifts = (await SettleByHelpPoints()).PaidGifts;
+
+        // An earlier gift also counts as a success: the player has usually just tried to give the same heart again.
         return paidGifts > 0 ? null : failure;
     }
 

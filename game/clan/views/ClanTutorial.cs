@@ -61,12 +61,11 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog));
         spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () =>
         {
-            Stored.Set(step.Key, true);  // the player may click before the first step has faded in, and it isn't saved until then
+            Stored.Set(step.Key, true);  // the player may click while the step is still fading in
             RunTutorial();
         });
 
-        // The first step fades in slowly, and is only saved as done after that. If the game ends before, the step is shown again. The other
-        // steps are visible at once, so they are saved at once.
+        // A step is saved as done when the player can see it. The first one fades in slowly, the others are visible at once.
         if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), () => Stored.Set(step.Key, true));
         else Stored.Set(step.Key, true);
     }

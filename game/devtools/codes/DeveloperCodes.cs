@@ -19,6 +19,7 @@ public sealed class DeveloperCodes
     /// <returns>The text that the dialog shows. Null if the dialog closes.</returns>
     public string? Evaluate(string text)
     {
+        // An effect whose word is empty is turned off.
         bool Contains(string word) => word.Length > 0 && text.Contains(word, StringComparison.Ordinal);
 
         var stock = MainContainer.MetaInventory;

@@ -91,8 +91,7 @@ public sealed class Journey(string folder, int seed)
             var random = Run.Current.VisualRandom;
             bool wantsToBuy = Subscribes && random.Next(SittingsPerPurchase) == 0;
 
-            // If the player buys passes and subscription cards, a wrong clock is set right after a random time, to test that no purchase is
-            // lost. The sitting may be over before that.
+            // A wrong clock is corrected at a random moment while the game runs. This tests that no pass or subscription card is lost.
             bool isClockWrong = ClockIsAheadBy != default;
             double setClockRightAt = Subscribes && isClockWrong ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
 

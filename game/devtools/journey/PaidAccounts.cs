@@ -19,8 +19,11 @@ public sealed class PaidAccounts
 
     /// <summary>All payments, for the error message.</summary>
     readonly List<string> payments = [];
-    int subscriptionCards, subscriptionGifts, starterPacks;
-    DateTime subscriptionEnd, starterPackEnd, lastDayWithRightClock;
+    int subscriptionCards, subscriptionGifts, boughtStarterPacks;
+    DateTime subscriptionEnd, starterPackEnd;
+
+    /// <summary>The last correct date that the game remembers. It needs this date if the clock is set back.</summary>
+    DateTime rememberedDate;
     DateTime? lastSubscriptionStart, lastSubscriptionGift;
     TimeSpan clockIsAheadBy;
     bool wasClockSetRight;
@@ -43,9 +46,8 @@ public sealed class PaidAccounts
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockSetRight = false;
-        // The game remembers the dates on which it was started, so that it notices a clock that was set back. But at each start it forgets
-        // the dates before the one that the clock shows now. If the clock is ahead, that includes the last day with a right clock.
-        if (clockIsAheadBy > TimeSpan.Zero) lastDayWithRightClock = default;
+        // At each start, the game forgets all dates before the one on the clock. So if the clock is ahead, it forgets the correct date.
+        if (clockIsAheadBy > TimeSpan.Zero) rememberedDate = default;
 
         // Gifts that the player has taken before don't count as new ones.
         lastSubscriptionStart = null;
@@ -71,15 +73,12 @@ public sealed class PaidAccounts
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;  // the pass may then be over as soon as the clock is right again
         if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(isClockBehind);
         if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(isClockBehind);
-        if (seller == Starter.Seller) starterPacks++;
+        if (seller == Starter.Seller) boughtStarterPacks++;
         if (seller == SubscriptionSeller.Seller) CountSubscriptionCard();
     }
 
     /// <summary>
-    /// Works out until when the player must get gifts. A card lasts thirty days, and a second one adds thirty days to the first. If the
-    /// clock is behind, the game doesn't know the real date, but the latest date that it has seen. The thirty days then count from that
-    /// date, and not from the end of an earlier card. Example: a card is bought on 20 May while the clock shows 1 May. If the game last ran
-    /// with a right clock on 15 May, the card must last until 14 June.
+    /// Works out until when the player must get gifts. A card lasts thirty days, and a second one adds thirty days to the first.
     /// </summary>
     void CountSubscriptionCard()
     {
@@ -88,7 +87,9 @@ public sealed class PaidAccounts
         subscriptionCards++;
         if (clockIsAheadBy < TimeSpan.Zero)
         {
-            var end = lastDayWithRightClock.AddDays(SubscriptionLogic.Days);
+            // The thirty days begin on the date that the game remembers. Example: the clock shows 1 May, but the game has already run on
+            // 15 May. Then the card lasts until 14 June.
+            var end = rememberedDate.AddDays(SubscriptionLogic.Days);
             if (areEarlierCardsOver || end > subscriptionEnd) subscriptionEnd = end;  // never shortens a card that is still valid
         }
         else
@@ -151,7 +152,7 @@ public sealed class PaidAccounts
     {
         CountNewGifts();
         if (wasClockSetRight) return;  // some features only notice the right time at the next start, so the check has to wait until then
-        if (clockIsAheadBy == default) lastDayWithRightClock = LocalTime.Now.Date;
+        if (clockIsAheadBy == default) rememberedDate = LocalTime.Now.Date;
         string? fault = FindFault();
         if (fault == null) return;
         throw new InvalidOperationException(
@@ -161,10 +162,10 @@ public sealed class PaidAccounts
     /// <returns>A description of the first fault, or null.</returns>
     string? FindFault()
     {
-        // A card of thirty days brings 29 gifts, because there is none on the day of the purchase. So thirty are already too many.
+        // The first card brings 29 gifts, because there is none on the day of the purchase. Each further card brings at most thirty.
         if (subscriptionCards > 0 && subscriptionGifts >= subscriptionCards * SubscriptionLogic.Days)
             return $"{subscriptionCards} cards of thirty days have brought {subscriptionGifts} gifts";
-        if (starterPacks > 1) return $"the starter pack was sold {starterPacks} times";
+        if (boughtStarterPacks > 1) return $"the starter pack was sold {boughtStarterPacks} times";
         string? fault = FindPeacockFault()
             ?? seasonTracks.FindFault(OpenSeason, Season.TimeLeft, Season.Tickets.UnusedCount, clockIsAheadBy)
             ?? teaWeekTracks.FindFault(
@@ -205,13 +206,13 @@ public sealed class PaidAccounts
         if (model == null) return null;
         bool isOffered = SODatabase.StartingOffer(model.id).Active.IsSet;
         if (isOffered && starterPackEnd == default) starterPackEnd = now + Starter.DealOf(model).Left;
-        if (isOffered || starterPacks > 0 || now >= starterPackEnd) return null;
+        if (isOffered || boughtStarterPacks > 0 || now >= starterPackEnd) return null;
         return $"the starter pack has gone, which is offered until {starterPackEnd:s}";
     }
 
     public override string ToString() =>
         $"{seasonTracks}, {teaWeekTracks}, {peacockCards.Values.Sum(taken => taken.Length)} of the peacock's cards, "
-        + $"{subscriptionCards} cards of thirty days with {subscriptionGifts} gifts, {starterPacks} starter packs";
+        + $"{subscriptionCards} cards of thirty days with {subscriptionGifts} gifts, {boughtStarterPacks} starter packs";
 }
 
 /// <summary>
@@ -271,12 +272,12 @@ sealed class PaidTracks(string name, TimeSpan length)
     {
         var correctTime = Run.Current.Clock.Utc - clockIsAheadBy;
         var correctTimeLeft = timeLeft + clockIsAheadBy;  // a clock that is ahead shows too little time left
+        int passesToCome = unusedTickets;
         if (pass != null)
         {
-            // If more time is left than a pass lasts, the pass was started while the clock was ahead, and its first day is still to come.
-            // Example: a pass of 7 days that ends in 9 days begins in 2 days. The player can use its ticket again for the next pass, so the
-            // ticket counts as unused.
-            if (correctTimeLeft > length) unusedTickets++;
+            // A pass that was started while the clock was ahead may begin in the future. Example: a pass of 7 days ends in 9 days.
+            bool beginsLater = correctTimeLeft > length;
+            if (beginsLater) passesToCome++;
             else if (correctTimeLeft > TimeSpan.Zero) openedPasses.TryAdd(pass, correctTime + correctTimeLeft);
         }
         foreach (var (gift, count) in giftCounts)
@@ -293,8 +294,8 @@ sealed class PaidTracks(string name, TimeSpan length)
 
         // A pass that was bought while the clock was behind may have been over already. It isn't in openedPasses then.
         int expectedPasses = paymentCount - paymentsWithClockBehind;
-        if (openedPasses.Count + unusedTickets >= expectedPasses) return null;
-        return $"the {name} was paid {paymentCount} times, and there were {openedPasses.Count}, with {unusedTickets} to come";
+        if (openedPasses.Count + passesToCome >= expectedPasses) return null;
+        return $"the {name} was paid {paymentCount} times, and there were {openedPasses.Count}, with {passesToCome} to come";
     }
 
     public override string ToString() => $"{name} {paymentCount} with {giftCounts.Values.Sum()} gifts";

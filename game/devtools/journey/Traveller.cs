@@ -265,8 +265,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void Answer(BasePopup dialog)
     {
-        // Some conditions already tap the button, with Tap or TapIfNew, so nothing is left to do after them. If there is no such button,
-        // the dialog is answered like any other, at the end. Tap calls RememberAction itself. ChooseTask doesn't, so it is called here.
+        // Where a condition contains Tap or TapIfNew, it taps the button itself, and only "break" follows.
         switch (dialog)
         {
             case LevelStartPanelManager: PrepareForLevel(); break;

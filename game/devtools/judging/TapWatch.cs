@@ -66,7 +66,7 @@ public sealed class TapWatch
 
     /// <summary>Whether a portal leads from the item's old column to its new one.</summary>
     bool HasMovedByPortal(ItemBefore before) =>
-        grid.Cells.Any(cell => cell.X == before.Column && cell.PortalEntry?.X == before.Item.X);
+        grid.Cells.Any(cell => cell.X == before.Column && cell.CellAfterPortal?.X == before.Item.X);
 
     IEnumerable<CellContent> Items => grid.Cells.Where(cell => cell.HasContent).Select(cell => cell.CurrentItem!.Master).Distinct();
 

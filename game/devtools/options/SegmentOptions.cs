@@ -41,8 +41,9 @@ sealed class SegmentOptions(Run run)
     void RecordProduct(List<Shop.ShopItemModel_V2> products)
     {
         int index = StorePackages - 1;  // StorePackages counts from 1
-        int last = products.Count - 1;  // counts from 0, also in the message below: StorePackages may be one higher
-        if (index > last) throw new FormatException($"Last Package found at index {last} Please decrement storePackages to {last}");
+        int lastIndex = products.Count - 1;  // the advice in the message is one too low: StorePackages may be lastIndex + 1
+        if (index > lastIndex)
+            throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
         if (index < 0)
         {
             run.Note("Warning: nothing is recorded while StorePackages is 0.");

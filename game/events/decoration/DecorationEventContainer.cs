@@ -125,12 +125,12 @@ public sealed class DecorationEventContainer
     }
 
     /// <summary>
-    /// Whether the fair is switched on, the player's period begins in time, and the player has come far enough in the game.
+    /// Whether there is a fair for this player now. The player must have come far enough in the game, and their period must begin between
+    /// startTime and finishTime.
     /// </summary>
     bool IsAvailable(DateTimeOffset now)
     {
-        // The player's period must begin between startTime and finishTime. If the player has had no period yet, it would begin now.
-        var periodStart = Prefs.StartTime ?? now;
+        var periodStart = Prefs.StartTime ?? now;  // if the player has had no period yet, it would begin now
         double startSeconds = periodStart.ToUnixTimeMilliseconds() / 1000.0;  // the configuration contains Unix seconds
         bool beginsInTime = startSeconds > ActivationConfig.startTime && startSeconds < ActivationConfig.finishTime;
 

@@ -14,8 +14,8 @@ static class LuckyClawReminders
         foreach (int id in LuckyClawPref.ReminderIds) NotificationHelper.CancelNotification(id);
         var now = LocalTime.Now;
 
-        // If the last visit to the shop lies in the future, the clock was set back after it. The days before that visit have already passed
-        // for the player, so no notification is scheduled for them.
+        // Days before the last visit to the shop get no notification. This is only a safeguard, because LastTimeShopOpened is never later
+        // than now.
         var lastShopVisit = LuckyClawPref.LastTimeShopOpened;
         var shopDay = lastShopVisit == null ? now.Date : LocalTime.Of(lastShopVisit.Value).Date;
 

@@ -24,8 +24,8 @@ public sealed class LuckyWheelLogic(Run run)
         get
         {
             var waitingTime = TimeSpan.FromMinutes(LuckyWheelItemsConfig.waitingTimeBeforeActivation);
-            var timeSinceLastSpin = run.Clock.Utc - LuckyWheelPref.LastTimeSpinned;
-            return waitingTime - (timeSinceLastSpin ?? TimeSpan.Zero);
+            var timeWaited = run.Clock.Utc - LuckyWheelPref.LastSpinOrReset;
+            return waitingTime - (timeWaited ?? TimeSpan.Zero);
         }
     }
 
@@ -58,14 +58,14 @@ public sealed class LuckyWheelLogic(Run run)
         ResetIfNeeded();
     }
 
-    /// <summary>If a new day has begun since the last spin, the player starts again with the first spin of the day.</summary>
-    /// <returns>Whether a new day has begun.</returns>
+    /// <summary>On a new day, the player starts again with the first spin of the day.</summary>
+    /// <returns>Whether a new day has begun since the last spin or reset.</returns>
     public bool ResetIfNeeded()
     {
         var now = run.Clock.Utc;
-        var lastSpin = LuckyWheelPref.LastTimeSpinned;
-        if (lastSpin != null && LocalTime.Of(lastSpin.Value).Date == LocalTime.Of(now).Date) return false;
-        LuckyWheelPref.SetLastTimeSpinned(now);  // nobody has spun the wheel: this stores that the new day was noticed
+        var lastSpinOrReset = LuckyWheelPref.LastSpinOrReset;
+        if (lastSpinOrReset != null && LocalTime.Of(lastSpinOrReset.Value).Date == LocalTime.Of(now).Date) return false;
+        LuckyWheelPref.SetLastSpinOrReset(now);
         LuckyWheelPref.IsFirstTimeToday = true;
         LuckyWheelPref.SelectedConfigIndex = 0;
         return true;
@@ -94,8 +94,8 @@ public sealed class LuckyWheelLogic(Run run)
         int slot = spin.SlotOf(ticket);
         LuckyWheelPref.SetPaid(spin.costType, isPaid: false);
 
-        // Until now, NextSpinIndex was the spin that is drawn here. It is calculated from SelectedConfigIndex, so it now moves on.
-        LuckyWheelPref.SelectedConfigIndex = NextSpinIndex + 1;
+        int drawnSpinIndex = NextSpinIndex;
+        LuckyWheelPref.SelectedConfigIndex = drawnSpinIndex + 1;
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
         RestartWait();  // for the next spin
@@ -115,6 +115,6 @@ public sealed class LuckyWheelLogic(Run run)
     public void RestartWait()
     {
         ResetIfNeeded();
-        LuckyWheelPref.SetLastTimeSpinned(run.Clock.Utc);
+        LuckyWheelPref.SetLastSpinOrReset(run.Clock.Utc);
     }
 }

@@ -6,12 +6,9 @@ public static class LuckyWheelPref
     const string LastKey = "lucky_wheel_last_time_spinned", FirstKey = "lucky_wheel_first_time_watching_today",
         IndexKey = "lucky_wheel_selected_config_index", SlotKey = "lucky_wheel_won_slot", PaidKey = "lucky_wheel_paid_spin";
 
-    /// <summary>
-    /// When the wheel was last spun, or when the game first noticed that a new day has begun, if that is later. Null if the game has never
-    /// checked.
-    /// </summary>
-    public static DateTimeOffset? LastTimeSpinned => Stored.PastLocalTime(LastKey);
-    public static void SetLastTimeSpinned(DateTimeOffset now) => Stored.Set(LastKey, now);
+    /// <summary>When the wheel was last spun or reset for a new day, whichever is later. Null if neither has happened yet.</summary>
+    public static DateTimeOffset? LastSpinOrReset => Stored.PastLocalTime(LastKey);
+    public static void SetLastSpinOrReset(DateTimeOffset now) => Stored.Set(LastKey, now);
 
     /// <summary>Whether the player hasn't spun the wheel today.</summary>
     public static bool IsFirstTimeToday { get => Stored.Bool(FirstKey, true); set => Stored.Set(FirstKey, value); }

@@ -62,8 +62,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
         bool replacesAllValues = isComplete || !isOfThisGarden;
         if (completePart != null && replacesAllValues)
         {
-            // Only an old backup of another garden comes here without this part. Then an empty part is restored, which deletes the values
-            // of the garden on this computer.
+            // Old backups lack this part. Restoring an empty one deletes all values of the garden on this computer.
             var json = payload[completePart.Key] ?? new JsonObject();
             restores.Add(completePart.PrepareRestore(json));
         }

@@ -46,8 +46,8 @@ public static class Stored
     /// the corrected time is stored and returned.
     /// </summary>
     /// <param name="reachedUntil">
-    /// <see cref="TimeCorrection"/> remembers wrong times, and uses a wrong time again when the clock has reached it. All wrong times up to
-    /// this limit count as reached, for example all up to the end of today. Null: the limit is <paramref name="maxWait"/> from now.
+    /// Wrong times are remembered, and count again when the clock reaches them. Otherwise, players could change the clock to take a gift
+    /// twice. Wrong times up to this one count as reached. Null: up to <paramref name="maxWait"/> from now.
     /// </param>
     static DateTimeOffset? ReadAndCorrectTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
     {

@@ -91,12 +91,12 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     {
         var now = Run.Current.Clock.Utc;
         var current = Current;
-        var periods = Read(closedKey);  // the last closed one is first
-        periods.Reverse();
-        if (current != null) periods.Add(current);  // now the first closed one is first, and the current one is last
+        var periods = Read(closedKey);
+        periods.Reverse();  // now they are in the order in which they were closed
+        if (current != null) periods.Add(current);
 
-        // If a wrong clock closes a period, the same period may begin again from zero. Then the list has two periods with the same start.
-        // The one that was closed first has the player's progress. It is also the first of them in the list, so MinBy takes it.
+        // A period that a wrong clock has closed may have begun again from zero. Then two periods have the same start, and MinBy takes the
+        // one that was closed first. It has the player's progress.
         var rightPeriod = periods.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
         if (rightPeriod == null)
         {

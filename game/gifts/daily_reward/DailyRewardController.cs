@@ -29,6 +29,7 @@ public static class DailyRewardController
     {
         if (DailyRewardData.Active)
         {
+            // Despite its name, LastClaimTime is the time when the dialog was last requested.
             var nextDay = OnDayAfter(DailyRewardData.LastClaimTime, days: 1, hour: 0);
             if (Clock.Utc <= nextDay) return;
         }
@@ -38,7 +39,7 @@ public static class DailyRewardController
         }
 
         RemoveReminderOfOldVersions();
-        DailyRewardData.LastClaimTime = Clock.Utc;  // already now, before the player claims anything
+        DailyRewardData.LastClaimTime = Clock.Utc;
         MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
         for (int day = 1; day <= ReminderDays; day++)
         {

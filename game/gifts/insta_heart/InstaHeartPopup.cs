@@ -40,8 +40,8 @@ public sealed class InstaHeartPopup : BasePopup
             return;
         }
 
-        // The player gets the heart when the bonus changes to active. Store the visit only afterwards: with a stored visit, the bonus would
-        // be active from the start, and nothing would change.
+        // The player gets the heart when IsActive changes to true. Store the visit only after that. Otherwise FindOrMake() would make a
+        // bonus that is already active.
         MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart).IsActive = true;
         InstaHeartPref.VisitedInstaOnce = true;
         GiftReports.PageVisited();

@@ -58,8 +58,8 @@ public sealed class PiggyBankLogic(Run run)
     /// <summary>Empties the piggy bank if the player hasn't bought it before the end of the countdown.</summary>
     void CheckCountdown(PiggyBankConfigModel step)
     {
-        // If the player's clock was ahead for a while, an earlier countdown may have ended too soon. If the clock is right again, go on
-        // with that earlier countdown.
+        // If a countdown has ended too soon, because the computer's clock was wrong, it goes on when the clock is right again. A full piggy
+        // bank has no countdown.
         if (!IsFull) Period.TryReopen();
 
         // Usually a win starts the countdown or fills the piggy bank. It happens here if the server has lowered the needed numbers of coins
@@ -134,16 +134,13 @@ public sealed class PiggyBankLogic(Run run)
         OnUpdate();
     }
 
-    /// <summary>
-    /// Called when the player has paid. The coins become a debt, and the piggy bank disappears until the next level is won.
-    /// </summary>
+    /// <summary>Called when the player has paid for the piggy bank. It then disappears until the next level is won.</summary>
     /// <param name="coins">
-    /// Contains the coins that were in the piggy bank when the purchase started. The piggy bank may have another number of coins now, for
-    /// example if the countdown has ended.
+    /// The coins that the game owes the player: as many as were in the piggy bank when the purchase started.
     /// </param>
     public void SetNewBuyForPiggyBank(Debt coins)
     {
-        // If a level was won in the meantime, the player gets its coins too.
+        // The player also gets the coins for levels that were won since the purchase started.
         int coinsSincePurchase = CoinCount - coins.AmountLeft(RewardType.Coin);
         if (coinsSincePurchase > 0) coins.Add(RewardType.Coin, coinsSincePurchase);
         IsActive = false;

@@ -62,9 +62,9 @@ public sealed class RewardVideoLogic(Run run)
     /// <summary>Called when a video was watched. Adds a ticket, or ends the cycle after the golden video.</summary>
     public void SeeVideoFinished()
     {
-        if (IsVip)
+        bool wasGoldenVideo = IsVip;
+        if (wasGoldenVideo)
         {
-            // IsVip: the player already had all tickets, so this was the golden video.
             ClearCurrentData();
             return;
         }

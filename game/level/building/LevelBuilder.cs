@@ -62,7 +62,7 @@ public sealed class LevelBuilder
         if (NeedsRandomColour(info))
         {
             info.TileColor = GenerateRandomSolidColorCellInfo().TileColor;
-            info.IsColourDrawn = true;  // in a lesson, boosters may replace this tile, but not one whose colour the level has fixed
+            info.IsColourDrawn = true;  // so the tile isn't part of the level's design
         }
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);

@@ -15,9 +15,8 @@ static class LargeItems
         // itself, the second step would also clear the cells around it.
         foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfBaseIsLarge(level, cell);
 
-        // Then clear all cells that large items really cover, whatever the file says. Large items cover cells above and to the right, so
-        // the loop begins at the lower left: what a covered cell contains is cleared before the loop comes to it. Only some bottles cover
-        // the cell to their left, which the loop has passed already.
+        // Then clear all cells that large items really cover, whatever the file says. Most large items cover cells above and to the right.
+        // So the loop begins at the lower left, and clears covered cells before it comes to them.
         var coveredCells = new HashSet<RuntimeCellInfo>();
         for (int x = 0; x < level.Col; x++)
         {

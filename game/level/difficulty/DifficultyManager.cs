@@ -122,7 +122,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         var rule = range?.FindDifficultyType(Data.Difficulty);
         if (rule == null) return false;
 
-        // While hearts are infinite, the level becomes easier only after more losses.
+        // More losses are needed if the player has infinite hearts when their number is drawn. After that, the number stays.
         float multiplier = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
         var (minLosses, maxLosses) = isFirstRound ? (rule.minRound1, rule.maxRound1) : (rule.minRound2, rule.maxRound2);
         LossesBeforeHelp = DifficultyPref.GetThreshold(isFirstRound, (int)(multiplier * minLosses), (int)(multiplier * maxLosses));

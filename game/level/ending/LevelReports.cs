@@ -76,7 +76,7 @@ public sealed class LevelReports(LevelManager level)
         Record.IsRocketSelectForLevel = offer.Boosters.Contains(ItemType.Rocket);
         Record.IsBombSelectForLevel = offer.Boosters.Contains(ItemType.Bomb);
         Record.IsPinWheelSelectForLevel = offer.Boosters.Contains(ItemType.DiscoBall);
-        if (!offer.Boosters.IsEmpty) Record.CountOfBooster += offer.BoosterCount;  // how many of each kind the player got
+        if (!offer.Boosters.IsEmpty) Record.CountOfBooster = offer.BoosterCount;  // how many of each kind the player got
     }
 
     /// <summary>Called when the player gives up after a loss.</summary>

@@ -54,10 +54,8 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         // The camera's size is half the height of what it shows. The board must fit into it in both directions.
         float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
 
-        // The centre of the board is at height 0. A camera at height y sees the heights from y - size to y + size. If the board leaves too
-        // little space free at the bottom of this view, the camera moves down. The free space goes from y - size up to the board's lower
-        // edge at -boardHeight / 2, so its height is size - y - boardHeight / 2. This must be at least 2 * size * freeShare. highestY is
-        // the greatest y for which it is.
+        // The centre of the board is at height 0. If too little space is free below the board, the camera moves down to highestY. There,
+        // the view's lower edge (y - size) plus the free space (2 * size * freeShare) is the board's lower edge (-boardHeight / 2).
         float highestY = size * (1 - 2 * freeShare) - boardHeight / 2;
         return (size, Math.Min(0, highestY));
     }

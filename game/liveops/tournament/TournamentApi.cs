@@ -93,10 +93,10 @@ public static class TournamentApi
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
-            // An empty failure would tell callers that no reply came. If the server has replied but gives no reason, callers get the same
-            // failure as for an unknown contest.
-            bool isWithoutReason = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
-            return new(false, null, isWithoutReason ? NotFound : message);
+            // An empty failure tells callers that the server doesn't work. If it works but gives no reason, they get the failure for an
+            // unknown contest.
+            bool isRefusedWithoutReason = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
+            return new(false, null, isRefusedWithoutReason ? NotFound : message);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {

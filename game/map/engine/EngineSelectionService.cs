@@ -36,12 +36,11 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
             }
             if (state == SelectionState.SelectionCompleted) service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
 
-            // The element is selected, or the player has let it go, so hide the ring. When the map is locked, this runs for all elements,
-            // and only the one with the ring hides it.
-            bool isLocked = state == SelectionState.DeactiveSelection;
-            if (isLocked && entityWithRing != entity.Index) return;
+            // When the map is locked, all its elements get the state DeactiveSelection. Only the one with the ring hides it.
+            bool isMapLocked = state == SelectionState.DeactiveSelection;
+            if (isMapLocked && entityWithRing != entity.Index) return;
             entityWithRing = null;
-            service.SetSelectionProgressDeActive?.Invoke();
+            service.SetSelectionProgressDeActive?.Invoke();  // hides the ring
         }
     }
 }

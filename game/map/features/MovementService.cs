@@ -79,17 +79,18 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
             var move = World.Get<MovementComponent>(entity);
             var position = move.CurrentPos.GetValueOrDefault();
             var remainingWay = move.EndPos.GetValueOrDefault() - position;
-
-            // Speed is the length of one step. After StopMovement, both the way and the speed are 0.
+            float stepLength = move.Speed;
             bool isThere = remainingWay.LengthSquared() < 1e-10f;
-            bool isLastStep = Vector3.LessThanAll(Vector3.Abs(remainingWay), new(move.Speed));  // less than a step is left on each axis
+
+            // Each axis is compared alone, so the last step can be a little longer than the others.
+            bool isLastStep = Vector3.LessThanAll(Vector3.Abs(remainingWay), new(stepLength));
             if (isThere || isLastStep)
             {
                 move.CurrentPos = move.EndPos;
                 move.Speed = 0;
                 return;
             }
-            move.CurrentPos = position + Vector3.Normalize(remainingWay) * move.Speed;
+            move.CurrentPos = position + Vector3.Normalize(remainingWay) * stepLength;
 
             // Mark the element as changed, so that it keeps moving in the next step.
             World.MarkChanged<MovementComponent>(entity);

@@ -85,8 +85,9 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
             float remainingAngle = DegreesBetween(current, end);
             float anglePerStep = rotation.Omega;
 
-            // If both angles are 0, the division below would give no valid result. So 0 is checked separately.
-            if (remainingAngle == 0 || remainingAngle < anglePerStep)
+            bool isThere = remainingAngle == 0;
+            bool isLastStep = remainingAngle < anglePerStep;
+            if (isThere || isLastStep)
             {
                 rotation.CurrentAxis = rotation.EndAxis;
                 rotation.Omega = 0;

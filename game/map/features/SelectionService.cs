@@ -95,8 +95,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 
             if (hasCameraMoved)
             {
-                // While the player holds an element, a ring fills up. If the touch has ended, remove the ring now, because this method
-                // isn't called again for this touch.
+                // While the map moves, a touch selects nothing. If it ends now, the ring around the finger disappears.
                 if (!touch.IsTouching && state == SelectionState.SelectionStarted) service.SetState(entity, SelectionState.NotSelecting);
                 return;
             }

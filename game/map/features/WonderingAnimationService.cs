@@ -63,8 +63,8 @@ public sealed class WonderingAnimationService(
         var config = Repository.GetConfigFromFeatureRepository(element);
         if (!config.hasWonderingAnimation) return;
 
-        // Remember where the story has left the element. If the element already has a pose, that place is already stored and stays as it
-        // is.
+        // Store where the element stands, so that it can return there before the next scene. TryAdd() stores only the first place, not the
+        // places of poses.
         earlierPlaces.TryAdd(element, PlaceOf(element));
         var poses = config.hasSpecialPosesInTime ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
         var pose = ChooseRandom(poses.WonderingPoses);

@@ -74,9 +74,10 @@ public sealed class ItemSelectionUiController : BasePopup
     {
         if (IsClosing) return;
         isPreviewing = false;  // otherwise the item would get its old look back when the picker closes
-        CloseSelf();  // also if the player can't pay: then the shop opens instead
+        CloseSelf();
         int oldState = item!.GetCurrentState();
-        if (!item.SaveState()) return;  // the player has too few coins, and the shop has opened
+        bool isPaid = item.SaveState();  // takes the coins, or opens the shop if there are too few
+        if (!isPaid) return;
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);
         if (item.GetCurrentState() != oldState) MapBursts.Play(MapBursts.Restored, item.Place, scale: .7f);
         Confirmed();

@@ -18,20 +18,19 @@ static class OlderItemsSetup
 
     /// <summary>
     /// The button for decorating appears on the map (IsActivated) when the player gets the first decoration, that is, a state of an item
-    /// above 0. If the decoration is taken away again, the button disappears, too, unless it was there before. Nothing in the game takes a
-    /// decoration away at present.
+    /// above 0. It disappears if this decoration is taken away before the player gets another one.
     /// </summary>
     static void ActivateDecoratingWithFirstDecoration()
     {
-        bool wasButtonThereBefore = false;
+        bool hasSeveralDecorations = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (EventMapItemPrefs.IsActivated) wasButtonThereBefore = true;  // also if an earlier decoration has brought the button
+            if (EventMapItemPrefs.IsActivated) hasSeveralDecorations = true;  // an earlier decoration has brought the button
             if (state > 0) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (state > 0 && !wasButtonThereBefore) EventMapItemPrefs.IsActivated = false;
+            if (state > 0 && !hasSeveralDecorations) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

@@ -75,12 +75,12 @@ public sealed class DepthSorter : Component
         float nearness = ownNearness;
         if (block.BaseOrder == MapOrders.Standing)
         {
-            // A thing in front of a wider one must be nearer than the wider one. A thing behind it must be farther. Several things on the
-            // same side keep their order, because each adds a small share of its own nearness. The share is smaller than a gap. So things
-            // are moved by two gaps: even if the share takes away nearly one gap, the other one remains.
+            // A thing in front of a wider one must be nearer than the wider one. A thing behind it must be farther.
             foreach (var wideBlock in wideBlocks)
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower
+
+                // ownShare sorts several things on the same side. It is between -Gap and Gap, so at least one of the two gaps remains.
                 float justInFront = wideBlock.Nearness + Gap + ownShare + Gap;
                 float justBehind = wideBlock.Nearness - Gap + ownShare - Gap;
                 int side = SideOf(block, wideBlock);

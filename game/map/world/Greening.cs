@@ -20,9 +20,8 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
     {
         middle = MapSpace.ToPixels(look.Place.X, look.Place.Y);
 
-        // The ground consists of square pictures of 256 pixels. Measure to the middle of the farthest one, and add a margin that covers its
-        // corners. A corner is 128 pixels to the side and 128 up or down. DistanceFromMiddle counts heights twice, which makes 286. The
-        // margin only has to be larger than that.
+        // The ground consists of square pictures of 256 pixels. Measure to the middle of the farthest one, and add more than enough for
+        // its corners.
         const float CornerMargin = 400;
         var distances = look.Ground.Select(square => DistanceFromMiddle(new(square.X + 128, square.Y + 128)));
         radius = distances.DefaultIfEmpty().Max() + CornerMargin;

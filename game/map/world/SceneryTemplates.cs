@@ -57,10 +57,10 @@ static class SceneryTemplates
         if (look.Flat.Length > 0) MakeFloor(o).Add(new FlatPictures(look.Flat, MapOrders.Patches));
         var thing = new ThingFigure(o, look.Things[0], look.Moves);
 
-        // People greet the player when they are tapped. So do prizes that are puppets. IsTouched stands for other reactions to touches: the
-        // player can select the thing, for example.
+        // People greet the player when they are tapped. So do prizes that are puppets.
         bool canGreet = look.IsPerson || look.IsPrize && thing.Puppet != null;
-        var tapArea = look.IsTouched || canGreet ? thing.AddTapArea() : null;
+        bool hasOtherReaction = look.IsTouched;  // for example, the player can select the thing
+        var tapArea = hasOtherReaction || canGreet ? thing.AddTapArea() : null;
         if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, canGreet ? tapArea : null));
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
@@ -70,8 +70,8 @@ static class SceneryTemplates
             new HostEngineRotationData(thing.Figure),
             thing.Puppet == null ? null : new HostEngineSkeletonData(thing.Puppet),
             look.Speaks ? new HostEngineBubbleDialogData(thing.AddOverhead("mouth")) : null,
-            look.IsTouched ? new HostEngineInputData(tapArea!) : null,
-            look.IsTouched ? new HostEngine_Arrow_Data(MakeTutorialArrow(thing)) : null,
+            hasOtherReaction ? new HostEngineInputData(tapArea!) : null,
+            hasOtherReaction ? new HostEngine_Arrow_Data(MakeTutorialArrow(thing)) : null,
             look.IsLook ? new HostEngineSpawnAnimationData(thing.Item) : null,
             look.IsLook ? new HostEngineWiggleAnimationData(thing.Item) : null));
     }
@@ -84,14 +84,15 @@ static class SceneryTemplates
         return arrow;
     }
 
-    /// <summary>Builds the ground and the scenery of a whole area, or the area's placeholder (Ruins).</summary>
+    /// <summary>Builds the ground and the scenery of a whole area, or the placeholder that is shown until the area is loaded.</summary>
     static void BuildArea(SceneObject o, SceneryLook look)
     {
         var floor = MakeFloor(o);
 
-        // The grounds of neighbouring areas overlap: the area with the higher number lies on top. An area's placeholder lies under the
-        // area's own ground, so the new ground covers the placeholder while the placeholder fades out.
-        int placeholderOffset = look.Kind == SceneryKind.Ruins ? -100 : 0;
+        // The grounds of neighbouring areas overlap: the area with the higher number lies on top. Placeholders lie below all of them, so a
+        // loaded area covers its placeholder at once.
+        bool isPlaceholder = look.Kind == SceneryKind.Ruins;
+        int placeholderOffset = isPlaceholder ? -100 : 0;
         int groundOrder = look.IsRuined ? MapOrders.DryGround : MapOrders.GreenGround;
         var ground = floor.Add(new FlatPictures(look.Ground, groundOrder + look.Area + placeholderOffset));
 
@@ -104,9 +105,9 @@ static class SceneryTemplates
             floor.Add(new FlatPictures([flat], order, haze));
         }
 
-        // When an area is restored, its dry ground stays until the green has spread over it.
-        bool isDryArea = look.Kind == SceneryKind.Area && look.IsRuined;
-        var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = isDryArea ? Greening.Seconds : 0 });
+        // When an area is restored, its old ground stays until the green has spread over it.
+        bool isRuinedArea = look.IsRuined && !isPlaceholder;
+        var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = isRuinedArea ? Greening.Seconds : 0 });
         o.Add(new Greening(container, look, ground, [.. look.Things.Select(thing => new ThingFigure(o, thing))]));
     }
 

@@ -61,16 +61,16 @@ public sealed class CatProfilePopup : BasePopup
     public void ShowChangeCatNamePopup()
     {
         // The dialog in which players enter their own name also asks for the cat's.
-        var dialog = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
-        dialog.Config(CatProfilePrefs.GetCatName());
+        var nameDialog = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
+        nameDialog.Config(CatProfilePrefs.GetCatName());
+        nameDialog.OnInputFieldChanged(_ => OnNameSaved());
 
-        // Called when the player has saved a name, not for each letter.
-        dialog.OnInputFieldChanged(_ =>
+        void OnNameSaved()
         {
             isNameMissing = false;
             Rebuild();
             Meow();
-        });
+        }
     }
 
     public override void CloseSelf()

@@ -166,8 +166,7 @@ public sealed class DialogController : Component
         footer.Size = new(shadeWidth, FooterHeight);
         header.Size = new(shadeWidth, HeaderHeight);
 
-        // PERF: while the camera moves, the last picture of the town is moved instead of being painted again. That isn't possible below the
-        // shades, so they fade out.
+        // PERF: the shades fade out while the camera moves. Otherwise the town behind them would have to be drawn again in every frame.
         bool showsShades = MetaContainer.MapCameraController!.IsAtRest;
         float shadeChange = (float)Clock.Delta / ShadeSeconds;
         shadeVisibility = Math.Clamp(shadeVisibility + (showsShades ? shadeChange : -shadeChange), 0, 1);

@@ -15,11 +15,11 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
 {
     public const float Side = 150, CellHeight = 170, CornerSide = 90;
 
-    const float StripTop = 124, NameStripHeight = 38, HopHeight = 18;
+    const float StripTop = 124, LowerStripHeight = 38, HopHeight = 18;
 
     static readonly SKColor grey = new(0xFFA8A4A6);
 
-    Component? timerStrip, nameStrip, mark;
+    Component? timerStrip, lowerStrip, mark;
     Sprite? sprite;
     bool isHighlighted;
 
@@ -28,11 +28,11 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     /// <summary>Makes an animated figure or another component of 150 x 150 units, which is shown instead of the picture.</summary>
     public Func<Component>? Face { get; init; }
 
-    /// <summary>The text on the strip: a countdown, a word or an amount. Without text the strip is hidden.</summary>
+    /// <summary>The text on the strip: usually a countdown, but also a word or an amount. Without text the strip is hidden.</summary>
     public Func<string>? Timer { get; init; }
 
     /// <summary>The text on a second strip, below the first one.</summary>
-    public Func<string>? Title { get; init; }
+    public Func<string>? LowerText { get; init; }
 
     /// <summary>The number on the badge. With 0 the badge is hidden.</summary>
     public Func<int>? Count { get; init; }
@@ -58,10 +58,10 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
         Picture = Face?.Invoke() ?? (sprite = Icon(pictureName(), side));
         if (Face != null) Picture.Object.Scale = new(side / Side, side / Side, 1);
         timerStrip = StripOf(Timer, StripTop);
-        nameStrip = StripOf(Title, StripTop + NameStripHeight);
+        lowerStrip = StripOf(LowerText, StripTop + LowerStripHeight);
         mark = IsMarked == null ? null : Layers(WhiteText("!", 32, default)).Pad(0, 0, 0, 3).Size(50, 50).On("badge-red").Named("mark");
         var icon = Layers(
-            Picture.At(.5f, .5f), timerStrip, nameStrip, mark?.At(1, 0, 4, -6), Count == null ? null : Badge(Count).At(1, 0, 4, -6));
+            Picture.At(.5f, .5f), timerStrip, lowerStrip, mark?.At(1, 0, 4, -6), Count == null ? null : Badge(Count).At(1, 0, 4, -6));
         Refresh();
         return icon.Size(side, side).Tap(Open).Down(0).Named(Object.Name);
     }
@@ -85,10 +85,10 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
         sprite?.Picture = Run.Get<Pictures>().Of(pictureName());
         if (IsWaiting != null) Picture.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
         timerStrip?.Object.Active = Timer!().Length > 0;
-        nameStrip?.Object.Active = Title!().Length > 0;
+        lowerStrip?.Object.Active = LowerText!().Length > 0;
 
-        bool hasNameStrip = nameStrip is { Object.Active: true };
-        float heightOnEdge = hasNameStrip ? CellHeight + NameStripHeight : CellHeight;
+        bool hasLowerStrip = lowerStrip is { Object.Active: true };
+        float heightOnEdge = hasLowerStrip ? CellHeight + LowerStripHeight : CellHeight;
         this.Seat().Height = IsInCorner ? CornerSide : heightOnEdge;
         UpdateHighlight();
     }

@@ -68,7 +68,7 @@ public sealed class OnlineLevelLoaderLogic : Component
         yield return Wait.Seconds(Config.timeOut);  // this is the time limit of a request; the pause here has no setting of its own
         if (CurrentLevel > Levels.LastLevel || !NetUtil.IsReachable(Server)) yield break;
 
-        // This check deletes an expired copy, so it comes last: while the server can't be reached, the expired copy is still used.
+        // IsCachedLevelValid() also deletes an expired copy. So call it only when the server can be reached and can send a new one.
         if (LevelOnlineLoaderPrefs.IsCachedLevelValid(CurrentLevel, Config.cachePeriods)) yield break;
         Run.Watch(Download(CurrentLevel), "a level's download");
     }

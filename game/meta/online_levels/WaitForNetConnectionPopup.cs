@@ -51,7 +51,7 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
 
     async Task TryToDownload(OnlineLevelLoaderLogic downloader)
     {
-        int nextLevel = MainContainer.MetaInventory.LastLevel;
+        int nextLevel = MainContainer.MetaInventory.LastLevel;  // the last level that is open, which the player plays next
         var download = await downloader.Download(nextLevel);
 
         // If the server has no newer version, the level that came with the game is played. Even if this attempt has failed, another

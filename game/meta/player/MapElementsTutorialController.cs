@@ -58,7 +58,7 @@ public sealed class MapElementsTutorialController : Component
         var touchArea = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
         bool reactsToTouch = touchArea != null && Map.Config<EngineInteractableRepository>().Contains(element);
 
-        // The object's position is at the element's foot, so the middle of the spotlight is a little higher.
+        // The object's position is at the element's foot. A quarter of the spotlight shows the ground below the foot.
         var middle = Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
         lesson = Spotlight.Show(this, text)
             .Light(() => middle, size)

@@ -140,8 +140,7 @@ public sealed class ScenarioPlayer : Component
         yield return Wait.EndOfFrame;  // the callback comes after everything else that happens in this frame
         request.Finished?.Invoke();
 
-        // Ended is only raised when no dialog is open, so wait for that. A dialog may also close only to show a preview, and open again
-        // after it. So wait for the end of a preview, too.
+        // Wait until the player can use the map again: no dialog is open, and no preview is playing.
         while (state.IsMetaShowingPopup || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
         if (!request.IsPreviewMode) SceneReports.Watched(task);
         Ended(task);
@@ -200,7 +199,7 @@ public sealed class ScenarioPlayer : Component
                 yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
             begunSteps.Add(step);
-            bool isSkipped = skipState != SkipState.None;
+            bool isSkipped = skipState != SkipState.None;  // the curtain is down then, because PlayStep() waits while it falls
             if (isSkipped) yield return Wait.For(step.GoToItsMap());
             else yield return Wait.For(PlayStep(step));
 
@@ -251,8 +250,8 @@ public sealed class ScenarioPlayer : Component
         Scenery.CloseUp.FadeOutCutSceneImage();
         Scenery.LoadPictures([]);  // the pictures of the scene may now be removed from memory
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
-        Camera.FixConstraint();  // the camera stops gliding after a swipe
-        Camera.ResetZoom();  // the camera stops zooming, and keeps the size that it has now
+        Camera.FixConstraint();  // ends a glide after a swipe
+        Camera.ResetZoom();  // ends a zoom; the camera's size stays as it is now
         Camera.BackOffToPlayersRange();  // the player can't zoom in as far as a scene
         SceneScenery.UnlockMap();
     }

@@ -105,7 +105,7 @@ abstract class StepPlay(Step step, Component host)
         if (step.CameraStartSize > 0) Camera.SetSize(step.CameraStartSize);
         StartAction(AnimateCamera(step.CameraSizeDelay, StartZoom));
 
-        // The step's start size was already set above, before the delay. So the zoom begins with the size that the camera has then.
+        // The zoom needs no start size, because CameraStartSize is already set above.
         void StartZoom(Action onFinished) => Camera.AnimateSize(
             hasStartSize: false, startSize: 0, step.CameraEndSize, step.CameraSizeDuration, step.CameraSizeEaseType,
             onFinished: onFinished);

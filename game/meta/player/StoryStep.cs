@@ -121,21 +121,19 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     }
 
     /// <summary>
-    /// Shows the step's close-up or fades it out. If the characters still talk in a step that ends its close-up, <see cref="Speak"/> fades
-    /// it out after the dialogue.
+    /// Shows a close-up, or fades out the one that is shown. In a step with dialogue, <see cref="Speak"/> fades it out after the dialogue.
     /// </summary>
     void UpdateCloseUp()
     {
         if (!Step.hasCutSceneImage) return;
-        bool endsNow = Step.hasCutSceneFadeOut && !Step.HasMapDialog;
-        if (endsNow)
+        bool endsCloseUp = Step.hasCutSceneFadeOut;
+        if (endsCloseUp && !Step.HasMapDialog)
         {
             Scenery.CloseUp.FadeOutCutSceneImage();
             return;
         }
-        bool endsAfterDialogue = Step.hasCutSceneFadeOut;  // the step has a dialogue, otherwise endsNow would be true
-        bool isNew = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
-        if (endsAfterDialogue && !isNew) return;  // the close-up is already shown
+        bool beginsCloseUp = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
+        if (endsCloseUp && !beginsCloseUp) return;  // an earlier step has shown it, and Speak() will end it
         Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
     }
 

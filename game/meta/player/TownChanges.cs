@@ -102,15 +102,16 @@ public static class TownChanges
             EventMapItemPrefs.ClaimState(item, change.StateIndex);
             EventMapItemPrefs.ClaimState(item, change.EndStateIndex);
         }
-        if (change.MapElementConfig is { } element && change.VariationElementConfig > 0)
-            Map.Variation.SetVariation(element, change.VariationElementConfig);
+        int firstLook = change.VariationElementConfig;  // the number of a look, or 0 if the look stays the same
+        if (change.MapElementConfig is { } element && firstLook > 0) Map.Variation.SetVariation(element, firstLook);
     }
 
     /// <summary>Gives an element its final look and visibility.</summary>
     internal static void EndChange(StaticItemConfig change)
     {
         if (change.MapElementConfig is not { } element) return;
-        if (change.EndVariationElementConfig > 0) Map.Variation.SetVariation(element, change.EndVariationElementConfig);
+        int finalLook = change.EndVariationElementConfig;  // the number of a look, or 0 if the look stays the same
+        if (finalLook > 0) Map.Variation.SetVariation(element, finalLook);
         if (change.HasVisible) Map.Visibility.SetVisibleState(element, change.Visible);
     }
 

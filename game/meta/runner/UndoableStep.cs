@@ -94,6 +94,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
     /// <summary>Adds an action to <see cref="undoActions"/> for everything that this step is going to change.</summary>
     void RecordState()
     {
+        // In a stroll, a character only walks through the town: ShowStep() leaves out the step's camera moves, animations and new looks.
         bool followsCharacter = Step.CharacterMoveInfos.Exists(move => move.CharacterCameraFollow);
         bool movesCamera = followsCharacter || (!IsStroll && (Step.HasCameraMove || Step.HasCameraZoom));
         if (SwitchesMap) RecordMapAndCamera();

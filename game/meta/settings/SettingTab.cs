@@ -78,7 +78,7 @@ sealed class SettingTab : BaseTab
     /// <summary>Asks whether to sign out, without opening the account's dialog first.</summary>
     public static void LogOut()
     {
-        // Both notes only mean that the question is shown. The player is signed out after answering "yes".
+        // Despite these two notes, the player isn't signed out before answering "yes".
         Run.Note("Signing Out I'm From Setting Tab");
         Run.Note("Sign Out Part 1");
         var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);

@@ -62,11 +62,12 @@ public sealed class TaskStates(Run run)
     public List<TaskModel> UpdateTaskStates(TaskModel task)
     {
         bool isReplay = store.IsTaskFinished(task);
-        if (!task.IsStartTask && !isReplay) store.AddTaskToDone(task);  // "done": played, but not yet counted in the task list
-        store.RemoveFromCurrent(task);
-        store.SaveTaskFinished(task);  // of a task in two parts, the first call only stores that the first part was played
 
-        // If the day's last task has two parts, the day isn't over after the first one.
+        // "Done" tasks still have to be counted in the task list. "Finished" tasks let the story go on. A task in two parts is neither of
+        // them after its first part.
+        if (!task.IsStartTask && !isReplay) store.AddTaskToDone(task);
+        store.RemoveFromCurrent(task);
+        store.SaveTaskFinished(task);
         if (task.IsDayFinishTask && !isReplay && store.IsTaskFinished(task)) store.IncrementDay();
         return FixNewTasks();
     }

@@ -1,11 +1,12 @@
 using Wemble.Meta;
 using Wemble.Shop;
-using static Wemble.Foundation.FeaturesType;
 
 namespace Wemble.Offers;
 
 static class PackagesSetup
 {
+    const FeaturesType AllPackages = FeaturesType.SpecialOffers, OnlySpecialPackage = FeaturesType.SpecialOffer;
+
     public static void Register(Run run)
     {
         var templates = run.Get<Templates>();
@@ -14,19 +15,17 @@ static class PackagesSetup
         templates.Register<SpecialPackagePopup>(SpecialPackagePopup.Path);
         templates.Register<OfferPanel>(OfferPanel.Path);
 
-        // The feature "SpecialOffers" contains all three packages, and the feature "SpecialOffer" is only the special package. The class
-        // SpecialOffer is the base class of all three.
         var starter = run.Get<StartingPackage>();
         var regular = run.Get<RegularPackage>();
         var special = run.Get<SpecialPackage>();
-        foreach (var offer in (SpecialOffer[])[starter, regular, special])
-            run.Get<ShopSockets>().Sellers.Add(SpecialOffers, new(offer.Seller, offer.Settle));
+        foreach (var package in (SpecialOffer[])[starter, regular, special])
+            run.Get<ShopSockets>().Sellers.Add(AllPackages, new(package.Seller, package.Settle));
 
         var map = run.Get<MapSockets>();
-        map.Built.Add(SpecialOffers, root => root.Add<SOController>());
-        map.Entered.Add(SpecialOffers, () => MetaContainer.SpecialOfferController!.CheckOffers());
-        map.OfferIcons.Add(StarterPack, () => OfferIcons.MakeStarter(starter));
-        map.OfferIcons.Add(RegularOffer, () => OfferIcons.Make(regular, "map-regular-offer"));
-        map.OfferIcons.Add(FeaturesType.SpecialOffer, () => OfferIcons.Make(special, "map-special-offer"));
+        map.Built.Add(AllPackages, root => root.Add<SOController>());
+        map.Entered.Add(AllPackages, () => MetaContainer.SpecialOfferController!.CheckOffers());
+        map.OfferIcons.Add(FeaturesType.StarterPack, () => OfferIcons.MakeStarter(starter));
+        map.OfferIcons.Add(FeaturesType.RegularOffer, () => OfferIcons.Make(regular, "map-regular-offer"));
+        map.OfferIcons.Add(OnlySpecialPackage, () => OfferIcons.Make(special, "map-special-offer"));
     }
 }

@@ -135,8 +135,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     /// <summary>Stores whether the player is out of coins and boosters.</summary>
     static void UpdateEmptyPockets(SpecialOfferCheck check)
     {
-        // Init may have registered new limits for this offer. The inventory compares them only when the player's stock changes, so they are
-        // compared here.
+        // The offer's limits may be new. So compare the player's present level and coins with them now, not only at the next change.
         var thresholds = Run.Current.Get<OfferActivation>();
         thresholds.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);
         thresholds.CheckActivationCoinCount(MainContainer.MetaInventory.CurrentCoin);

@@ -51,9 +51,12 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
         var check = new SpecialOfferCheck(model);
         var state = StateOf(model);
         Run.Current.Note($"[StartingOffer]: ModelName: {model.id}");
+
+        // Only the first check in a session can succeed. If it fails, the pack must wait for the next session.
+        bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
         return LogAndCheckAll("StartingOffer",
             ("ABTestRepo Activation Check", ABTestRepository.StarterPackActivision.IsOn),
-            ("NewSessionCheck", SOSessionManager.NewSession(model.id)),  // remembers this check: true only for the first one in a session
+            ("NewSessionCheck", isFirstCheckInSession),
             ("EnabledCheck", model.enabled),
             ("PurchasedCheck", !state.Purchased.IsSet),
             ("FinishedCheck", !state.Finished.IsSet),

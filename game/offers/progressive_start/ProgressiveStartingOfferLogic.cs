@@ -26,8 +26,7 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
     {
         var config = ProgressiveStartingOfferModel.Get();
 
-        // A player who has taken all packs is at the stage AllPacksTaken. Then the player gets a parcel van, which is one stage more, and
-        // the offer is over.
+        // After the last pack, the player gets a parcel van, and the offer is over.
         bool hasGotVan = ProgressiveOfferPrefData.CurrentStage > ProgressiveOfferPrefData.AllPacksTaken;
         if (hasGotVan || !ReachedActivisionPoint(config)) return;
         if (!Start.IsThere)

@@ -70,9 +70,9 @@ public static class SubscriptionLogic
     }
 
     /// <summary>
-    /// Finds the day from which the card's thirty days count. Usually it is the day of the purchase. But if the clock was set back before
-    /// the purchase, the days may also count from a later day that the clock had shown before. Example: on 5 June, the player sets the
-    /// clock back to 5 May and buys a card. When the clock is right again, the thirty days since 5 May are over, so they count from 5 June.
+    /// Finds the first of the card's thirty days. Usually it is the day of the purchase. But the clock may have been wrong on that day.
+    /// Example: on 5 June, the player sets the clock back to 5 May and buys a card. When the clock is right again, thirty days have passed
+    /// since 5 May. The player mustn't lose the card, so its thirty days now count from 5 June.
     /// </summary>
     /// <returns>Null if the thirty days are over.</returns>
     static DateTime? StartOfPeriod()
@@ -80,7 +80,7 @@ public static class SubscriptionLogic
         var nextGiftDay = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);  // today, or tomorrow if today's gift is claimed
         int validDays = Days * (1 + ExtraCards);  // each card that was bought while this one was valid adds thirty days
         if (IsValidFrom(StartDate!.Value.Date)) return StartDate;
-        foreach (var laterStart in LaterStarts)
+        foreach (var laterStart in LaterStarts)  // days that the clock had shown before it was set back, like 5 June in the example
         {
             if (laterStart <= nextGiftDay && IsValidFrom(laterStart)) return laterStart;
         }

@@ -122,19 +122,18 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>A wrong clock may have replaced a pass that isn't over. When the clock is right again, that pass goes on.</summary>
     void ReopenEarlierPass()
     {
-        // TryReopen may replace the pass. So its paid ticket is saved first. EndPass does that too.
+        // TryReopen may replace the current pass, so its paid ticket is saved first. EndPass saves it too.
         if (IsOver) EndPass();
         else Controller.RememberTicket(PassStart);
-        var latestHistory = PersistentDataModel.History;
+        var historyBefore = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
-        LoadPersistentData();  // TryReopen has restored what was stored of the earlier pass
+        LoadPersistentData();  // from now on, Definition is the earlier pass
 
-        // TryReopen restores the pass as it was when it seemed to be over. If the player paid for the premium track after that, only the
-        // latest history knows. So the pass's entry in the latest history is kept. When the pass starts to run again, RestoreProgress()
-        // takes the progress from this entry.
-        var latestEntry = latestHistory.GetValueOrDefault(Definition.Key ?? "");
-        if (latestEntry?.iD != Definition.ID) return;
-        PersistentDataModel.History[Definition.Key!] = latestEntry;
+        // The player may have paid for the earlier pass after it was replaced. Only its entry in historyBefore contains this payment, so
+        // that entry is kept for RestoreProgress().
+        var newerEntry = historyBefore.GetValueOrDefault(Definition.Key ?? "");
+        if (newerEntry?.iD != Definition.ID) return;
+        PersistentDataModel.History[Definition.Key!] = newerEntry;
         Save();
     }
 
@@ -182,17 +181,16 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
         if (IsOver) EndPass();
         var now = run.Clock.Now;
-        bool isRunning = times.StartTime <= now && now < times.EndTime;
-        bool isStoredPass = Definition.Key == definition.Key && Definition.ID == definition.ID;
-        if (!isStoredPass)
+        bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
+        bool isSamePass = Definition.Key == definition.Key && Definition.ID == definition.ID;
+        if (!isSamePass)
         {
-            if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the clock was ahead when that pass was stored
+            if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the old pass was stored while the clock was ahead
 
-            // The server only sends a running pass. If this one doesn't run by this computer's clock, the clock is wrong. Then the stored
-            // pass may be over without the game noticing, and the new pass would get its progress. So the new pass isn't stored.
-            if (!isRunning) return;
+            // With a wrong clock, the game can't know whether the old pass is over. The new pass must not get its progress.
+            if (!isClockRight) return;
         }
-        if (isRunning)  // otherwise the clock is wrong, and the stored pass keeps its times
+        if (isClockRight)
         {
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
@@ -215,7 +213,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             if (Progress.HasMoreHearts) Controller.ActivateHeartBonus();  // the restored progress may have the bonus
             Save();
         }
-        Tick();
+        Tick();  // sets IsCurrentlyActivated
         OpenTrackWithPaidTicket();
     }
 
@@ -260,12 +258,12 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     }
 
     /// <summary>
-    /// Ends the pass. The player gets all gifts that they have reached and not taken. If they have never seen the pass, they get nothing.
+    /// Ends the pass. The player gets all gifts that they have reached and not taken. If the pass has never run for them, they get nothing.
     /// </summary>
     void EndPass()
     {
-        bool hasSeenPass = Progress.wasActive || Progress.isIntroShown;
-        if (hasSeenPass)
+        bool hasRunForPlayer = Progress.wasActive || Progress.isIntroShown;
+        if (hasRunForPlayer)
         {
             AddLeftovers(Progress.ClaimLeftovers(Definition));
             Controller.MarkTicketAsUsed(PassStart);

@@ -155,7 +155,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
         // The present pass may be over too: its time is up, but EndPass hasn't put it into the history yet.
         if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
-        IncreaseHeartAndSetAsPurchased();
+        IncreaseHeartAndSetAsPurchased();  // if the pass is over, EndPass then gives the premium gifts too
         return true;
     }
 
@@ -196,7 +196,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// </summary>
     internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
     {
-        var takenGifts = Tickets.ClaimFor(passStart, Progress.isPremiumPurchased);  // null if there is no ticket
+        var takenGifts = Tickets.ClaimFor(passStart, isTrackOpen: Progress.isPremiumPurchased);  // null if there is no ticket
         if (takenGifts != null)
         {
             IncreaseHeartAndSetAsPurchased();
@@ -207,8 +207,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
             }
         }
 
-        // If the pass's start lies in the future, the clock was ahead when the pass began, and the server may now send another pass for the
-        // present days. The ticket isn't marked as used then, so that it opens that pass too.
+        // If this pass begins in the future, it was stored while the clock was ahead. The right pass may still come, and the ticket must
+        // open that pass too. So the ticket isn't marked as used.
         bool wasClockAhead = Stored.IsInFuture(passStart);
         if (!wasClockAhead) Tickets.MarkAsUsed(passStart);
     }

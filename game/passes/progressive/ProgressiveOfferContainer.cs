@@ -74,22 +74,20 @@ public sealed class ProgressiveOfferContainer(Run run)
         else if (hasStoredOffer) run.Watch(LoadAssets(), "the offer of cards");
     }
 
-    /// <summary>
-    /// A wrong clock may have replaced an offer that isn't over. When the clock is right again, that offer goes on. The latest history is
-    /// kept, because it knows which offers are completed and which cards were paid since. The offer that was active until now is added to
-    /// the history, and the reopened one is removed from it.
-    /// </summary>
+    /// <summary>A wrong clock may have replaced an offer that isn't over. When the clock is right again, that offer goes on.</summary>
     void ReopenEarlierOffer()
     {
-        var latest = PersistentDataModel;
+        var dataBefore = PersistentDataModel;
         if (!Period.TryReopen()) return;
-        LoadPersistentDataFromPrefs();  // TryReopen has put the earlier offer there
+        LoadPersistentDataFromPrefs();  // from now on, Active is the earlier offer
 
-        var history = latest.History;
+        // The loaded history is as old as the earlier offer. The newer one is kept, because it also contains the latest purchases.
+        var history = dataBefore.History;
         PersistentDataModel.History = history;
-        if (latest.ActiveData.Key != "") history[latest.ActiveData.Key] = latest.ActiveData;  // the offer that was active until now
+        var replacedOffer = dataBefore.ActiveData;
+        if (replacedOffer.Key != "") history[replacedOffer.Key] = replacedOffer;
 
-        // If the history has an entry for the reopened offer, that entry is newer than the reopened data.
+        // If the history has an entry for the earlier offer, that entry is newer than the loaded progress.
         var newerEntry = history.GetValueOrDefault(Active.Key);
         if (newerEntry?.Completed == true) PersistentDataModel.ActiveData = new();  // nobody plays a completed offer again
         else if (newerEntry?.ID == Active.ID)
@@ -177,13 +175,14 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return Active.Key != "";
 
-        // A new offer can't begin while the player has earned the special card and not got it yet. Otherwise the card would be lost.
+        // The same offer can come in several weeks. Its key stays the same, but each week has its own ID.
         string id = $"{DataModel.ID}";
         bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == id;
+
+        // If the player has earned the special card and not got it yet, no new offer begins. Otherwise the card would be lost.
         if (!isStoredOffer && Active.FindDueSpecial(AssetModel.CardModels) != null) return false;
 
-        // Nobody gets the special card of an offer twice. So the offer doesn't begin again for players who have got this card, or who have
-        // earned it and will still get it.
+        // An offer never comes again for players who have earned its special card, because nobody gets this card twice.
         var history = PersistentDataModel.History;
         var earlier = history.GetValueOrDefault(DataModel.Key);
         bool hasEarnedSpecial = earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null);
@@ -199,17 +198,16 @@ public sealed class ProgressiveOfferContainer(Run run)
         return CopyFromServer(id);
     }
 
-    /// <param name="earlier">The server's offer, if the player has played it before. Null: it begins from zero.</param>
+    /// <param name="earlier">The player's progress in the server's offer from earlier this week. Null: the offer begins from zero.</param>
     void ReplaceActiveData(ProgressiveOfferPersistentData? earlier)
     {
         // If the stored offer begins in the future, it was stored while the clock was ahead.
         bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);
         if (wasClockAhead) ClearActiveData();  // afterwards, the key is empty, and nothing is put into the history
 
-        // The server may send the replaced offer again, so its progress is kept. That isn't needed if both have the same key: then the
-        // replaced one is the same offer in an earlier week, and each week begins from zero.
-        bool hasOtherKey = Active.Key != "" && Active.Key != DataModel.Key;
-        if (hasOtherKey) PersistentDataModel.History[Active.Key] = Active;
+        // The progress in another offer is kept, because that offer may come back. But the same offer begins from zero in each new week.
+        bool isOtherOffer = Active.Key != "" && Active.Key != DataModel.Key;
+        if (isOtherOffer) PersistentDataModel.History[Active.Key] = Active;
 
         // In a new offer, the player stays in the same segment.
         PersistentDataModel.ActiveData = earlier ?? new()

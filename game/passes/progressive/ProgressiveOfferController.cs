@@ -83,10 +83,9 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
             offer.PersistentDataModel.History[order.Offer] = progress;
         }
 
-        // The same offer may have begun again in another week. It then has the same Key and a new ID, and the player must take its cards
-        // from the first one on. So an ordinary card is only marked as taken in the week of its order. A card that earns the special card
-        // is marked in any week. Otherwise the player would have paid for the special card and never get it.
-        bool isSameWeek = progress?.ID == order.Id;
+        // In a new week, the offer begins from zero, so a card that was ordered in an earlier week isn't marked as taken. But a card that
+        // earns the special card always counts. Otherwise the player would have paid for the special card and never get it.
+        bool isSameWeek = progress?.ID == order.Id;  // each week has its own ID
         if (progress != null && (isSameWeek || earnsSpecialCard)) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something

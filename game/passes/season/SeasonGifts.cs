@@ -77,9 +77,8 @@ public static class SeasonGifts
         if (reward.ProfilePicture) SeasonPassPref.SetProfilePicSnowSeason(reward.ProfilePictureKey);
         if (!reward.HasTaskItem) return;
 
-        // The prize is stored as a debt until its scene begins. Usually a new debt counts as playing, and then the player is asked before
-        // the garden from another computer replaces this one. But at the end of a season, players get the prize just for opening the game.
-        // So OweWithoutPlaying() is used.
+        // The prize is stored as a debt until its scene begins. At the end of a season, players get it just for opening the game, so it
+        // doesn't count as playing.
         var prize = new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() };
         MainContainer.OwedRewards.OweWithoutPlaying(source: null, prize);
     }

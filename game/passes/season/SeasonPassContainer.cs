@@ -11,7 +11,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     /// <summary>The texts from which <see cref="config"/> was made. It is only made again when they change.</summary>
     (string? Server, string? Keepsakes) configSource;
 
-    public SeasonPassConfig SeasonPassConfig => config ?? ChooseConfig();
+    public SeasonPassConfig SeasonPassConfig => config ?? UpdateConfig();
 
     /// <summary>The pictures of the season.</summary>
     public SaesonPassSpriteContainer Look
@@ -81,7 +81,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     /// Chooses the server's season if it can be played, else the game's own. Then puts in the keepsakes that this player was promised. Does
     /// nothing if neither the server's season nor the keepsakes have changed since the last call.
     /// </summary>
-    public SeasonPassConfig ChooseConfig()
+    public SeasonPassConfig UpdateConfig()
     {
         var entry = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
         var source = (entry.Json, Stored.Text(SeasonPassPref.KeepsakesKey));

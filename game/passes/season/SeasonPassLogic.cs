@@ -36,7 +36,8 @@ public static class SeasonPassLogic
         bool isEarlierSeasonBack = ReopenEarlierSeason();
         if (shouldTellPlayer && !isEarlierSeasonBack) return true;
 
-        Pass.ChooseConfig();
+        Pass.UpdateConfig();  // an earlier season that is back may have its own portraits and garden prizes
+
         // An old version set joined seasons to inactive by mistake.
         if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
 
@@ -51,8 +52,7 @@ public static class SeasonPassLogic
     {
         bool isOtherSeason = Pass.Period.TryReopen();
 
-        // Store the end again, because TryReopen may have changed it: if the clock was set back to before the season's start, the season
-        // begins now and gets its full length.
+        // TryReopen may have changed the end, even if the season is the same.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends
@@ -70,12 +70,11 @@ public static class SeasonPassLogic
     }
 
     /// <summary>
-    /// If there is a paid ticket for this season, opens the golden track. The same ticket may have opened a track before, until a wrong
-    /// clock replaced that season. Gifts that the player took then stay taken.
+    /// If there is a paid ticket for this season, opens the golden track. Gifts that were already taken with the same ticket stay taken.
     /// </summary>
     static void OpenTrackWithPaidTicket()
     {
-        var takenGifts = Pass.Tickets.ClaimFor(SeasonStart, SeasonPassPref.IsVIP);  // null if there is no ticket
+        var takenGifts = Pass.Tickets.ClaimFor(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP);  // null if there is no ticket
         if (takenGifts != null)
         {
             SeasonPassPref.IsVIP = true;
@@ -117,7 +116,7 @@ public static class SeasonPassLogic
         SeasonPassPref.FinishTime = finish;
         Pass.Period.Begin(now, finish);
         SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
-        Pass.ChooseConfig();  // puts the keepsakes into the season
+        Pass.UpdateConfig();  // puts the keepsakes into the season
         OpenTrackWithPaidTicket();
     }
 
@@ -205,7 +204,7 @@ public static class SeasonPassLogic
         Pass.IsCurrentlyActivated = false;
         Pass.PointClaimedFromLevel = 0;
         SeasonHearts.UpdateForSeason();
-        Pass.ChooseConfig();
+        Pass.UpdateConfig();
     }
 
     /// <summary>Called when a golden ticket is paid. If no season can use it now, it opens the next season.</summary>

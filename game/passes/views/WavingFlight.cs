@@ -32,14 +32,14 @@ static class WavingFlight
 
     static void Launch(SceneObject parent, string picture, Vector3 targetPosition)
     {
-        var flying = new SceneObject("flying " + picture, parent);
+        var flying = new SceneObject("flying " + picture, parent);  // starts at (0, 0), the parent's centre
         var sprite = flying.Add(new Sprite(parent.Run.Get<Pictures>().Of(picture)) { Pivot = new(.5f), Size = new(Size) });
 
-        // The curve bends away from the straight line at a right angle. The sign makes it bend the same way for targets on the left and on
-        // the right.
+        // The picture flies below the straight line to the target, so "down" is at a right angle to this line. The sign makes it point down
+        // for targets on the left too.
         bool hasDirection = targetPosition.Length() > 0;
-        var sideways = hasDirection
-            ? Vector3.Normalize(new(-targetPosition.Y, targetPosition.X, 0)) * MathF.Sign(targetPosition.X)
+        var down = hasDirection
+            ? Vector3.Normalize(new(targetPosition.Y, -targetPosition.X, 0)) * MathF.Sign(targetPosition.X)
             : default;
 
         flying.Sequence()
@@ -51,10 +51,10 @@ static class WavingFlight
         void MoveTo(double seconds)
         {
             float progress = (float)(seconds / MovePeriod);
-            // A parabola, like the path of a thrown ball: 0 at the start and at the target, and farthest from the straight line half-way.
-            // Between them, the values are negative, so the picture flies on the side opposite to "sideways".
-            float bend = (float)((seconds - MovePeriod) * seconds) * Acceleration / 2;
-            flying.Position = targetPosition * progress + sideways * bend * PixelsInAUnit;
+
+            // A parabola: 0 at the start and at the target, and greatest half-way.
+            float depth = (float)((MovePeriod - seconds) * seconds) * Acceleration / 2;
+            flying.Position = targetPosition * progress + down * depth * PixelsInAUnit;
 
             // On its way, the picture grows and shrinks a few times.
             flying.Scale = new(1 + WaveAmplitude * MathF.Sin(Frequency * MathF.Tau * progress));

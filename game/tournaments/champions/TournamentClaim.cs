@@ -5,11 +5,11 @@ using static Wemble.Tournaments.ChallengePref;
 namespace Wemble.Tournaments;
 
 /// <summary>The result of claiming a prize.</summary>
-/// <param name="IsOver">False if the player is still in the contest, and can try again later.</param>
+/// <param name="HasLeftContest">False if the player is still in the contest, and can claim the prize later.</param>
 /// <param name="ErrorMessage">The error message for the player. Null if there was no error, or the contest is still running.</param>
-public sealed record ClaimResult(bool IsOver, IReadOnlyList<Present> Presents, string? ErrorMessage = null)
+public sealed record ClaimResult(bool HasLeftContest, IReadOnlyList<Present> Presents, string? ErrorMessage = null)
 {
-    public static ClaimResult StillOpen(string? errorMessage = null) => new(IsOver: false, Presents: [], errorMessage);
+    public static ClaimResult StillOpen(string? errorMessage = null) => new(HasLeftContest: false, Presents: [], errorMessage);
 }
 
 /// <summary>
@@ -39,7 +39,7 @@ public static class TournamentClaim
         var answer = await TournamentApi.Claim(CurrentTournamentName);
 
         // If two claims were sent at the same time, the other one has already given the prize.
-        if (!IsUserAddedToTournament) return new(IsOver: true, Presents: []);
+        if (!IsUserAddedToTournament) return new(HasLeftContest: true, Presents: []);
 
         if (answer.IsOk)
         {
@@ -96,7 +96,7 @@ public static class TournamentClaim
     {
         var gifts = TournamentConfig.Current.Gifts().GiveReachedGifts(TournamentPref.CurrentGoldMedal);
         TournamentLogic.Current.ResetTournamentState();
-        return new(IsOver: true, [.. gifts, .. prize]);
+        return new(HasLeftContest: true, [.. gifts, .. prize]);
     }
 
     static string ErrorMessageFor(string? errorCode) => errorCode switch

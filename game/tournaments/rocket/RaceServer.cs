@@ -123,7 +123,7 @@ static class RaceServer
             end_time = race.EndTimeServer,
             duration = scoresEnd - race.StartTime,
             max_size = race.MaxUser,  // how many players fit into a group
-            size = race.MaxUserSize,
+            size = race.MaxUserSize,  // our own server doesn't read it
             max_num_score = race.MaxScore,
             limit = race.Limit,
             sort = race.Sort,

@@ -99,8 +99,8 @@ public sealed class RocketTournamentLogic(Run run)
     }
 
     /// <summary>
-    /// Called when the map opens. Starts a race if one is due, and ends a race whose time is up. The ranking is opened by <see
-    /// cref="CheckAndRequestPopups"/>.
+    /// Called when the map opens. Starts a race if one is due, and ends a race whose time is up. Despite its name, it doesn't show the
+    /// leaderboard: <see cref="CheckAndRequestPopups"/> does.
     /// </summary>
     public void CheckAndShowLeaderboard()
     {
@@ -163,8 +163,8 @@ public sealed class RocketTournamentLogic(Run run)
     /// <returns>False if the race is still running, or the server didn't answer.</returns>
     internal async Task<bool> AskWhetherRanksAreFinal()
     {
-        // RaceServer asks by joining the race once more, which the server refuses after the end. But the server also refuses it before the
-        // start. That can happen if the server runs inside the game, and so by this computer's clock, and the player sets the clock back.
+        // RaceServer finds out by joining the race once more: the server refuses that after the end. It also refuses it before the start,
+        // so don't ask if the player has set the clock back to a time before the start.
         if (run.Clock.Utc < ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime)) return false;
         bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfUnknown: IsClaimDueByThisClock);
         if (areFinal == null) return false;
@@ -204,10 +204,11 @@ public sealed class RocketTournamentLogic(Run run)
         bool knowsFinalRank = MustClaim && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
         if (knowsFinalRank) return;  // the server has already sent it
 
-        // Ask this before reading the rank. Otherwise the race could end in between, and an earlier rank would count as the final one.
+        // First ask whether the race is over, then read the rank. The other way round, the race could end in between, and a rank from
+        // before the end would count as the final one.
         bool areRanksFinal = await AskWhetherRanksAreFinal();
         if (!IsUserJoined) return;
-        bool hasArrived = await Upload.Send(evenIfNothingPending: true);
+        bool hasArrived = await Upload.Send(evenIfNothingPending: true);  // also reads the rank
         if (hasArrived && areRanksFinal && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
     }
 

@@ -54,9 +54,10 @@ sealed class ProgressGifts(string receivedCountsKey, float fullBarCount, IReadOn
         BarGifts.Where((barGift, i) => gifts[i].Count <= count && !barGift.IsGiven()).LastOrDefault();
 
     /// <summary>Marks all gifts that the player has reached as received, and returns the new ones to be unpacked.</summary>
+    /// <param name="count">How many medals or items the player has collected.</param>
     public List<Present> GiveReachedGifts(int count)
     {
-        // Read them again: the claim of the prize may have given gifts since.
+        // Load the list of received gifts again, because the player may have got some together with the contest's prize.
         receivedCounts = Stored.Json<List<int>>(receivedCountsKey) ?? [];
         var reached = gifts.Where(gift => gift.Count <= count && !receivedCounts.Contains(gift.Count)).ToList();
         if (reached.Count == 0) return [];

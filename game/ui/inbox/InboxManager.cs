@@ -65,8 +65,8 @@ public sealed class InboxManager
     }
 
     /// <summary>
-    /// Adds the rows that the tab doesn't show yet. This doesn't remove single rows that were unregistered: <see cref="Redraw"/> does. But
-    /// if no row is registered at all, the tab becomes empty.
+    /// Adds the new rows to the tab, or empties it if no rows are registered. Single rows that were unregistered stay visible until <see
+    /// cref="Redraw"/> is called.
     /// </summary>
     public void UpdateInboxTabPresenter(IInboxMessageTab tab)
     {

@@ -286,7 +286,7 @@ public sealed class Spotlight : View
     {
         var half = bubble.Seat().Size / 2;
         var maxDistance = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
-        Vector2 middle = default;
+        Vector2 middle = default;  // its Y counts downwards, like the hole's, but the Y of every Position below counts upwards
         tail.Alpha = 0;
         if (Hole is { } hole)
         {

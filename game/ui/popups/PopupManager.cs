@@ -187,8 +187,8 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>
-    /// Removes all dialogs and requests. Used before another scene opens, or a screen that replaces everything. Raises this manager's event
-    /// <c>OnDialogClosed</c> once, but doesn't call <c>OnClosed</c> and <c>OnClose</c> of the dialogs.
+    /// Removes all dialogs and requests. Used before another scene opens, or a screen that replaces everything. The code that a dialog
+    /// normally runs when it closes isn't called.
     /// </summary>
     public void RemoveAllDialogs()
     {

@@ -39,7 +39,10 @@ public sealed class GiftUnpackerPopup : RewardDialog
     protected override bool WrappingStays => cosmeticTask != null;
     protected override bool NeedsSecondTap => cosmeticTask == null;
 
-    /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
+    /// <summary>
+    /// Call this right after opening the dialog, in the same frame as the purchase or win that brings the rewards. Then both are saved
+    /// together.
+    /// </summary>
     /// <param name="onFinished">Called when the dialog closes.</param>
     /// <param name="skin">
     /// The colour of the box. Empty: blue. "gold_ball", "blue_ball" and "pink_ball" are balls of the claw machine.
@@ -200,8 +203,8 @@ public sealed class GiftUnpackerPopup : RewardDialog
     }
 
     /// <summary>
-    /// Closes the dialog. If the rewards contain a cosmetic, the story's task puts it into the garden. All other dialogs are closed too, so
-    /// that the player sees it.
+    /// Closes the dialog. If the rewards contain a cosmetic, a task of the story puts it into the garden. Shortly after the task has begun,
+    /// all dialogs close, so that the player sees the garden.
     /// </summary>
     protected override void Leave()
     {

@@ -23,7 +23,10 @@ public sealed class RewardControllerPopup : RewardDialog
     protected override double SecondsBetweenRewards => .5;
     protected override double SecondsBeforeClosing => 1;
 
-    /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
+    /// <summary>
+    /// Call this right after opening the dialog, in the same frame as the purchase or win that brings the rewards. Then both are saved
+    /// together.
+    /// </summary>
     public void ConfigPopup(RewardControllerModel model)
     {
         this.model = model;

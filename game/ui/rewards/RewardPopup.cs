@@ -18,12 +18,15 @@ public sealed class RewardPopup : RewardDialog
     protected override double SecondsBetweenRewards => .2;
     protected override bool WrappingStays => true;
 
-    /// <summary>Call this right after opening the dialog, in the frame in which the player has earned the rewards.</summary>
+    /// <summary>
+    /// Call this right after opening the dialog, in the same frame as the purchase or win that brings the rewards. Then both are saved
+    /// together.
+    /// </summary>
     /// <param name="shouldNotShowTaskPopup">False: the list of the day's tasks opens after this dialog. True: it doesn't.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
-        // When the player receives endless hearts, MetaInventory reports this ItemType as the place where they got them.
+        // Endless hearts from a purchase are reported as coming from the shop.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
         RewardItem[] all = [.. rewards ?? []];
         var source = UsualSource(eventType);

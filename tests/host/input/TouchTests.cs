@@ -14,7 +14,7 @@ public class TouchTests
         hand = new(run);
         new SceneObject("camera", run.Root).Add(new Camera { Size = 540 });
         screen = new("screen", run.Root);
-        screen.Add(new Block { PixelsPerUnit = 1, KeepsDrags = true });
+        screen.Add(new Block { PixelsPerUnit = 1, CoversMap = true });
     }
 
     TapArea Button(string name, float x = 0, SceneObject? under = null)

@@ -488,7 +488,7 @@ public sealed class SeasonPassTests
         var end = SeasonPassPref.FinishTime;
         ABTestRepository.AbTestableConfig(SeasonPassConfig.Key)
             .Save(StoredJson.Write(SeasonPassConfig.Local).Replace("\"durationInDays\":28", "\"durationInDays\":7"));
-        Assert.Equal((7, end), (Pass.ChooseConfig().DurationInDays, SeasonPassPref.FinishTime));
+        Assert.Equal((7, end), (Pass.UpdateConfig().DurationInDays, SeasonPassPref.FinishTime));
     }
 
     [Fact]
@@ -570,7 +570,7 @@ public sealed class SeasonPassTests
         string json = StoredJson.Write(SeasonPassConfig.Local);
         Assert.Contains(sound, json, StringComparison.Ordinal);
         ABTestRepository.AbTestableConfig(SeasonPassConfig.Key).Save(json.Replace(sound, sent, StringComparison.Ordinal));
-        Assert.Equal(isTaken, Pass.ChooseConfig() != SeasonPassConfig.Local);
+        Assert.Equal(isTaken, Pass.UpdateConfig() != SeasonPassConfig.Local);
     }
 
     [Fact]

@@ -60,7 +60,7 @@ sealed class FilmStep : IBuildStep
         /// </summary>
         JsonObject ReadCue(Line cueLine)
         {
-            line = cueLine;
+            line = cueLine;  // the methods that are called below read the line from this field
             bool hasTime = line.Word(0) == "at";
             // Empty words are added at the end, so that the methods below needn't check how many words the line has.
             string[] words = [.. line.Words.Skip(hasTime ? 2 : 0), "", "", "", ""];

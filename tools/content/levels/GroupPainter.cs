@@ -69,12 +69,13 @@ sealed class GroupPainter(LevelDraft level)
 
     /// <summary>Paints a group of tiles that lie inside covers of one kind, like bubbles.</summary>
     /// <returns>The cells of the group, beginning with the cell to tap. Null if no covers lie together like that.</returns>
-    public List<(int X, int Y)>? PaintInside(Piece cover, int size, int colour)
+    public List<(int X, int Y)>? PaintInside(Piece coverPiece, int size, int colour)
     {
-        var coveredCells = level.AllCells().Where(c => c.Cell.Piece?.Name == cover.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
+        int coverNumber = coverPiece.Cover;  // the game's number for this kind of cover
+        var coveredCells = level.AllCells().Where(c => c.Cell.Piece?.Name == coverPiece.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
         foreach (var (x, y, _) in coveredCells)
         {
-            bool HasSameCover((int X, int Y) tile) => level.Cells[tile.X, tile.Y].Cover == cover.Cover;
+            bool HasSameCover((int X, int Y) tile) => level.Cells[tile.X, tile.Y].Cover == coverNumber;
             var group = FindGroup((x, y), size, tile => Distance(tile, (x, y)), canTake: HasSameCover);
             if (group != null) return Paint(group, colour);
         }

@@ -15,25 +15,25 @@ static class LessonChecks
     /// <returns>The mistakes, with the index of the lesson's step.</returns>
     public static IEnumerable<(int Step, string Message)> Of(LevelModel level)
     {
-        // A step can give the player a free tool. The next step must then name a cell on which to use it.
-        ToolKind? toolInHand = null;
+        // The free tool that the step before has given to the player. The next step must name a cell on which to use it.
+        ToolKind? toolToUse = null;
         foreach (var (index, step) in level.TutorialSteps.Index())
         {
             // "distableTouch" (the game's spelling) marks cells that can't be tapped. "isSelectPreviousCell" stands for the special that
             // was created last. Its cell is only known while the level is played, so it doesn't count as a cell that the step names.
             var cellToTap = step.TutorialHighlightedCell
                 .Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
-            if (toolInHand != null && cellToTap == null) yield return (index - 1, NowhereToUse);  // the step that gave the tool
+            if (toolToUse != null && cellToTap == null) yield return (index - 1, NowhereToUse);  // the step that gave the tool
 
-            // A tool can be used on any cell. Without a tool, the tap must do something, if the step refuses all other taps.
-            bool mustTapCell = toolInHand == null && step.IsDisableCell && cellToTap != null;
-            if (mustTapCell && !CanBeTapped(level, cellToTap!.Value)) yield return (index, TapDoesNothing);
+            // If the step allows only one tap, that tap must do something. Tools can be used on any cell.
+            bool allowsOnlyOneTap = step.IsDisableCell && cellToTap != null;
+            if (allowsOnlyOneTap && toolToUse == null && !CanBeTapped(level, cellToTap!.Value)) yield return (index, TapDoesNothing);
 
-            toolInHand = ToolKind.All.FirstOrDefault(tool => TutorialManager.IsFreeInStep(step, tool.Type));
-            if (toolInHand?.UnlockLevel > level.levelNumber)
-                yield return (index, $"this tool is closed before level {toolInHand.UnlockLevel}: give another one, or none");
+            toolToUse = ToolKind.All.FirstOrDefault(tool => TutorialManager.IsFreeInStep(step, tool.Type));
+            if (toolToUse?.UnlockLevel > level.levelNumber)
+                yield return (index, $"this tool is closed before level {toolToUse.UnlockLevel}: give another one, or none");
         }
-        if (toolInHand != null) yield return (level.TutorialSteps.Count - 1, NowhereToUse);
+        if (toolToUse != null) yield return (level.TutorialSteps.Count - 1, NowhereToUse);
     }
 
     static GridCellModel? CellAt(LevelModel level, int x, int y) => level.GridRows.ElementAtOrDefault(y)?.Cells.ElementAtOrDefault(x);

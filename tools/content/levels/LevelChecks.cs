@@ -44,9 +44,8 @@ static class LevelChecks
     /// </summary>
     static IEnumerable<Fault> CheckRefills(LevelDraft level)
     {
-        // An entry can have two limits. With a cap, only so many of the piece may be on the board at once. If it is locked, it only falls
-        // while the board has fewer than the player still needs for a target. The weight must be above 1, because the game never draws the
-        // last entry of a list if the weight is only 1.
+        // Cap and IsLocked are the two kinds of limits. The weight must be above 1, because the game never draws the last entry of a list
+        // if its weight is only 1.
         bool AlwaysHasRefill(Adjustment adjustment) =>
             level.Refills(adjustment).Exists(entry => entry is { IsPlainColour: true, Cap: 0, IsLocked: false, Weight: > 1 });
 

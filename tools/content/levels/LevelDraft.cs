@@ -172,10 +172,8 @@ sealed class LevelDraft(int number, Shape shape)
         json["ddaes"] = true;
         json["ddae"] = true;
         json["ddah"] = true;
-        // The game's names are the wrong way round. It uses "ddaesm" first, which it calls the easiest list, so that one is only made
-        // easier. If the player still loses, it uses "ddaem", which it calls the easy list, so that one is made the easiest.
-        json["ddaesm"] = SpawnLists(Adjustment.Easier);
-        json["ddaem"] = SpawnLists(Adjustment.Easiest);
+        json["ddaesm"] = SpawnLists(Adjustment.Easier);  // used first, although the game calls it the easiest list
+        json["ddaem"] = SpawnLists(Adjustment.Easiest);  // used if the player still loses
         json["ddahm"] = SpawnLists(Adjustment.Harder);
     }
 }

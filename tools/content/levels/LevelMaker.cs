@@ -190,11 +190,11 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     {
         if (piece.Name == "frog") return spot.IsRight ? 1 : 0;
         if (piece.Name == "rocket") return child.Option("stands") == "yes" ? 1 : 0;
-        int maxHits = piece.Layers[1];  // the highest layer number; each hit changes the number by one
+        // For some pieces, the layer is the number of hits that they take. For the others, it is the stage with which they start: stage 1
+        // takes the most hits, and each later stage takes one less.
+        int maxHits = piece.Layers[1];
         if (maxHits == 1 || child.Option("hits") is null) return 1;
         int hits = (int)child.NumberOption("hits", context, otherwise: 1);
-        // Some pieces store how many hits they take. Others store the stage that they start with: the later the stage, the fewer hits they
-        // take.
         return piece.CountsHits ? hits : maxHits + 1 - hits;
     }
 
@@ -254,7 +254,9 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     /// </summary>
     void AddEntrancesAndExits()
     {
-        int firstRightColumn = shape.Width / 2 + 1;  // the middle column has no cells if there is a stream
+        // With a stream, the middle column has no cells. The right half begins after it, and column x of the left half leads to column
+        // x + firstRightColumn.
+        int firstRightColumn = shape.Width / 2 + 1;
         bool needsExits = level.AllCells().Any(c => c.Cell.Piece is { LeavesByExits: true });
         for (int x = 0; x < shape.Width; x++)
         {

@@ -55,7 +55,7 @@ sealed class LevelStep : IBuildStep
         string json = level.ToJson().ToJsonString();
         if (faults.Count == 0) faults.AddRange(CheckAsGame(level, json));
         foreach (var fault in faults) (fault.Line ?? line).AddMistake(context, fault.Message);
-        context.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(json));
+        context.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(json));  // writes nothing after a mistake
     }
 
     /// <summary>

@@ -31,7 +31,7 @@ sealed class PieceStep : IBuildStep
     {
         var value = piece[member];
         if (value == null) return [];
-        // The item number says which targets a piece counts for. A piece without a picture can't be a target, so it may share its number.
+        // Levels name their targets by the item number. A piece without a picture is never a target, so its number isn't checked.
         if (member == "Item" && piece["Picture"] == null) return [];
         // A piece that falls in all colours uses one number for each colour.
         bool hasNumberForEachColour = member == "Falls" && (bool?)piece["HasColour"] == true;

@@ -51,9 +51,9 @@ static class PromiseChecks
         int wanted = level.Targets.Where(target => target.Item == item).Sum(target => target.Count);
         return promise.Deed switch
         {
-            // A tap only collects what a target still wants, and each of the promised taps collects items of its own.
+            // Each tap takes other things. If two taps must take 4 crates each, the level needs a target of 8 crates.
             "takes" when wanted < count * promise.Times => $"the level collects only {wanted} {name}: promise fewer, or another target",
-            // For a hit, the piece only has to be on the board.
+            // A piece may take several hits, so the next tap can hit the same pieces again.
             "hits" or "empties" when placed < count => $"the board has only {placed} {name}: place more or promise fewer",
             // One tap collects something for several targets.
             "serves" when level.Targets.Count < count => $"the level has only {level.Targets.Count} targets: promise fewer",

@@ -40,8 +40,7 @@ static partial class DrawingParts
         var otherParts = ListedIds(root).Where(id => id != part).Select(id => (Id: id, Element: FindById(kept, id))).ToList();
         if (part == Rest)
         {
-            // For "rest", the whole drawing is kept, so the loop above has removed nothing, and every listed group must still be there.
-            // For any other part, that loop has removed the groups beside it.
+            // "rest" begins with the whole drawing, so all listed groups must be in it.
             string? missing = otherParts.Where(other => other.Element == null).Select(other => other.Id).FirstOrDefault();
             if (missing != null) return missing;
         }

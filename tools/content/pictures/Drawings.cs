@@ -53,8 +53,6 @@ sealed partial class Drawings
         foreach (Match reference in PictureReference().Matches(source.Text))
         {
             string name = reference.Groups[1].Value;
-            // If "rocket" contains its own group "rocket#body", that name isn't among the parents at first. But then the text of "rocket"
-            // is read once more, with "rocket#body" as a parent, and the circle is found.
             if (parents.Contains(name))
             {
                 AddMistake(source, reference.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", parents)}");

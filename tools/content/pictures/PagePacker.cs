@@ -87,10 +87,9 @@ static class PagePacker
             bool isTooLarge = width > MaxSide || height > MaxSide;
             if (isTooLarge)
             {
-                // Such a picture gets a page of its own, so this page must be empty and have the full width. Otherwise the picture waits
-                // for a later page.
-                bool canHavePage = placed.Count == 0 && pageWidth == MaxSide;
-                if (canHavePage) return new() { [i] = new SKPointI(0, 0) };
+                // The picture gets a whole page: this one, if nothing is on it yet. Otherwise it waits for a later page.
+                bool hasFullWidth = pageWidth == MaxSide;  // narrower pages are only meant for smaller pictures
+                if (placed.Count == 0 && hasFullWidth) return new() { [i] = new SKPointI(0, 0) };
                 continue;
             }
             var corner = FindHighestCorner(outline, width, pageWidth);

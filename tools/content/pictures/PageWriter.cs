@@ -110,14 +110,16 @@ sealed class PageWriter(BuildContext context)
             {
                 int sourceY = Math.Clamp(y, 0, size.Height - 1);
                 var source = pixels.AsSpan(sourceY * size.Width * 4, size.Width * 4);
-                int firstPixel = (spot.Y + y) * width + spot.X - border;
-                var target = pagePixels.AsSpan(firstPixel * 4, (size.Width + border * 2) * 4);  // four bytes a pixel
+                int targetStart = (spot.Y + y) * width + spot.X - border;
+                var target = pagePixels.AsSpan(targetStart * 4, (size.Width + border * 2) * 4);  // four bytes a pixel
                 source.CopyTo(target[(border * 4)..]);
-                // Repeat the first pixel of the row on its left, and the last one on its right.
+                // Fill the border: repeat the first pixel of the row on its left, and the last one on its right.
+                var firstPixel = source[..4];
+                var lastPixel = source[^4..];
                 for (int x = 0; x < border; x++)
                 {
-                    source[..4].CopyTo(target[(x * 4)..]);
-                    source[^4..].CopyTo(target[^((x + 1) * 4)..]);
+                    firstPixel.CopyTo(target[(x * 4)..]);
+                    lastPixel.CopyTo(target[((border + size.Width + x) * 4)..]);
                 }
             }
         }

@@ -15,8 +15,8 @@ sealed record DrawnPart(string Name, Vector2? Pivot, string Parent)
     public Dictionary<string, string> Looks { get; } = [];
 
     /// <summary>
-    /// The name of the bone that moves the part. The shapes of a group may be several parts, <c>body</c> and <c>body~</c>, because
-    /// something else is drawn between them. They all belong to the bone <c>body</c>.
+    /// The name without <c>~</c>. The shapes of a group may be several parts, <c>body</c> and <c>body~</c>, because something else is drawn
+    /// between them. One bone moves them all.
     /// </summary>
-    public string Bone => Name.Split('~')[0];
+    public string BaseName => Name.Split('~')[0];
 }

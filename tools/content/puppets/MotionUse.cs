@@ -47,7 +47,7 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
         if (!Repeats) return Strength;
         bool neverStops = ContinuesInNextLoop && End >= AnimationLength;
         if (neverStops) return Strength;
-        double start = ContinuesInNextLoop ? 0 : Start;  // in a loop, the motion is already going at time 0
+        double start = ContinuesInNextLoop ? 0 : Start;  // in a loop, the motion plays from time 0 on, and Start only shifts its cycle
         // If there is little time, a third of it is used to fade in, and a third to fade out.
         double fadeSeconds = Math.Min(FadeSeconds, (End - start) / 3);
         double secondsToNearestEnd = Math.Min(time - start, End - time);

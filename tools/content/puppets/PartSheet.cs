@@ -77,7 +77,7 @@ sealed partial class PartSheet(BuildContext context)
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
     /// <param name="part">The part to which the group's own shapes belong.</param>
-    /// <param name="look">The look that this drawing gives to its parts.</param>
+    /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
     {
@@ -102,9 +102,9 @@ sealed partial class PartSheet(BuildContext context)
             if (ownShapes.Count == 0) return;
             string svg = KeepOnly(root, groups, ownShapes);
             string partName = part.Name;
-            while (HasLook(partName, look)) partName += "~";  // the group's shapes before the last inner group have this name already
+            while (HasLook(partName, look)) partName += "~";  // "body" is taken if the group had shapes before an inner group
             int index = AddLook(new(partName, part.Pivot, part.Parent), look, svg, indexIfNew: nextIndex);
-            nextIndex = index + 1;  // parts are listed in the order in which they are drawn
+            nextIndex = index + 1;  // so that the next part is drawn over this one
             ownShapes.Clear();
         }
     }

@@ -107,8 +107,8 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         {
             foreach (var line in section.Children) ReadBone(line, parent: -1, shadows);
         }
-        // Only parts that are cut out of the game's pictures have drawn pivots. In a puppet's own drawing, the lines of the bones say them.
-        bool hasDrawnPivots = puppet.Sheet.Parts.Any(part => part.Pivot != null);
+        // Missing bones are only added for parts that are cut out of the game's pictures. Other puppets must list all their bones.
+        bool hasDrawnPivots = puppet.Sheet.Parts.Any(part => part.Pivot != null);  // only pictures of the game have these
         bool isCutFromPictures = hasDrawnPivots || !context.Has(drawingFile);
         if (isCutFromPictures) AddMissingBones();
 
@@ -129,7 +129,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     void ReadBone(Line line, int parent, List<(int Shadow, string Bone, Line Line)> shadows)
     {
         string name = line.Word(0);
-        var ownParts = puppet.Sheet.Parts.Where(part => part.Bone == name).ToList();
+        var ownParts = puppet.Sheet.Parts.Where(part => part.BaseName == name).ToList();
 
         // The pivot is written in the line or, for pictures, in the drawing.
         var writtenPivot = Numbers.ParsePoint(line.Word(1));
@@ -144,11 +144,11 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         bone.Parts.AddRange(ownParts);
         foreach (string partName in line.Option("holds")?.Split(',') ?? [])
         {
-            // The shapes of one group can be two parts, "body" and "body~". For both, part.Bone is "body".
-            var heldParts = puppet.Sheet.Parts.Where(part => part.Bone == partName).ToList();
+            // The shapes of one group can be two parts, "body" and "body~". Both have the base name "body".
+            var heldParts = puppet.Sheet.Parts.Where(part => part.BaseName == partName).ToList();
             if (heldParts.Count == 0)
             {
-                string suggestion = Spelling.Suggest(partName, puppet.Sheet.Parts.Select(part => part.Bone));
+                string suggestion = Spelling.Suggest(partName, puppet.Sheet.Parts.Select(part => part.BaseName));
                 line.AddMistake(context, $"there is no part '{partName}' in the drawing{suggestion}");
             }
             bone.Parts.AddRange(heldParts);
@@ -175,7 +175,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         foreach (var part in puppet.Sheet.Parts)
         {
             if (HasBone(part)) continue;
-            int index = puppet.IndexOfBone(part.Bone);
+            int index = puppet.IndexOfBone(part.BaseName);
             if (index < 0)
             {
                 index = puppet.Bones.Count;
@@ -189,9 +189,9 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     {
         var pivot = part.Pivot ?? puppet.Bones[outermost].Pivot;
         // A shadow isn't carried by any bone, because it stays on the ground.
-        if (part.Name == "shadow") return new(part.Bone, -1, pivot) { ShadowOf = outermost };
+        if (part.Name == "shadow") return new(part.BaseName, -1, pivot) { ShadowOf = outermost };
         int parent = part.Parent.Length > 0 ? puppet.IndexOfBone(part.Parent) : -1;
-        return new(part.Bone, parent >= 0 ? parent : outermost, pivot);
+        return new(part.BaseName, parent >= 0 ? parent : outermost, pivot);
     }
 
     /// <summary>Reads a skin. Each option names a bone and the look that it has in this skin.</summary>

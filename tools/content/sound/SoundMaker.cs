@@ -27,7 +27,8 @@ sealed class SoundMaker(Recipe recipe, int pitch, int take)
     static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
     /// <summary>
-    /// Plays the notes of a layer, each a little different, as if by hand. A sound is recorded at several pitches, numbered from 0.
+    /// Plays the notes of a layer, each a little different, as if by hand. A sound is made at several pitches, and at each pitch in several
+    /// takes, which differ a little. All are numbered from 0.
     /// </summary>
     void PlayLayer(Layer layer)
     {

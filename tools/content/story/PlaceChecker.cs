@@ -150,7 +150,9 @@ sealed class PlaceChecker
         return true;
     }
 
-    /// <returns>The thing that hides most of the person. Null if no more than a third of the person is hidden.</returns>
+    /// <returns>
+    /// The thing that hides more of the person than any other thing does. Null if no more than a third of the person is hidden.
+    /// </returns>
     string? FindCover(MapElement person, Vector3 place)
     {
         const int Columns = 3, Rows = 7, Reach = 9;

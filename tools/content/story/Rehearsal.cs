@@ -11,6 +11,9 @@ sealed class Rehearsal(Script script)
     /// <summary>How many looks the player can choose from when a thing is restored.</summary>
     const int LookChoices = 3;
 
+    /// <summary>The "half" of a task that isn't split into halves. Strolls and scenes never are.</summary>
+    const int Whole = 0;
+
     readonly Silhouettes silhouettes = new(script.Context);
 
     /// <summary>Each line's problems with a person are reported once, however many orders show them.</summary>
@@ -25,16 +28,15 @@ sealed class Rehearsal(Script script)
         {
             town = PlayDay(day, town);
             var newStrolls = script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)));
-            // The game undoes all changes of a stroll, so the town stays as it was. Only tasks of a day can have two halves. Strolls and
-            // scenes are played as a whole, which is half 0.
-            foreach (var stroll in newStrolls) Play(stroll, half: 0, town, day.Areas);
+            // The game undoes all changes of a stroll, so the town stays as it was.
+            foreach (var stroll in newStrolls) Play(stroll, half: Whole, town, day.Areas);
             progress.OneMore();
         }
         CheckLivingPrizes(town);
 
         // The scenes of events and passes may be played on any day. They are checked on the finished town, without its people.
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: false);
-        foreach (var scene in script.Scenes) Play(scene, half: 0, town, openAreas: null);
+        foreach (var scene in script.Scenes) Play(scene, half: Whole, town, openAreas: null);
     }
 
     /// <summary>
@@ -113,7 +115,7 @@ sealed class Rehearsal(Script script)
         }
     }
 
-    /// <summary>Plays one half of a task and reports its mistakes. A task without halves has only the half 0.</summary>
+    /// <summary>Plays one half of a task, or the <see cref="Whole"/> task if it has no halves, and reports its mistakes.</summary>
     /// <returns>The town afterwards.</returns>
     TownState Play(ScriptTask task, int half, TownState townBefore, int[]? openAreas)
     {

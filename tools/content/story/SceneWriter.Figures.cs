@@ -202,7 +202,7 @@ sealed partial class SceneWriter
             // The idle animation is a puppet's first one.
             var animations = script.Art.AnimationsOf(person.Looks[0].File);
             string idleName = animations is [var idle, ..] ? idle.Name : "";
-            AddAnimation(person, idleName, put.Delay, seconds: 0);  // it is also the default animation, so it goes on
+            AddAnimation(person, idleName, put.Delay, seconds: 0);  // then the game plays the default animation, which is the same one
         }
     }
 
@@ -212,20 +212,22 @@ sealed partial class SceneWriter
     /// </summary>
     void SendHome()
     {
-        var cues = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
+        var cuesOfScene = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
         int day = task.Day?.Number ?? script.Days.Count;  // scenes without a day may also be played after the last one
         var leaving = script.Cast.Values.Where(person => person.FirstStrollDay <= day && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
         bool isScreenDark = darkThatStays != null;
-        bool isTownVisible = !isScreenDark && map == Script.Town;
-        if (isTownVisible) WalkOff(leaving);
+        bool isTownVisible = !isScreenDark && mapNumber == Script.Town;
+        if (isTownVisible) WalkOff(leaving);  // the player sees them leave and fade out
+
+        // Then they are put at their homes.
         BeginStep(step.Line);
         foreach (var person in leaving)
         {
             var home = new Cue(step.Line, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
             var move = AddMove(home, toLeft: IsLeftOf(Vector3.Zero, home.To));  // at home, they look towards tile (0, 0)
-            // They appear at home only when they could have walked there.
+            // After they have faded out, they stay hidden for as long as the way home takes.
             if (isTownVisible) move["SeenAfter"] = Math.Min(WalkSeconds(home), MaxWayHomeSeconds);
         }
         StartIdleAnimations();
@@ -234,7 +236,7 @@ sealed partial class SceneWriter
         bool IsAway(Person person)
         {
             if (!places.TryGetValue(person.Element, out var place) || place == person.Home) return false;
-            var lastCue = cues.FindLast(cue =>
+            var lastCue = cuesOfScene.FindLast(cue =>
                 cue.Element == person.Element && (cue.IsMovement || cue.Kind is CueKind.Show or CueKind.Hide));
             return lastCue?.Kind != CueKind.Hide;
         }

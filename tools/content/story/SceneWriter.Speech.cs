@@ -135,7 +135,7 @@ sealed partial class SceneWriter
         if (ReadText(line, firstWord: 2, MaxLineLength) is not { } text) return;
         if (darkThatStays != null || shownPicture != null)
             AddMistake(line, "nobody can tap it in the dark or under a picture: end that first");
-        if (thing.Map != map) AddMistake(line, $"'{thing.Name}' belongs to the other map");
+        if (thing.Map != mapNumber) AddMistake(line, $"'{thing.Name}' belongs to the other map");
         thing.IsPointedAt = true;
         var lesson = new JsonObject
         {

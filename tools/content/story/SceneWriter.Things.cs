@@ -75,7 +75,7 @@ sealed partial class SceneWriter
             if (thing.HasLookChoice)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
-            float seenAfter = delay == 0 ? ChangeSeconds : delay;  // the game takes ChangeSeconds to show a look that it sets at once
+            float seenAfter = delay == 0 ? ChangeSeconds : delay;  // no change is seen earlier: AddChange reports smaller delays
             var cue = new Cue(line, CueKind.Set, thing, seenAfter) { Look = look };
             var change = AddChange(line, thing, cue.Delay, shows: true);
             change["EndVariationElementConfig"] = look;
@@ -133,7 +133,7 @@ sealed partial class SceneWriter
         int lineInTask = line.Number - task.Line.Number;  // lines that are added above the task don't change it
         string name = $"puff-{task.Id}-{lineInTask}";
         // The next step hides the burst again, so the game needn't save whether it is shown.
-        var puff = script.Map.Add(new(name, map, line.File, line.Number) { IsStored = false });
+        var puff = script.Map.Add(new(name, mapNumber, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
         ShowOrHide(line, puff, delay, shows: true);
         burstsToHide.Add(puff);

@@ -119,7 +119,7 @@ sealed partial class SceneWriter
             step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
             shownPicture = line;
         }
-        // EndPicture names the picture in the step too, because the game must know which one fades out.
+        // The step must name its picture. EndPicture does that itself.
         if (endsAtOnce || name == "off") EndPicture(line);
         else step.Set(("hasCutSceneImage", true), ("cutSceneImage", name));
     }

@@ -25,7 +25,9 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
 
     /// <summary>When the last song ends, in seconds from the start of the scene.</summary>
     double songEnd;
-    int map = Script.Town;
+
+    /// <summary>The number of the map on which the scene plays now.</summary>
+    int mapNumber = Script.Town;
 
     /// <summary>
     /// The methods that write a line of the script, by the line's first word. They get the line, and its delay from the start of the step
@@ -55,7 +57,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
             return [];
         }
         int firstMap = FindFirstMap(head) ?? Script.Town;
-        map = firstMap;
+        mapNumber = firstMap;
         if (task.Kind == TaskKind.Stroll)
         {
             // A stroll begins at the person's home.
@@ -125,8 +127,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     }
 
     /// <summary>
-    /// Completes a step of the script when all its lines are written, and reports people and things that it moves twice. The steps that
-    /// <see cref="SendHome"/> adds don't come here.
+    /// Completes a step of the script when all its lines are written. Reports people and things that move twice in it, or move and are
+    /// hidden.
     /// </summary>
     void EndStep()
     {
@@ -169,8 +171,9 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         string name = line.Word(1);
         if (!CheckOnlyOne(line, "sound") || !line.CheckName(context, "sound", name, script.Sounds)) return;
         step.Set(("HasAudio", true), ("Audio", name), ("audioDelay", delay));
+        // The game mutes the town's music during every song, so "hush" is only for other sounds.
         if (script.Songs.TryGetValue(name, out double songSeconds))
-            CheckSong(line, delay, songSeconds, mutesMusic);  // reports a "hush": the game mutes the music during every song anyway
+            CheckSong(line, delay, songSeconds, mutesMusic);
         else if (mutesMusic)
             step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.SoundLines[name], context)));
     }
@@ -191,9 +194,9 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         bool opensMap = TakeFlag(line, "opens");
         if (!CheckOnlyOne(line, "map") || !CheckWordCount(line, 1, "map lakeside")) return;
-        map = ReadMap(line, line.Word(1), context);
+        mapNumber = ReadMap(line, line.Word(1), context);
         shot = null;
-        step.Set(("MapSwitch", true), ("MapId", map), ("SwitchScenarioMap", opensMap));
+        step.Set(("MapSwitch", true), ("MapId", mapNumber), ("SwitchScenarioMap", opensMap));
     }
 
     void AddMistake(Line line, string message) => line.AddMistake(context, message);
@@ -227,14 +230,14 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         var place = script.RequirePlace(line, name);
         if (place == null) return null;
-        if (place.Value.Map != map) AddMistake(line, $"'{name}' lies on the other map: go there with 'map'");
+        if (place.Value.Map != mapNumber) AddMistake(line, $"'{name}' lies on the other map: go there with 'map'");
         return place.Value.Tile;
     }
 
     /// <returns>The person or the thing with this name, or all things if several share it.</returns>
     IReadOnlyList<MapElement> FindElements(Line line, string name)
     {
-        if (script.Cast.TryGetValue(name, out var person)) return [person.ElementOn(map, elements: script.Map)];
+        if (script.Cast.TryGetValue(name, out var person)) return [person.ElementOn(mapNumber, elements: script.Map)];
         var things = script.Map.Named(name);
         if (things.Count == 0)
         {

@@ -102,7 +102,8 @@ sealed class Curve
     }
 
     /// <summary>
-    /// The slope of the smooth curve at a key: a weighted harmonic mean of the straight lines to the keys before and after it.
+    /// The slope of the smooth curve at a key: the weighted harmonic mean of two slopes, those of the straight lines to the keys before and
+    /// after it.
     /// </summary>
     double SlopeAt(int key)
     {
@@ -114,7 +115,7 @@ sealed class Curve
         var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);
         bool isHighestOrLowest = slopeBefore * slopeAfter <= 0;
         if (isHighestOrLowest) return 0;
-        // The line to the nearer key has more weight. So the weight of each line grows mostly with the width of the other one.
+        // The nearer key must count more. So each weight contains the width of the other line twice.
         double weightBefore = 2 * widthAfter + widthBefore;
         double weightAfter = widthAfter + 2 * widthBefore;
         return (weightBefore + weightAfter) / (weightBefore / slopeBefore + weightAfter / slopeAfter);

@@ -43,8 +43,7 @@ sealed partial class TextStep : IBuildStep
         }
         foreach (var (key, term, line) in context.Shared<StoryTerms>().All)
         {
-            // These texts stand in the story's scripts. FindMistakes would report that their keys belong in another file. It doesn't check
-            // that for texts from the folder of the features, so this folder is given in place of the real file.
+            // These texts stand in the story's scripts, so their keys needn't fit a file's name. With FeatureFolder, that isn't checked.
             foreach (string mistake in FindMistakes(key, term, file: FeatureFolder, files)) line.AddMistake(context, mistake);
             persian[key] = term.Persian;
             english[key] = term.English;

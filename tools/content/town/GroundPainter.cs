@@ -81,7 +81,7 @@ sealed class GroundPainter(BuildContext context)
                 svg.Append($"<use href=\"picture:{picture}\" x=\"{upperLeft.X}\" y=\"{upperLeft.Y}\"/>");
         }
 
-        // The ground behind the garden's old walls is paler.
+        // The ground behind the garden's old walls is paler. It lies in no area (0), though OwnerOf gives it to the nearest one.
         var tilesBehindWalls = tiles.FindAll(tile => plan.AreaAt(tile.X + .5, tile.Y + .5) == 0);
         if (tilesBehindWalls.Count > 0)
             svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{(isDry ? "#EDEBCB" : "#EAF6DC")}\" fill-opacity=\".5\"/>");
@@ -120,9 +120,9 @@ sealed class GroundPainter(BuildContext context)
                 var middle = MapSpace.ToPixels(x + .5f, y + .5f) - corner;
                 var nearestPoint = Vector2.Clamp(middle, Vector2.Zero, new(Side));  // of the square
                 var distance = Vector2.Abs(middle - nearestPoint);
-                // How far the nearest point is from the slanted side of the tile. Counted from the tile's middle, this side is the line
-                // x + 2 y = HalfTileWidth. The square root is the length of the vector (1, 2), which stands at right angles to the line.
-                float distanceToSide = (distance.X + distance.Y * 2 - HalfTileWidth) / MathF.Sqrt(5);
+                // Seen from the tile's middle, its slanted side is the line x + 2 y = HalfTileWidth. The distance of a point from a line
+                // a x + b y = c is (a x + b y - c) / √(a² + b²).
+                float distanceToSide = (distance.X + distance.Y * 2 - HalfTileWidth) / MathF.Sqrt(1 + 2 * 2);
                 if (distanceToSide < reach && distance.X < HalfTileWidth + reach && distance.Y < HalfTileHeight + reach)
                     yield return new(x, y, middle);
             }

@@ -190,12 +190,11 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         // The camera's size is half the height of the view. The thing is 1.3 times as high as this half, so it fills 65 % of the view.
         float cameraSize = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);
         float middleOfThing = height / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;  // in pixels below its place
-        // The camera looks at a point below the thing's middle, by .26 of this half, or 13 % of the view. So the thing appears above the
-        // screen's middle.
+        // The camera looks at a point below the thing's middle, so that the thing appears above the panel.
         float middleOfView = middleOfThing + cameraSize * .26f * MapSpace.PixelsPerUnit;
         return new
         {
-            // The first look is the ruin. The player can't choose it.
+            // The first look is the ruin, which the player can't choose. The game counts looks from 1, Index from 0.
             selectionElementConfigs = e.Looks.Index().Skip(1)
                 .Select(choice => new { variationElementConfig = Variant(e, choice.Index + 1), icon = icons.Request(choice.Item.File) })
                 .ToList(),

@@ -54,8 +54,9 @@ sealed class Paving
     }
 
     /// <returns>
-    /// The pictures of a path tile that has lawn on two neighbouring sides, so that its corner is rounded. If the tile beyond the opposite
-    /// corner is lawn too, that corner continues the curve. Null for all other tiles.
+    /// The pictures of a tile where a path turns: it has lawn on two neighbouring sides, and the corner between them is rounded. If the
+    /// path is narrow, lawn also touches the opposite corner, on the inside of the turn. Then that one is rounded too. Null for all other
+    /// tiles.
     /// </returns>
     string[]? RoundedCorner(int x, int y)
     {

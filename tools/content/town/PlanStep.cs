@@ -29,7 +29,8 @@ sealed class PlanStep : IBuildStep
         var town = map.Plans[0];
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
-        // The game loads the map area by area. All prizes are loaded with this element, as if it were their area. It shows nothing itself.
+        // The game loads the map area by area. The things that players win in events belong to no area. They are loaded together with this
+        // element, which shows nothing itself.
         AddElement(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain").IsStored = false;
     }
 
@@ -49,7 +50,7 @@ sealed class PlanStep : IBuildStep
 
         var standIn = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
         standIn.IsShown = true;
-        standIn.IsStored = false;  // it is shown again whenever the game starts, until the area is loaded
+        standIn.IsStored = false;  // the game doesn't save that it is hidden, because it is needed again at the next start
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
         ground.Area = area;
@@ -88,7 +89,8 @@ sealed class PlanStep : IBuildStep
     /// <param name="firstLook">The line of the plan with the first look.</param>
     static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLook, MapPlan plan)
     {
-        bool canLeaveArea = firstLook is { Puppet: true, State: not PlanState.Ruined };  // like a taxi, which drives through all areas
+        // A taxi, for example, drives through all areas. A heap of leaves is a puppet too, but it starts as a ruined thing of its area.
+        bool canLeaveArea = firstLook is { Puppet: true, State: not PlanState.Ruined };
         bool belongsToNoArea = canLeaveArea || firstLook.State is PlanState.Scene or PlanState.Prize;
         bool isLivingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
         return new(name, plan.Map, plan.File)

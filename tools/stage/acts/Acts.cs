@@ -72,12 +72,12 @@ static class Acts
     }
 
     /// <summary>
-    /// Opens the map, waits until nothing moves, and closes all greetings. A new player has already seen the story's opening. Call
-    /// <see cref="Meta.StoryRehearsal.StartAt"/> before, to begin later in the story.
+    /// Opens the map, waits until nothing moves, and closes all greetings. To begin later in the story, call
+    /// <see cref="Meta.StoryRehearsal.StartAt"/> first.
     /// </summary>
     public static void OpenMap(Run run)
     {
-        Meta.StoryRehearsal.SkipTheOpening();
+        Meta.StoryRehearsal.SkipTheOpening();  // only for a new player: does nothing later in the story
         Quiet.StopSeason();
         Quiet.StopNewFairs();
         var load = run.Scenes.Open("Meta");

@@ -28,9 +28,8 @@ static class ContestActs
     }
 
     /// <summary>
-    /// Opens the map for a player who has won the last level, so that the champions' contest is on offer. The local server only offers its
-    /// usual form. <c>--price N</c>: to join costs N coins. <c>--cash</c>: the prize is money. <c>--tags</c>: players collect medals
-    /// instead of cups.
+    /// Opens the map for a player who has won the last level, so that the champions' contest is on offer. The options change its rules.
+    /// <c>--price N</c>: to join costs N coins. <c>--cash</c>: the prize is money. <c>--tags</c>: players collect medals instead of cups.
     /// </summary>
     static void PassLastLevel(Run run, Options options)
     {

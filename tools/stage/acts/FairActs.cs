@@ -148,7 +148,7 @@ static class FairActs
     [Act("billboard", OpensDialog = false)]
     static void Billboard(Run run, Options options)
     {
-        // Begins with the day's third task, because the first one would play by itself when the map opens.
+        // Any task of the day but the first, which would play by itself when the map opens.
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(options.Int("day", 5), taskNumber: 3)!.Id);
         Acts.OpenMap(run);
         run.Get<BillBoardContainer>().Event.LiveOpsStatus = LiveOpsStatus.Active;

@@ -6,8 +6,8 @@ namespace Wemble.Stage;
 static class MapIconActs
 {
     /// <summary>
-    /// The map with <c>--count</c> more icons on each side. Some have a timer, a title, a number or a mark, so every form of an icon is
-    /// seen.
+    /// The map with <c>--count</c> more icons on each side. Some have a timer, a second text, a number or a mark, so every form of an
+    /// icon is seen.
     /// </summary>
     [Act("icons", OpensDialog = false)]
     static void CrowdTheMap(Run run, Options options)
@@ -29,7 +29,7 @@ static class MapIconActs
     static MapIcon Sample(int i) => Part("sample", new MapIcon("map-pot", () => { })
     {
         Timer = i % 4 == 3 ? null : () => "11:20:45",
-        Title = i == 2 ? () => LocalizationTerms.General.Utils.Play : null,
+        LowerText = i == 2 ? () => LocalizationTerms.General.Utils.Play : null,
         Count = () => i % 3 == 0 ? i : 0,
         IsMarked = () => i == 1,
         IsWaiting = () => i == 4,

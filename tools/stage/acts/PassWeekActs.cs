@@ -48,7 +48,8 @@ static class PassWeekActs
             Collected: options.Int("collected", 0),
             WaitingBigPrizes: options.Int("stack", 0));
 
-        // The player has claimed the free gifts of all steps before the present one. Those of the last two steps are always left to claim.
+        // The player has claimed the free gifts of all steps before the present one, but never those of the last two steps. So even a
+        // finished pass shows gifts to claim.
         const int MaxClaimedSteps = 11;
         var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, MaxClaimedSteps));
         foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel.cardType);

@@ -86,7 +86,7 @@ static class SeasonActs
         for (int i = guestCount; i < keepsakes.Scenes.Count; i++) keepsakes.Scenes[i] = "";
         if (guestCount == 0) keepsakes.Portraits[0] = "";
         SeasonKeepsakes.Promised = keepsakes;
-        MainContainer.SeasonPassContainer.ChooseConfig();
+        MainContainer.SeasonPassContainer.UpdateConfig();
     }
 
     /// <summary>Stores the configuration of this season. In a real game, the server sends it when the game starts.</summary>

@@ -36,8 +36,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
             int cohort = options.Int("cohort", 0);
             int[] movesByDifficulty = Numbers(options, "by-difficulty", ',', "0,2,4");
 
-            // With --range, only some levels of a cohort are changed. But --by-difficulty always changes all of the game's own levels
-            // (cohort 0).
+            // Of the game's own levels (cohort 0), --by-difficulty changes all. --range isn't read then, so it counts as a mistake.
             var rangeToChange = cohort == 0 ? null : RangeOf(options);
             return ChangeMoveBasedOnLevelMode(cohort, movesByDifficulty, rangeToChange);
         }

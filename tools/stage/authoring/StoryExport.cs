@@ -38,7 +38,9 @@ static class StoryExport
             var (speaker, expression) = step.IsRightExtraTalking
                 ? (step.DialogRightExtera, step.DialogRightExteraAnimationName)
                 : (step.RightDialogueCharacter, step.RightDialogueAnimationName);
-            yield return $" {speaker}, Dialogue , {expression} , {Field(step.DialogRightText)} ";  // no blank after the speaker here
+
+            // Unlike on the left, there is no blank after the speaker: the writers' spreadsheets rely on that.
+            yield return $" {speaker}, Dialogue , {expression} , {Field(step.DialogRightText)} ";
         }
         foreach (var bubble in step.CharacterInGameDialogInfo)
             yield return $" {CharacterOf(bubble.bubbleDialogConfig)} , Bubble , _ , {Field(bubble.text)} ";

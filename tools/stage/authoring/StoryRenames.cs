@@ -70,8 +70,8 @@ sealed class StoryRenames
     }
 
     /// <summary>
-    /// Finds the lines of dialogue, each with the character who listens on the other side of the panel. That is the one whom the line names
-    /// with <c>to=</c>, or else the last one who stood there. The content builder follows the same rules.
+    /// Finds the lines of dialogue, each with its listener: the character on the other side of the panel. A line can name its listener with
+    /// <c>to=</c>. Otherwise the last character who stood there listens. The content builder follows the same rules.
     /// </summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line half)
     {
@@ -86,13 +86,13 @@ sealed class StoryRenames
                 bool isLeft = SceneWriter.SideOf(line) == "left";
                 string? opposite = lastAt.GetValueOrDefault(!isLeft);
 
-                // The last character opposite is no longer there if they now speak on this side, or stand beside the speaker ("with").
+                // The character opposite has changed sides if they are now the speaker, or stand beside the speaker ("with").
                 bool hasLeftOppositeSide = opposite == speaker || opposite == line.Option("with");
                 string? listener = line.Option("to") ?? (hasLeftOppositeSide ? null : opposite);
                 lastAt[isLeft] = speaker;
 
-                // Only the first line of a step can have a listener, who is then the last one opposite. "beside" names the character who
-                // stands beside the listener. Without a listener, that character is the last one opposite.
+                // Only the first line of a step can have a listener, who then stands opposite. Without a listener, the character named with
+                // "beside" stands there.
                 if (index == 0) lastAt[!isLeft] = listener ?? line.Option("beside");
                 yield return (line, index == 0 ? listener : null);
             }

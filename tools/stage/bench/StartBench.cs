@@ -29,7 +29,7 @@ static class StartBench
             while (!isDone() && run.Clock.Real < end)
             {
                 // If the last frame took too long, several are due now. Only the last of them is drawn.
-                for (int framesLeft = pacer.WaitForFrame(); framesLeft > 0; framesLeft--) run.Step(isSeen: framesLeft == 1);
+                for (int framesLeft = pacer.WaitForFrame(); framesLeft > 0; framesLeft--) run.Step(draws: framesLeft == 1);
                 window.Show();
             }
         }

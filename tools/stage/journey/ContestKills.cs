@@ -90,7 +90,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         TournamentPref.Username = "Sara";
         TournamentPref.Avatar = "1";
         TournamentPref.CurrentGoldMedal = Medals;
-        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;  // the player has won all levels
+        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;  // the contest is for players who have won all levels
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
         run.Get<Prefs>().Set(ItemsKey, 1);  // whoever joins the race begins with a score of 1

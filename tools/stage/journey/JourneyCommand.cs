@@ -26,8 +26,7 @@ static class JourneyCommand
         int seed = options.Int("seed", 1);
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
 
-        // One player plays: some days with --days, the whole story with --story, otherwise some levels. With --kills, only --days plays
-        // here. With --processes, the levels are left out.
+        // One player plays some days, the whole story or some levels.
         if (options.Has("days"))
         {
             Travel(options, seed, journey => PlayDays(journey, options));
@@ -36,7 +35,7 @@ static class JourneyCommand
         else if (options.Has("story") && kills == 0) Travel(options, seed, PlayStory);
         else if (kills == 0 && processes == 0) Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
 
-        // With --kills but without --days, the games of one player after the other are killed again and again.
+        // With --kills but without --days, a player's game is killed again and again instead. Then another player begins.
         for (int killed = 0; killed < kills; killed += KillsPerPlayer)
         {
             int killsOfPlayer = Math.Min(KillsPerPlayer, kills - killed);

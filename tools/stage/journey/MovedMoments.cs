@@ -123,7 +123,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         run.WithServer(world);
         onStarted(run);
         var greetings = new List<string>();
-        run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);  // any feature's name will do
+        run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);  // the feature only sets the order of the callbacks
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");

@@ -313,7 +313,9 @@ sealed class TwoHomes : IDisposable
         if (run.Scenes.Active != "Meta" || MetaContainer.ScenarioPlayer is { IsBusy: true }) return;
         Popups!.RemoveAllDialogs();
         Dictionary<string, object> erased = [];
-        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.Story, _ => erased = GardenNow);  // any feature's name will do
+
+        // The feature (Story) only sets the order of the callbacks.
+        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.Story, _ => erased = GardenNow);
         var leaving = Cloud.TryToSignOut();
         if (chance.Next(4) == 0) Wait(chance.NextDouble());
         else run.PlayUntil(() => IsRestarting || leaving.IsCompleted);

@@ -36,7 +36,7 @@ static class LevelCommand
     {
         string? picture = options.Has("picture") ? options.Text("picture", "") : null;
         if (picture == "") throw new FormatException("Where to? Write --picture FILE.png");
-        bool hasLesson = options.Has("lesson") || options.Has("bot");  // bots can follow a tutorial, given taps can't
+        bool hasLesson = options.Has("lesson") || options.Has("bot");  // a bot follows the tutorial, which may refuse the taps of --taps
         using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson)
         {
             ReplacesBrokenFile = true,

@@ -87,7 +87,9 @@ sealed class DistortedSamples
             a = (xy * zz - zy * xz) / determinant;
             b = (zy * xx - xy * xz) / determinant;
         }
-        double distortion = Math.Max(0, yy - a * xy - b * zy);  // the sum of the squares that remain
+
+        // The sum of all (y - a * x - b * z)², which the two equations shorten to this.
+        double distortion = Math.Max(0, yy - a * xy - b * zy);
         return Math.Sqrt(distortion / whole);
     }
 }

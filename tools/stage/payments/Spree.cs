@@ -75,14 +75,13 @@ sealed class Spree : IDisposable
         }
     }
 
-    /// <summary>
-    /// Called when a purchase is settled. The player must then have more than before, counted with the goods that the game still owes. It
-    /// owes goods of the stock, such as coins, until their animation is over, so the sale's debt must contain all of these.
-    /// </summary>
+    /// <summary>Called when a purchase is settled. Checks that it has brought its goods to the player.</summary>
     void CheckSale(Sale sale)
     {
         var model = sale.Model;
-        var holdings = Holdings.Now;
+        var holdings = Holdings.Now;  // with the goods that the game still owes to the player
+
+        // Just after a sale, the game still owes all goods of the stock, such as coins: the player gets them after an animation.
         bool IsMissing(Inventory.RewardItem goods) => goods.IsStock && sale.Debt.AmountLeft(goods.Type) < goods.Value;
         if (!holdings.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (model.Goods.Any(IsMissing)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
@@ -252,8 +251,8 @@ sealed class Spree : IDisposable
             int notConsumed = Count(PaymentState.Paid);
             int unheardNotConsumed = CountUnheard(PaymentState.Paid);
 
-            // The player may have received the goods of some unheard payments. Only the other unheard payments are left out. Example: 5
-            // payments are consumed, 2 of them unheard, and the player has received 4 goods. Then 1 unheard payment is left out.
+            // Unheard payments may lack a sale. As many of them are left out as sales are missing. Example: 5 payments are consumed, 2 of
+            // them unheard, and there are 4 sales. Then 1 unheard payment is left out.
             int unheardConsumed = Math.Clamp(consumed - granted, 0, CountUnheard(PaymentState.Consumed));
             int heardConsumed = consumed - unheardConsumed;
             int heardNotConsumed = notConsumed - unheardNotConsumed;

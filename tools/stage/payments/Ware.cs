@@ -27,13 +27,13 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     /// <summary>Makes something that this seller sells. If necessary, this switches the seller's feature on.</summary>
     /// <param name="chance">If the seller sells several things, this chooses one at random. Null: the first one.</param>
     /// <returns>Null if the seller offers this player nothing now.</returns>
-    /// <remarks>A "converted" player is one who has paid before.</remarks>
     public static Ware? Of(string kind, Random? chance = null)
     {
         T Choose<T>(IReadOnlyList<T> all) => all[chance?.Next(all.Count) ?? 0];
 
         return kind switch
         {
+            // The shop's items can be bought again and again. IsBought only tells whether the player has ever paid ("converted").
             ShopSeller.Kind => new(
                 Choose([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(),
                 IsBought: SODatabase.IsPlayerConverted),
@@ -114,6 +114,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         return new(MiniPass.Controller.Order(), IsBought: () => MiniPass.IsPremiumPurchased);
     }
 
+    /// <summary>A card of the peacock offer, which the game's code and files call "ProgressiveOffer".</summary>
     static Ware PeacockCard(Func<IReadOnlyList<ProgressiveOfferCardDataModel>, ProgressiveOfferCardDataModel> choose)
     {
         var definition = Run.Get<Assets>().Load<ProgressiveOfferDataModel>("data/LiveOps/ProgressiveOffer/Definition")!;

@@ -29,8 +29,8 @@ static class PreviewCommand
         if (speed is < 1 or > 10) throw new FormatException("--speed takes 1 to 10.");
         model.speedOfTasks = speed;
 
-        // When the map opens for a player at the first task of a day, that task begins by itself. But the previewer must play it. So the
-        // map opens for a player at the second task or later. If the previewer is to begin with the day's first task, it then goes back.
+        // A day's first task would begin by itself when the map opens, before the previewer can play it. So the map opens at the second
+        // task instead. The previewer can still play the first one.
         int taskNumberAtOpening = Math.Max(2, model.startTaskNumber);
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, taskNumberAtOpening)!.Id);
         Acts.OpenMap(run);

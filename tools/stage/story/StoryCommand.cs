@@ -34,13 +34,13 @@ static class StoryCommand
 
     static int Try(List<int> taskIds, Options options)
     {
+        // Without these options, both kills and skips are tested.
+        bool onlySkips = options.Has("skips"), onlyKills = options.Has("kills");
         int faultCount = 0;
         foreach (int id in taskIds)
         {
             using var trial = new StoryTrial(id);
-
-            // Tests both kills and skips, unless the user asks for only one of them with --kills or --skips.
-            var faults = trial.FindFaults(kills: !options.Has("skips"), skips: !options.Has("kills"));
+            var faults = trial.FindFaults(kills: !onlySkips, skips: !onlyKills);
             Console.WriteLine(faults.Count == 0 ? $"{id} holds" : string.Join('\n', faults));
             faultCount += faults.Count;
         }

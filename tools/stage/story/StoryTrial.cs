@@ -48,8 +48,9 @@ sealed class StoryTrial(int taskId) : IDisposable
         return faults;
     }
 
-    /// <param name="saveBefore">The folder with the player's save before this half.</param>
-    /// <returns>The folder with the save after it.</returns>
+    /// <summary>Tests one half of the task, or the whole task if it isn't played in two halves.</summary>
+    /// <param name="saveBefore">The folder with the save of a player who is about to play this half.</param>
+    /// <returns>The folder with the save after this half.</returns>
     string TryHalf(string saveBefore, bool kills, bool skips, List<string> faults)
     {
         int stepCount = 0;
@@ -106,7 +107,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         while (Player.CurrentStep == step && run.Clock.Time < end) run.Step();
     }
 
-    /// <summary>Plays until the task has ended.</summary>
+    /// <summary>Plays until the task has ended. The game is then killed, so the save only has what was saved until then.</summary>
     /// <returns>
     /// The state in the frame in which the task ended, and after the town has settled. After the last task of a day the second part is left
     /// out, because the next day has begun by then.

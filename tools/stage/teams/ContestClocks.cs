@@ -139,13 +139,15 @@ sealed class ContestClocks(World world, Random chance)
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_of_{player.Name}");  // the contests' server knows the player by this ID
         TournamentPref.Username = player.Name;
         TournamentPref.Avatar = "1";
-        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;  // the player has won all levels
+        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;  // the contest is for players who have won all levels
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
         // The cheating player leads at first. If they could claim before the end, they would get a better prize than their final rank is
         // worth.
         int lead = player.IsCheating ? 50 : 0;
+
+        // To join the race, players first fill a ticket with collected items. Only the items beyond it count as their score.
         RocketTournamentLogic.Current.Collect(RocketTournamentLogic.Current.TicketSize + WinningScore + lead);
         await RaceJoin.TryToJoinRocketTournament();
         await TournamentLogic.Current.FetchOffer();

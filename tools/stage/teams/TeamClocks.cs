@@ -164,15 +164,14 @@ sealed partial class TeamClocks : IDisposable
 
     void BackUp() => World.BackUp(Data, Backup(++backups));
 
-    /// <summary>
-    /// Stops the server and starts it again, perhaps from a backup. The games go on meanwhile. Players may be collecting hearts just then,
-    /// and the backup may not know these hearts. Nobody can say afterwards whether the players got them, so all hearts that wait for a
-    /// player on the server at this moment are noted as "waited".
-    /// </summary>
+    /// <summary>Stops the server and starts it again, perhaps from a backup. The games go on meanwhile.</summary>
     void Restart(bool restores)
     {
         NoteDeeds();
-        deeds.AddRange(server!.InTransaction(db =>  // the bucket and the donor tell one heart from another
+
+        // Players may be collecting hearts just now, and nobody can say afterwards whether they got them. So all hearts that wait on the
+        // server are noted as "waited", each with its bucket (the request for which it was given) and its donor.
+        deeds.AddRange(server!.InTransaction(db =>
             db.All<Deed>($"select device, 'waited', bucket || donor from team_lives join players on players.id = player")));
         server.Dispose();
         server = null;
@@ -246,6 +245,8 @@ sealed partial class TeamClocks : IDisposable
         player.AheadBy = chance.Next(3) switch
         {
             0 => default,
+
+            // 56 years back is about 1970, when Unix time begins.
             1 => TimeSpan.FromDays(sign * chance.GetItems([1, 7, 365, 56 * 365], 1)[0]),
             _ => TimeSpan.FromMinutes(sign * Math.Pow(10, 1 + 5 * chance.NextDouble())),  // 10 to 1,000,000 minutes
         };

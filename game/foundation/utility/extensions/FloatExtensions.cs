@@ -11,9 +11,9 @@ public static class FloatExtensions
         value.RemapTo(from.Low, from.High, to.Low, to.High, inverted);
 
     /// <summary>
-    /// Moves a value from one range to the same relative place in another range. Values outside the old range are clamped. The old bounds
-    /// may be reversed, for example 70 as the low bound and 20 as the high one. Then no value lies between them: values below 70 count as
-    /// 70, and all others as 20.
+    /// Moves a value from one range to the same relative place in another range. Values outside the old range are clamped. If oldLow is
+    /// greater than oldHigh, values below oldLow count as oldLow, and all others as oldHigh. An indicator that fades in with the value then
+    /// appears at once.
     /// </summary>
     /// <param name="inverted">Whether the old low bound becomes the new high bound.</param>
     public static float RemapTo(this float value, float oldLow, float oldHigh, float newLow, float newHigh, bool inverted)

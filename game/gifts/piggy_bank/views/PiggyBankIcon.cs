@@ -13,9 +13,12 @@ static class PiggyBankIcon
     {
         (int Coins, bool IsPersian, string Text) lastAmount = (-1, false, "");
 
-        // The icon's first strip (Timer) shows the coins, the second one (Title) shows the time left.
-        return Parts.Part(name: "piggy-bank",
-            new MapIcon(Picture, Open) { IsThere = () => PiggyBankPrefs.IsActive, Timer = CoinText, Title = Title });
+        return Parts.Part(name: "piggy-bank", new MapIcon(Picture, Open)
+        {
+            IsThere = () => PiggyBankPrefs.IsActive,
+            Timer = CoinText,  // the upper text; other icons show the time left there
+            LowerText = TimeLeftOrName,
+        });
 
         static string Picture() => PiggyBankPrefs.CoinCount < FullerPictureCoins ? "map-pot" : "map-pot-ready";
 
@@ -31,7 +34,7 @@ static class PiggyBankIcon
             return lastAmount.Text;
         }
 
-        string Title()
+        string TimeLeftOrName()
         {
             string timeLeft = UpdateTimeLeft(bank);
             return timeLeft.Length > 0 ? timeLeft : LocalizationTerms.General.Popup.PiggyBank.IconTitle;

@@ -20,7 +20,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     int countedLosses;
 
     int price;
-    bool hasContinuedForFree;
+    bool wasLastContinueFree;
 
     /// <summary>The offer of the last loss.</summary>
     public ContinueOffer Offer { get; private set; } = null!;
@@ -60,20 +60,19 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationLose);
         Offer = MakeOffer();
-        hasContinuedForFree = false;
+        wasLastContinueFree = false;  // until the player continues for free again
         Begin(LoseAnimation());
     }
 
     ContinueOffer MakeOffer()
     {
-        if (!hasContinuedForFree) countedLosses++;
+        if (!wasLastContinueFree) countedLosses++;  // after a free continue, the player gets the same boosters as in the offer before
         bool hasMoreMovesThanUsual = extraMoves.DoesUserConditionsMeetToGetAnOffer();
         int additionalMoves = hasMoreMovesThanUsual ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
-            // Only loss number 1 offers a free continue. If the player uses it and loses again, that loss isn't counted: countedLosses is
-            // still 1. So 1 is added here, or the player would get another free continue.
-            LossNumber = hasContinuedForFree ? countedLosses + 1 : countedLosses,
+            // Only loss number 1 offers a free continue. The next loss must have another number, even if it wasn't counted.
+            LossNumber = wasLastContinueFree ? countedLosses + 1 : countedLosses,
             HasMoreMovesThanUsual = hasMoreMovesThanUsual,
 
             // The first offer has no boosters, the second has a rocket, the third also a bomb, the fourth also a pinwheel. The fifth has
@@ -113,7 +112,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     public void ContinueLevelAfterLoseForAdvertiseCase(int addedMoveInLose)
     {
         ContinueWith(addedMoveInLose);
-        hasContinuedForFree = true;
+        wasLastContinueFree = true;
     }
 
     void ContinueWith(int moves)

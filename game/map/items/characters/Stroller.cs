@@ -33,7 +33,7 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         {
             WalkSpeed = config.WalkSpeed, OverHead = thing.AddOverhead("mouth"),
         });
-        piece.Object.Add(new Person(thing.Puppet!, config.SpeedScale, tapArea: null));
+        piece.Object.Add(new Person(thing.Puppet!, config.SpeedScale, tapArea: null));  // null: when tapped, it speaks instead of greeting
         piece.Object.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();

@@ -12,6 +12,6 @@ public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleto
         // With followItemSelection, the first animation belongs to the picker's first slot, which is state 1.
         int animation = Config.followItemSelection ? Math.Max(0, index - 1) : index;
         PlayAnimation(animation, playWithAnimation);
-        Object.Later(0, AnimationFinished);  // in the next frame, without waiting for the animation's end
+        Object.Later(0, AnimationFinished);  // the change counts as finished, although the animation goes on
     }
 }

@@ -3,10 +3,7 @@ namespace Wemble.Map;
 /// <summary>An item that is built up in stages. Each state shows its own look together with the looks of all earlier states.</summary>
 public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
 {
-    /// <summary>
-    /// Whether the next new look appears without an animation, because another one was animated before. A fade sets this until the map
-    /// closes, so an item fades in only one look. A drop sets it only until the drop has ended.
-    /// </summary>
+    /// <summary>If true, new looks appear without an animation.</summary>
     bool hasPlayedAnimation;
 
     protected override bool IsShown(int look, int state) => look <= state;
@@ -18,7 +15,9 @@ public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
         if (!playWithAnimation || hasPlayedAnimation) return;
         var newPiece = PieceOf(index);
         if (newPiece == null) return;
-        hasPlayedAnimation = true;  // only the end of a drop resets this, so an item fades in only one new look
+
+        // An item fades in only one look while the map is open. It drops every new look, unless another one is still dropping.
+        hasPlayedAnimation = true;
         if (Config.hasSpriteFadeAnimation) newPiece.FadeIn(delay: 0);
         if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => hasPlayedAnimation = false);
     }

@@ -185,8 +185,7 @@ public sealed class TaskList(Busy locker) : View
         Begin(flight.FlyPayment(header.Stars, row.StarIcon, StarFlightSeconds, row.Task.Cost, StarTurns));
         yield return Wait.Seconds(StarFlightSeconds);
 
-
-        // The lesson about paying is finished. ShowDoTaskInThisTurn stores that the player has seen it.
+        // Despite its name, ShowDoTaskInThisTurn means that the player has seen the lesson about paying.
         if (MapLessons.IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;
         Stock.CurrentStar -= row.Task.Cost;
         TaskReports.Paid(row.Task.Cost);

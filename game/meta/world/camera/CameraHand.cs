@@ -87,10 +87,9 @@ sealed class CameraHand(MapCameraController camera) : Component
             return;
         }
         var swipe = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
-        if (IsBlocked || swipe.Length() < MinSwipeLength) return;  // not a swipe: IsPinching stays as it is until the next swipe
+        if (IsBlocked || swipe.Length() < MinSwipeLength) return;
 
-        // IsPinching is still true when the last finger of a pinch is lifted. That movement isn't meant as a swipe, so the camera doesn't
-        // glide.
+        // After a swipe the camera glides on. After a pinch it doesn't, because the last finger has only moved while it was lifted.
         if (!IsPinching) remainingGlide = Vector3.Normalize(swipe) * GlideLength;
         IsPinching = false;
     }

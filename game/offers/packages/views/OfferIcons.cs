@@ -27,7 +27,7 @@ static class OfferIcons
     {
         IsThere = () => IsVisible(offer),
         Timer = () => HoursClock(TimeLeft(offer)),
-        Title = () => offer.DealOnMap is { } deal ? Product.Translate(deal.Model.name) : "",
+        LowerText = () => offer.DealOnMap is { } deal ? Product.Translate(deal.Model.name) : "",
     });
 
     /// <summary>Writes the time with all its hours, for example "25:00:00". At the end it is "00:00".</summary>

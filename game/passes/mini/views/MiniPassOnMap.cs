@@ -12,7 +12,7 @@ sealed class MiniPassOnMap(MiniSeasonPassContainer pass) : Component
     protected override void Frame()
     {
         bool isEndingNow = pass.IsOver && pass.IsCurrentlyActivated;
-        if (isEndingNow) ClosePassDialogs();  // MiniSeasonPassClaimPopup (see below) only opens when no other dialog is open
+        if (isEndingNow) ClosePassDialogs();  // they would delay the dialog with the remaining gifts
         pass.Tick();  // ends the pass if its time is up
 
         bool isIntroDue = pass.IsCurrentlyActivated && !pass.Progress.isIntroShown;  // the intro dialog sets isIntroShown

@@ -73,8 +73,8 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     protected override void Started() => Begin(ComputePointAndLevel());
 
     /// <summary>
-    /// Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due. The new place is stored
-    /// already.
+    /// Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due. Despite its name, this
+    /// computes nothing: OnCreated has already done that.
     /// </summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {

@@ -170,9 +170,9 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         IsClaimingOrClaimed = true;
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
         // Stays true after a claim. Otherwise FillBar, which gives the gifts of the progress bar, would give them once more.
-        IsClaimingOrClaimed = result.IsOver;
+        IsClaimingOrClaimed = result.HasLeftContest;
         if (IsGone) return;
-        if (!result.IsOver)
+        if (!result.HasLeftContest)
         {
             ShowError();
             return;

@@ -99,9 +99,11 @@ abstract class PluckedString : Voice
         // How long the lowest tone and the high ones take to fade to a thousandth. In a bright note, the high ones last longer.
         double lowSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Brightness);
 
-        // A thousandth of the strength is a millionth of the energy, or 10 to the power of -6. A second has note.Hertz rounds. The factor
-        // for all tones lets the high ones fade in lowSeconds. The filter must do the rest, so that they fade in highSeconds.
-        double energyLeft = Math.Pow(10, -6 / note.Hertz * (1 / highSeconds - 1 / lowSeconds));
+        // Speeds of fading add up. The factor lets all tones fade at the speed 1 / lowSeconds, and the filter adds the rest for high ones.
+        double filterSpeed = 1 / highSeconds - 1 / lowSeconds;
+        // What the filter leaves in one round. At the speed 1, a thousandth of the strength is left after a second, or note.Hertz rounds:
+        // that is a millionth of the energy, 10 to the power of -6.
+        double energyLeft = Math.Pow(10, -6 / note.Hertz * filterSpeed);
         double cos = Math.Cos(2 * Math.PI * highHertz / Mixer.Rate);
         // The square of GainOfDamping must be energyLeft: (1 - damping)² = energyLeft * (1 - 2 * damping * cos + damping²). Sorted by the
         // powers of damping, this is the equation a * damping² - 2 * b * damping + a = 0.
