@@ -7,6 +7,7 @@ public abstract partial class CellContent
     const double FlightSeconds = 1.2;
     const double SwellSeconds = .05, ShrinkSeconds = .08;
     const int FlightOrderOffset = 1150;
+    const float BendStrength = 3.4f;
 
     /// <summary>
     /// Set when a burst effect has played for the item. It then shrinks away when it is removed, instead of just being hidden.
@@ -32,8 +33,8 @@ public abstract partial class CellContent
     /// <param name="targetColour">The colour that is counted, if it isn't the item's own colour.</param>
     public virtual void RemoveSelf(bool canChangeTarget, ItemType? targetType = null, MatchType? targetColour = null)
     {
-        Grid.Collectors.Collect(this);
-        if (IsMovingToTarget) return;  // it was hit again on its way to the target, and will be removed when it arrives
+        Grid.Collectors.Collect(this);  // events count each hit, even if the item is already flying to its target
+        if (IsMovingToTarget) return;
         if (Grid.Bottles.FindBottleFor(ItemType) is { } bottle)
         {
             Begin(FlyIntoBottle(bottle));
@@ -112,9 +113,9 @@ public abstract partial class CellContent
     /// <summary>Bends and turns the flight at random. Otherwise the tiles of a group would fly in one clump.</summary>
     Tween BendFlight()
     {
-        float aside = (Run.VisualRandom.NextSingle() - .5f) * 3.4f;  // at most 1.7 cells to the left or right
-        float up = Run.VisualRandom.NextSingle() * .6f * 3.4f;  // at most 2 cells
-        var maxOffset = new Vector3(aside, up, 0);
+        float aside = Run.VisualRandom.NextSingle() - .5f;  // to the left or right
+        float up = Run.VisualRandom.NextSingle() * .6f;
+        var maxOffset = new Vector3(aside, up, 0) * BendStrength;
         float maxAngle = Run.VisualRandom.Next(-25, 26);
         return Content.Value(0, 1, FlightSeconds, progress =>
         {

@@ -94,13 +94,13 @@ public abstract partial class CellContent
         drawBlock.ClipArea = new SkiaSharp.SKRect(-200, visibleTop, 200, 200);
     }
 
-    /// <summary>Flies from an exit cell to the target panel and is counted there.</summary>
+    /// <summary>Called when a watermelon lies on an exit cell. It flies to the target panel and is counted there.</summary>
     IEnumerator<Wait> ExitAtFloor(Cell exit)
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         HasLeftBoard = true;
         IsMovingToTarget = true;
-        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // if this is a watermelon, a new one may fall into its column now
+        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // after a small watermelon, the next one may fall into this column
         SortingOrder += 1200;
         DrawOverPanels();
         Grid.CheerCharacter();

@@ -84,6 +84,7 @@ public sealed partial class Grid
 
     void PlaySingleItem(Cell cell, CellContent item)
     {
+        Collectors.LastTappedCell = cell;  // contests show there what the move has collected
         if (item.IsSpecialItem)
         {
             cell.RemoveBubble();  // a special pops the bubble over it when it is used
@@ -91,7 +92,6 @@ public sealed partial class Grid
         }
         TapAccepted(cell);
         item.DoSingleClick();
-        Collectors.LastTappedCell = cell;  // when the move is over, contests show there what it has collected
         CurrentState = GridState.MatchSingleItem;
     }
 

@@ -74,9 +74,8 @@ public sealed partial class Grid(LevelManager level) : Component
     {
         ColCount = model.Col;
         RowCount = model.Row;
-        // Centres the board around the grid's object. Inside BoardRoot, the columns have x = 0 to ColCount - 1, from left to right. The
-        // rows have y = RowCount to 1, from top to bottom.
-        BoardRoot.Position = new(.5f - ColCount * .5f, -.5f - RowCount * .5f, 0);
+        var middleOfBoard = (PositionAt(0, 0) + PositionAt(ColCount - 1, RowCount - 1)) / 2;
+        BoardRoot.Position = new(-middleOfBoard.X, -middleOfBoard.Y, 0);  // centres the board
         LevelBuilder.InitConfig(model.GetInitSpawnInfo(LevelManager), model.GetRuntimeSpawnInfo(LevelManager));
         Cells = model.CellDatas.Select((info, i) => new Cell(this, info, x: i / RowCount, y: i % RowCount)).ToArray();
         new GridCellCreator(this).GenerateCells(model);

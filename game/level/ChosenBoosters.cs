@@ -46,7 +46,7 @@ static class ChosenBoosters
         record.IsRocketSelectForLevel = boosters.Contains(ItemType.Rocket);
         record.IsBombSelectForLevel = boosters.Contains(ItemType.Bomb);
         record.IsPinWheelSelectForLevel = boosters.Contains(ItemType.DiscoBall);
-        if (boosters.Count > 0) record.CountOfBooster++;  // the reports use this number for each chosen kind
+        if (boosters.Count > 0) record.CountOfBooster = 1;  // one of each chosen kind
     }
 
     /// <returns>

@@ -74,9 +74,15 @@ public sealed class LevelStart(LevelManager level) : Component
             board.Scale = new(BoardScaleAtStart);
             yield return Wait.Seconds(1);  // the loading screen still covers the board
             board.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
-            using (level.LoadingState.Hold(this)) yield return Wait.For(RemoveLoadingScreen());  // counts as a loading step of its own
+            yield return Wait.For(UncoverBoard());
             yield return Wait.Seconds(.6);  // until the board has its full size, even if there was no loading screen
         }
         BoardShown();
+    }
+
+    IEnumerator<Wait> UncoverBoard()
+    {
+        using var loading = level.LoadingState.Hold(this);
+        yield return Wait.For(RemoveLoadingScreen());
     }
 }

@@ -280,6 +280,7 @@ public static class Motion
 
     public static Tween MoveTo(this SceneObject o, Vector3 target, double seconds) =>
         Vector(o, () => o.Position, v => o.Position = v, target, seconds);
+    public static Tween MoveBy(this SceneObject o, Vector3 offset, double seconds) => MoveTo(o, offset, seconds).By();
     public static Tween MoveToWorld(this SceneObject o, Vector3 target, double seconds) =>
         Vector(o, () => o.WorldPosition, v => o.WorldPosition = v, target, seconds);
     public static Tween ScaleTo(this SceneObject o, Vector3 size, double seconds) =>

@@ -57,7 +57,7 @@ public sealed class BoosterPlacement(Grid grid)
     {
         var level = grid.LevelManager;
         yield return Wait.Until(() => !level.LoadingState.Any);
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // the boosters that the player has chosen come first
         foreach (var kind in kinds)
         {
             var cell = FindCellForStreakGift();

@@ -58,7 +58,7 @@ sealed class GridCellCreator(Grid grid)
         item.SetCurrentCell(cell);
     }
 
-    /// <summary>Marks exits and spawners, and links the two ends of a portal.</summary>
+    /// <summary>Marks exits, spawners and portals.</summary>
     void SetFlags(Cell cell, RuntimeCellInfo info)
     {
         cell.IsFloor = info.IsExitPoint;
@@ -68,9 +68,12 @@ sealed class GridCellCreator(Grid grid)
             if (info.HasCustomSpawData) cell.CustomSpawns = info.SpawnData ?? [];
             if (info.HasSpawnHint) cell.SpawnHint = info.SpawnHintType;
         }
-        if (!info.IsPortalExitPoint) return;
+        if (info.IsPortalExitPoint) LinkPortal(cell, info);
+    }
 
-        // Items disappear into a portal in this cell, and come out in another cell.
+    /// <summary>Items exit the board through the portal in this cell, and enter it again in another cell.</summary>
+    void LinkPortal(Cell cell, RuntimeCellInfo info)
+    {
         var cellAfterPortal = grid.GetCellAt(info.PortalEnterX, info.PortalEnterY);
         if (cellAfterPortal == null) return;
         cell.CellAfterPortal = cellAfterPortal;
@@ -78,8 +81,8 @@ sealed class GridCellCreator(Grid grid)
     }
 
     /// <summary>
-    /// Finds the cell that items fall into from here. That is the other end of a portal, or the next cell below, across holes. Null if
-    /// items can't fall on from here.
+    /// Finds the cell that items fall into from here: the one after a portal, or the next one below, across holes. Null if items can't fall
+    /// on from here.
     /// </summary>
     internal Cell? FindFirstExistingBottomCell(Cell cell)
     {
@@ -87,18 +90,19 @@ sealed class GridCellCreator(Grid grid)
         if (cell.IsFloor) return null;  // items leave the board here
         for (int y = cell.Y + 1; y < grid.RowCount; y++)
         {
-            var below = grid.GetCellAt(cell.X, y);
-            // Nothing falls from above into a cell where items come out of a portal.
-            if (below is { IsExist: true }) return below.IsPortalEntry ? null : below;
+            var below = grid.GetCellAt(cell.X, y)!;
+            if (!below.IsExist) continue;
+            bool isFilledByPortal = below.CellBeforePortal != null;
+            return isFilledByPortal ? null : below;
         }
         return null;
     }
 
-    /// <summary>Follows the way of falling items from an exit back up to their spawner, also through portals.</summary>
-    internal Cell? FindSpawnerForFloorCell(Cell floor)
+    /// <summary>Follows the way of falling items from an exit cell back up to their spawner, also through portals.</summary>
+    internal Cell? FindSpawnerForFloorCell(Cell exit)
     {
         // The number of steps is limited, because the portals of a level may lead in a circle.
-        var cell = grid.GetUpCell(floor);
+        var cell = grid.GetUpCell(exit);
         for (int steps = 0; cell != null && steps < grid.Cells.Count; steps++)
         {
             if (cell.IsSpawnerCell) return cell;

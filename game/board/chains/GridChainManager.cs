@@ -10,9 +10,11 @@ public sealed class GridChainManager(Grid grid)
     readonly Dictionary<int, ChainInfo> chains = [];
     readonly Stack<Cell> cellsToVisit = new();
 
-    /// <summary>What lay in each cell at the last update, and at the one before. See <see cref="KindOf"/>.</summary>
-    int[] kinds = [], previousKinds = [];
+    /// <summary>What lay in each cell at the last update. See <see cref="KindOf"/>.</summary>
+    int[] kinds = [];
     int lastKey, specialCount;
+
+    /// <summary>Whether something has changed since the groups were found.</summary>
     bool isStale = true;
 
     public bool IsRunning { get; set; }
@@ -35,7 +37,6 @@ public sealed class GridChainManager(Grid grid)
     internal void Init()
     {
         kinds = new int[grid.Cells.Count];
-        previousKinds = new int[grid.Cells.Count];
         isStale = true;
     }
 
@@ -51,8 +52,8 @@ public sealed class GridChainManager(Grid grid)
     /// <summary>Finds the groups again if the board has changed since the last update.</summary>
     internal void UpdateChains()
     {
-        bool hasChanged = ReadKinds();
-        if (hasChanged || isStale) FindChains();
+        ReadKinds();
+        if (isStale) FindChains();  // PERF: reading the kinds is fast, but the search for groups is slow
     }
 
     /// <summary>
@@ -65,30 +66,28 @@ public sealed class GridChainManager(Grid grid)
         isStale = true;
     }
 
-    /// <summary>
-    /// Reads what lies in each cell. PERF: this runs in every frame, and the slower search for groups only runs after a change. A change
-    /// that the kinds don't show is noted in <see cref="isStale"/>.
-    /// </summary>
-    /// <returns>True if something has changed since the last call.</returns>
-    bool ReadKinds()
+    /// <summary>Reads what lies in each cell, and notes whether that has changed.</summary>
+    void ReadKinds()
     {
-        (kinds, previousKinds) = (previousKinds, kinds);  // all entries of the older array are overwritten now
         specialCount = 0;
         for (int i = 0; i < kinds.Length; i++)
         {
             var cell = grid.Cells[i];
-            kinds[i] = KindOf(cell);
-
-            // When a red tile replaces another red tile, the kinds stay the same. But the new tile doesn't show yet which special its group
-            // would leave, so the groups must be found again.
-            if (cell.CurrentItem is SolidColor { CanBeMatch: true } tile)
-            {
-                var specialOfGroup = ChainOf(cell)?.SpecialItemType ?? ItemType.None;
-                if (tile.GroupSpecial != specialOfGroup) isStale = true;
-            }
+            int kind = KindOf(cell);
+            if (kind != kinds[i] || ShowsWrongSpecial(cell)) isStale = true;
+            kinds[i] = kind;
             if (cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)) specialCount++;
         }
-        return !kinds.AsSpan().SequenceEqual(previousKinds);
+    }
+
+    /// <summary>
+    /// Whether the cell's tile doesn't show the special of its group yet, because it has just replaced another tile of the same colour.
+    /// </summary>
+    bool ShowsWrongSpecial(Cell cell)
+    {
+        if (cell.CurrentItem is not SolidColor { CanBeMatch: true } tile) return false;
+        var specialOfGroup = ChainOf(cell)?.SpecialItemType ?? ItemType.None;
+        return tile.GroupSpecial != specialOfGroup;
     }
 
     /// <summary>

@@ -54,7 +54,7 @@ sealed class Fall
             // Each target is a cell on the way down. The item falls past all of them without stopping, except for the last one.
             target = nextTarget;
             bool isLastTarget = queuedTargets.Count == 0;
-            if (isLastTarget) StayAboveTarget(ref position);  // the player must not see it lower than the cell where it lands
+            if (isLastTarget) CorrectOvershoot(ref position);
             return false;
         }
 
@@ -64,8 +64,10 @@ sealed class Fall
         return true;
     }
 
-    /// <summary>If a fast item is already lower than the cell where it lands, it is moved up before the player sees it.</summary>
-    void StayAboveTarget(ref Vector3 position)
+    /// <summary>
+    /// A fast item may already be below the cell where it has to land. It is moved up into this cell, and lands in the next frame.
+    /// </summary>
+    void CorrectOvershoot(ref Vector3 position)
     {
         if (MustTakePortal(position)) return;  // it isn't in the target's column yet
         position.Y = MathF.Max(position.Y, target.Y);

@@ -86,12 +86,27 @@ public sealed class Lantern : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (!Enum.IsDefined(type)) throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such hit.");
-        if (type == HitType.ReachExitPoint) return;
-        if (!IsTurnedOff) TurnOff();
-        bool areAllOff = Array.TrueForAll(group, other => other.IsTurnedOff);
-        if (!areAllOff) return;
-        foreach (var other in group) other.HitItem(canChangeTarget: true);  // the whole group leaves the board
+        switch (type)
+        {
+            case HitType.ReachExitPoint:
+                break;
+            case HitType.UserMatchChain:
+            case HitType.NeighbourItem:
+            case HitType.SpecialItem:
+            case HitType.SingleItemClick:
+            case HitType.ForceToDestructItem:
+                if (!IsTurnedOff) TurnOff();
+                bool areAllOff = Array.TrueForAll(group, other => other.IsTurnedOff);
+                if (areAllOff) RemoveGroup();
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(type), type, "There is no such hit.");
+        }
+    }
+
+    void RemoveGroup()
+    {
+        foreach (var other in group) other.HitItem(canChangeTarget: true);
     }
 
     void TurnOff()

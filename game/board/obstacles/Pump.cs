@@ -67,8 +67,8 @@ public sealed class Pump : CellContent
         var balloon = PutHiddenBalloon(target);
         yield return Wait.For(ShowFlightTo(target));
 
-        // A special may have cleared the balloon meanwhile. Then it may be in use again in another cell, so leave it alone.
-        if (target.CurrentItem == balloon)
+        bool isStillInCell = target.CurrentItem == balloon;  // something may have cleared it meanwhile
+        if (isStillInCell)
         {
             balloon.UnreservedForAnimation();  // from now on, the balloon can fall and be hit
             balloon.Show();

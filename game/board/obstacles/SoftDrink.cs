@@ -131,9 +131,7 @@ public sealed class SoftDrink : BigItem, IBottle
             Grid.Visuals.PlayEffect("cork-pops", endOfNeck);
             yield return Wait.For(ShootCork(X + Neck.X, Y + Neck.Y));
             Burst("splash");
-            OnBeforeItemRemoved();  // hides the bottle
-            SetCurrentCell(null);
-            DestroyWithDelay();
+            RemoveForceWithoutTargetCheck();
         }
     }
 

@@ -64,10 +64,9 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // With a radius of 3, the strength falls from 3 at the centre to 2 at the border, and its square from 9 to 4. The items at the
-            // border still move clearly, so the player sees where the push ends.
-            float strength = radius - distance / radius;
-            cell.CurrentItem!.Push(fromCentre * force * strength * strength);
+            // Items further out are pushed further, but not in proportion to their distance.
+            float falloff = radius - distance / radius;
+            cell.CurrentItem!.Push(fromCentre * force * falloff * falloff);
         }
         yield return Wait.Seconds(.3);  // until the items are back in their places
     }

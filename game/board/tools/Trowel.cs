@@ -12,7 +12,7 @@ public sealed class Trowel(Grid grid) : Tool(grid)
     {
         var trowel = ShowPuppet("trowel", tappedCell.Position + new Vector3(.5f, 0, 0));
         trowel.Play("animation", loop: false);
-        Grid.SetCurrentState(GridState.Falling);  // the board is about to change
+        Grid.SetCurrentState(GridState.Falling);
         yield return Wait.Seconds(.3);
 
         // The trowel goes into the earth.
@@ -26,7 +26,7 @@ public sealed class Trowel(Grid grid) : Tool(grid)
         if (liftedItem != null)
         {
             liftedItem.Content.TurnTo(15, .2);
-            liftedItem.Content.MoveTo(new Vector3(-.1f, 0, 0), .2).By();  // By: from where it is, so a little to the left
+            liftedItem.Content.MoveBy(new Vector3(-.1f, 0, 0), .2);
         }
         yield return Wait.Seconds(.2);
 

@@ -29,7 +29,7 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
             Grid.Visuals.SetZoomedOut(false);
             RemovePuppet(pipe);
             Grid.Begin(GoToFallWithDelay());
-            yield return Wait.Seconds(.1);  // FallBlocker is still held for this moment, so the items above wait a little longer
+            yield return Wait.Seconds(.1);  // after this, the items above fall
         }
     }
 }

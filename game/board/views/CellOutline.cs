@@ -7,6 +7,10 @@ sealed class CellOutline
 {
     public const float CellPixels = 128;
 
+    /// <summary>One side of a cell.</summary>
+    /// <param name="End">The corner where the side ends. Sides go clockwise around their cell.</param>
+    readonly record struct Side((int X, int Y) Cell, (int X, int Y) End);
+
     /// <summary>
     /// The corners of each closed line of the outline. There are several if the cells don't all touch, or if they have holes.
     /// </summary>
@@ -23,13 +27,11 @@ sealed class CellOutline
     /// <param name="round">The radius of its corners.</param>
     public Shape Shape(float grown, float round) => new(rings.Select(ring => Grow(ring, grown)), round);
 
-    /// <summary>
-    /// Finds the sides of the cells that no other cell shares. Each side goes from one corner to the next, clockwise around its cell.
-    /// </summary>
-    /// <returns>The sides by the corner where they start. Each list holds the corners where these sides end.</returns>
-    static Dictionary<(int X, int Y), List<(int X, int Y)>> FindOuterSides(HashSet<(int X, int Y)> cells)
+    /// <summary>Finds the sides of the cells that no other cell shares.</summary>
+    /// <returns>The sides by the corner where they start.</returns>
+    static Dictionary<(int X, int Y), List<Side>> FindOuterSides(HashSet<(int X, int Y)> cells)
     {
-        var sides = new Dictionary<(int, int), List<(int, int)>>();
+        var sides = new Dictionary<(int, int), List<Side>>();
         foreach (var (x, y) in cells)
         {
             AddSide(otherCell: (x, y - 1), from: (x, y), to: (x + 1, y));
@@ -41,19 +43,19 @@ sealed class CellOutline
             {
                 bool isShared = cells.Contains(otherCell);
                 if (isShared) return;
-                if (!sides.TryGetValue(from, out var ends))
+                if (!sides.TryGetValue(from, out var sidesFromHere))
                 {
-                    ends = [];
-                    sides[from] = ends;
+                    sidesFromHere = [];
+                    sides[from] = sidesFromHere;
                 }
-                ends.Add(to);
+                sidesFromHere.Add(new(Cell: (x, y), End: to));
             }
         }
         return sides;
     }
 
     /// <summary>Joins the sides to closed rings, and leaves out the corners where a ring just goes straight on.</summary>
-    static IEnumerable<List<Vector2>> JoinSides(Dictionary<(int X, int Y), List<(int X, int Y)>> sides)
+    static IEnumerable<List<Vector2>> JoinSides(Dictionary<(int X, int Y), List<Side>> sides)
     {
         while (sides.Count > 0)
         {
@@ -61,13 +63,15 @@ sealed class CellOutline
             var start = sides.Keys.First();
             var corner = start;
             (int X, int Y) direction = default;
+            (int X, int Y)? cell = null;
             do
             {
-                var nextCorner = TakeSide(sides, corner, direction);
-                var nextDirection = (nextCorner.X - corner.X, nextCorner.Y - corner.Y);
+                var side = TakeSide(sides, corner, cell);
+                var nextDirection = (side.End.X - corner.X, side.End.Y - corner.Y);
                 if (nextDirection != direction) ring.Add(new Vector2(corner.X, corner.Y) * CellPixels);
                 direction = nextDirection;
-                corner = nextCorner;
+                corner = side.End;
+                cell = side.Cell;
             }
             while (corner != start);
 
@@ -77,23 +81,18 @@ sealed class CellOutline
         }
     }
 
-    /// <summary>
-    /// Removes the side that starts at the corner. If two cells touch only at this corner, a side of each cell starts there. Then the right
-    /// turn is taken. All sides go clockwise around their cell, so a right turn leads to the next side of the same cell, and a left turn
-    /// would lead to the other cell.
-    /// </summary>
-    /// <param name="direction">The direction of the side that has led to the corner.</param>
-    /// <returns>The corner where the side ends.</returns>
-    static (int X, int Y) TakeSide(Dictionary<(int X, int Y), List<(int X, int Y)>> sides, (int X, int Y) corner, (int X, int Y) direction)
+    /// <summary>Removes and returns the side that starts at the corner.</summary>
+    /// <param name="lastCell">
+    /// The cell of the last side. If two cells touch only at this corner, a side of each starts there. The one of the last cell is taken.
+    /// </param>
+    static Side TakeSide(Dictionary<(int X, int Y), List<Side>> sides, (int X, int Y) corner, (int X, int Y)? lastCell)
     {
-        var ends = sides[corner];
-        var right = (-direction.Y, direction.X);  // for example from (1, 0), to the right, to (0, 1), which is down
-        int index = ends.FindIndex(end => (end.X - corner.X, end.Y - corner.Y) == right);
-        if (index < 0) index = 0;
-        var end = ends[index];
-        ends.RemoveAt(index);
-        if (ends.Count == 0) sides.Remove(corner);
-        return end;
+        var candidates = sides[corner];
+        int index = Math.Max(0, candidates.FindIndex(side => side.Cell == lastCell));
+        var side = candidates[index];
+        candidates.RemoveAt(index);
+        if (candidates.Count == 0) sides.Remove(corner);
+        return side;
     }
 
     static bool IsStraight(Vector2 a, Vector2 b, Vector2 c) => (a.X == b.X && b.X == c.X) || (a.Y == b.Y && b.Y == c.Y);

@@ -47,26 +47,27 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
 
     /// <summary>
     /// Restores the player's progress (the "garden"). All parts are read before the first one is restored, so a damaged backup changes
-    /// nothing. Newer backups contain all values of the garden. Those from older versions of the game may lack some.
+    /// nothing.
     /// </summary>
-    /// <param name="isOfThisGarden">
-    /// What happens to values that an older backup lacks. True: they stay, because the backup is a later state of the garden on this
-    /// computer. False: they are deleted, because they belong to another garden than the backup.
+    /// <param name="keepsMissingValues">
+    /// Backups from older versions of the game may lack some values. True: the player keeps these values. False: they are deleted.
     /// </param>
-    public async Task RestoreGameData(string text, bool isOfThisGarden = false)
+    public async Task RestoreGameData(string text, bool keepsMissingValues = false)
     {
         var payload = textFormat.Deserializer(text);
         var restores = new List<Func<Task>>();
-        var completePart = parts.Values.FirstOrDefault(part => part.HasWholeGarden);
-        bool isComplete = completePart != null && payload.ContainsKey(completePart.Key);
-        bool replacesAllValues = isComplete || !isOfThisGarden;
-        if (completePart != null && replacesAllValues)
+        var wholeGarden = parts.Values.FirstOrDefault(part => part.HasWholeGarden);
+        if (wholeGarden != null && payload.ContainsKey(wholeGarden.Key))
         {
-            // Old backups lack this part. Restoring an empty one deletes all values of the garden on this computer.
-            var json = payload[completePart.Key] ?? new JsonObject();
-            restores.Add(completePart.PrepareRestore(json));
+            restores.Add(wholeGarden.PrepareRestore(payload[wholeGarden.Key] ?? new JsonObject()));
         }
-        if (!isComplete) restores.AddRange(PrepareOtherParts(payload));
+        else
+        {
+            // An older version of the game has written this backup.
+            if (wholeGarden != null && !keepsMissingValues)
+                restores.Add(wholeGarden.PrepareRestore(new JsonObject()));  // an empty garden, which deletes all values
+            restores.AddRange(PrepareOtherParts(payload));
+        }
         foreach (var restore in restores) await restore();
     }
 

@@ -9,9 +9,8 @@ public static class NetUtil
     public static bool IsReachable(Uri address) => Run.Current.Get<Web>().IsReachable(address);
 
     /// <summary>
-    /// Returns the first 80 characters of a web page. The result always has this length, as if the page had been read into a buffer: after
-    /// a shorter page, the rest are zero characters. Returns an empty text if the page can't be loaded, or if the answer's status isn't
-    /// from 200 to 298. Nothing in the game calls this at present.
+    /// Returns the first 80 characters of a web page. A shorter page is filled up with zero characters. If the page can't be loaded, the
+    /// text is empty.
     /// </summary>
     public static async Task<string> GetHtmlFromUri(string url)
     {

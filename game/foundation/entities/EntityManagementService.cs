@@ -86,7 +86,6 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
 
     public void ClearWorkSpace()
     {
-        // The two queues of changed entities (DirtyTable...) needn't be cleared: updates of removed systems are skipped.
         Array.Fill(state.EntitiesPool, Entity.Free);
         state.SlotsByName.Clear();
         state.Components.Clear();

@@ -28,9 +28,11 @@ public static class Stored
     /// </summary>
     public static DateTimeOffset? PastLocalTime(string key)
     {
+        if (Prefs.Time(key) is not { } time) return null;
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
-        var time = ReadAndCorrectTime(key, TimeSpan.Zero, endOfToday);
-        return time == null ? null : LocalTime.WithOffset(time.Value);
+        long now = Run.Current.Clock.Utc.UtcTicks;
+        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest: now, reachedUntil: endOfToday.UtcTicks);
+        return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, corrected));
     }
 
     /// <summary>
@@ -38,25 +40,20 @@ public static class Stored
     /// it was stored, it is corrected to the latest possible time.
     /// </summary>
     /// <param name="maxWait">The longest possible time from now until the end.</param>
-    public static DateTimeOffset? EndTime(string key, TimeSpan maxWait, ValueStore? store = null) =>
-        ReadAndCorrectTime(key, maxWait, reachedUntil: null, store);
-
-    /// <summary>
-    /// Reads a stored time. If it is further in the future than <paramref name="maxWait"/>, the clock was wrong when it was stored. Then
-    /// the corrected time is stored and returned.
-    /// </summary>
-    /// <param name="reachedUntil">
-    /// Wrong times are remembered, and count again when the clock reaches them. Otherwise, players could change the clock to take a gift
-    /// twice. Wrong times up to this one count as reached. Null: up to <paramref name="maxWait"/> from now.
-    /// </param>
-    static DateTimeOffset? ReadAndCorrectTime(string key, TimeSpan maxWait, DateTimeOffset? reachedUntil, ValueStore? store = null)
+    public static DateTimeOffset? EndTime(string key, TimeSpan maxWait, ValueStore? store = null)
     {
         store ??= Prefs;
         if (store.Time(key) is not { } time) return null;
         long latest = (Run.Current.Clock.Utc + maxWait).UtcTicks;
-        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest, reachedUntil?.UtcTicks);
-        if (corrected == time.UtcTicks) return time;
-        var correctedTime = new DateTimeOffset(corrected, TimeSpan.Zero);
+        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest);
+        return StoreIfCorrected(store, key, time, corrected);
+    }
+
+    /// <summary>Stores the corrected time if it isn't the one that was stored, and returns it.</summary>
+    static DateTimeOffset StoreIfCorrected(ValueStore store, string key, DateTimeOffset time, long correctedTicks)
+    {
+        if (correctedTicks == time.UtcTicks) return time;
+        var correctedTime = new DateTimeOffset(correctedTicks, TimeSpan.Zero);
         store.Set(key, correctedTime);
         Prefs.Save();
         return correctedTime;

@@ -83,36 +83,47 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     }
 
     /// <summary>
-    /// Reopens a closed period if it should be the current one. Call this before checking whether the current period has ended. If several
-    /// periods are running by the clock, the one that started first is right: the others were begun while the clock was ahead.
+    /// Reopens a period that was closed too early because the clock was wrong. Call this before checking whether the current period has
+    /// ended.
     /// </summary>
     /// <returns>True if another period is now the current one.</returns>
     public bool TryReopen()
     {
         var now = Run.Current.Clock.Utc;
         var current = Current;
-        var periods = Read(closedKey);
-        periods.Reverse();  // now they are in the order in which they were closed
-        if (current != null) periods.Add(current);
-
-        // A period that a wrong clock has closed may have begun again from zero. Then two periods have the same start, and MinBy takes the
-        // one that was closed first. It has the player's progress.
-        var rightPeriod = periods.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);
+        var rightPeriod = FindRunningPeriod(current, now);
         if (rightPeriod == null)
         {
-            // The clock was set back to before the start. Without fixed dates, the period goes on, and its full length counts from now.
+            // Without fixed dates, a period goes on even if the clock was set back to before its start. Its full length counts from now.
             if (!hasFixedDates && now < current?.Start) StoreCurrent(current with { OpenSince = now });
             return false;
         }
         if (rightPeriod == current) return false;
 
         End();  // closes the current period and keeps its values
-        var stillClosed = Read(closedKey).FindAll(period => period.Start != rightPeriod.Start);
-        store.Set(closedKey, StoredJson.Write(stillClosed));
-        foreach (var (key, number) in rightPeriod.Numbers ?? []) store.Set(key, number);
-        foreach (var (key, text) in rightPeriod.Texts ?? []) store.Set(key, text);
-        StoreCurrent(rightPeriod);
+        Reopen(rightPeriod);
         return true;
+    }
+
+    /// <summary>
+    /// Finds the period that is running by the clock. If there are several, a wrong clock has begun the later ones too early. If the same
+    /// period was begun twice, the player's progress is in the first one.
+    /// </summary>
+    Period? FindRunningPeriod(Period? current, DateTimeOffset now)
+    {
+        var inOrderOfBeginning = Read(closedKey);
+        inOrderOfBeginning.Reverse();
+        if (current != null) inOrderOfBeginning.Add(current);
+        return inOrderOfBeginning.Where(period => period.IsRunningAt(now)).MinBy(period => period.Start);  // the first of equal ones
+    }
+
+    void Reopen(Period closed)
+    {
+        var stillClosed = Read(closedKey).FindAll(period => period.Start != closed.Start);
+        store.Set(closedKey, StoredJson.Write(stillClosed));
+        foreach (var (key, number) in closed.Numbers ?? []) store.Set(key, number);
+        foreach (var (key, text) in closed.Texts ?? []) store.Set(key, text);
+        StoreCurrent(closed);
     }
 
     /// <summary>Stores the dates of the current period. Its values are stored under the feature's own keys.</summary>

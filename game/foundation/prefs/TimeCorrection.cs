@@ -6,48 +6,40 @@ namespace Wemble.Foundation;
 /// </summary>
 static class TimeCorrection
 {
-    /// <summary>SAVE: this key stores the remembered times of each corrected value by its name, earliest first.</summary>
+    /// <summary>SAVE: this key stores the future times of each value by the value's name, earliest first.</summary>
     const string Key = "moments_ahead";
-    const int MaxRememberedTimes = 50;
+    const int MaxFutureTimes = 50;
+
+    static Dictionary<string, long[]>? FutureTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
+
+    public static long Correct(string name, long time, long latest) => Correct(name, time, latest, reachedUntil: latest);
 
     /// <summary>
-    /// Corrects a stored time that is later than possible, because the player's clock was wrong when it was stored. The wrong time is
-    /// remembered, and counts again when the clock reaches it. An example: a player sets the clock to tomorrow, takes tomorrow's gift, and
-    /// sets the clock back. Now the gift counts as taken today. Tomorrow it counts as taken tomorrow, so the player can't take it twice.
+    /// Corrects a stored time that lies in the future because the clock was ahead. Until the clock reaches it, the latest possible time
+    /// counts instead. Then it counts itself: otherwise, a player who has set the clock ahead to take tomorrow's gift could take it again
+    /// tomorrow.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
     /// <param name="latest">The latest time that is possible now. For a time in the past this is the current time.</param>
-    /// <param name="reachedUntil">
-    /// Wrong times up to this one count as reached. Null: up to <paramref name="latest"/>. For daily gifts this is the end of today,
-    /// because a gift counts as taken for the whole day.
-    /// </param>
+    /// <param name="reachedUntil">The clock has reached all times up to this one. For daily gifts this is the end of today.</param>
     /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
-    public static long Correct(string name, long time, long latest, long? reachedUntil = null)
+    public static long Correct(string name, long time, long latest, long reachedUntil)
     {
-        long reachedLimit = reachedUntil ?? latest;
-        var wrongTimesByName = Stored.CachedJson<Dictionary<string, long[]>>(Key);
-        long[] wrongTimes = wrongTimesByName?.GetValueOrDefault(name) ?? [];  // the remembered ones, earliest first
-        bool isAnyReached = wrongTimes.Length > 0 && wrongTimes[0] <= reachedLimit;
-        if (time <= latest && !isAnyReached) return time;  // nothing to correct
+        long[] futureTimes = FutureTimesByName?.GetValueOrDefault(name) ?? [];
+        bool isAnyReached = futureTimes.Length > 0 && futureTimes[0] <= reachedUntil;
+        if (time <= latest && !isAnyReached) return time;
 
-        // The last wrong time that the clock has reached counts again, unless the stored time is later.
-        long lastReached = wrongTimes.LastOrDefault(wrongTime => wrongTime <= reachedLimit);  // 0 if none is reached
-        long laterTime = Math.Max(time, lastReached);
-        long corrected = Math.Min(laterTime, latest);  // never later than possible
-
-        // Go on remembering the times that the clock hasn't reached yet.
-        var notReached = wrongTimes.Append(time).Where(wrongTime => wrongTime > reachedLimit);
-        Remember(wrongTimesByName ?? [], name, [.. notReached.Distinct().Order().Take(MaxRememberedTimes)]);
-        return corrected;
+        long lastReached = futureTimes.LastOrDefault(futureTime => futureTime <= reachedUntil);  // 0 if none is reached
+        var notReached = futureTimes.Append(time).Where(futureTime => futureTime > reachedUntil);
+        StoreFutureTimes(name, [.. notReached.Distinct().Order().Take(MaxFutureTimes)]);
+        return Math.Min(Math.Max(time, lastReached), latest);
     }
 
-    /// <summary>
-    /// Stores the remembered times of one value. The given dictionary is shared, so a new one is written instead of changing it.
-    /// </summary>
-    static void Remember(Dictionary<string, long[]> timesByName, string name, long[] times)
+    /// <summary>Stores the future times of one value, and those of all others again.</summary>
+    static void StoreFutureTimes(string name, long[] times)
     {
-        var entries = timesByName.Where(entry => entry.Key != name);
+        var entries = (FutureTimesByName ?? []).Where(entry => entry.Key != name);
         if (times.Length > 0) entries = entries.Append(new(name, times));
         Stored.SetJson(Key, new Dictionary<string, long[]>(entries));
     }

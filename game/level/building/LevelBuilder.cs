@@ -62,7 +62,7 @@ public sealed class LevelBuilder
         if (NeedsRandomColour(info))
         {
             info.TileColor = GenerateRandomSolidColorCellInfo().TileColor;
-            info.IsColourDrawn = true;  // so the tile isn't part of the level's design
+            info.IsColourDrawn = true;
         }
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);
@@ -139,15 +139,21 @@ public sealed class LevelBuilder
     /// <returns>True if the next rocket is horizontal.</returns>
     bool DrawRocketDirection()
     {
-        var level = grid.LevelManager.CurrentLevelData;
-        int chanceOfLevel = level.RocketType == RocketType.Ignore ? 50 : level.HorizontalRocketChance;  // Ignore: the level sets no chance
-        bool isHorizontal = rocketDirections.DrawIsHorizontal(horizontalChanceByDifficulty ?? chanceOfLevel);
+        bool isHorizontal = rocketDirections.DrawIsHorizontal(horizontalChanceByDifficulty ?? HorizontalChanceOfLevel);
+        bool mustBeHorizontal = CreateHorizontalRocket && grid.LevelManager.Outcome == LevelOutcome.Playing;
+        if (mustBeHorizontal) CreateHorizontalRocket = false;  // only one rocket
+        return isHorizontal || mustBeHorizontal;
+    }
 
-        // A lesson's rocket is drawn like all others and then replaced, so that the random numbers after it stay the same.
-        bool isForLesson = CreateHorizontalRocket && grid.LevelManager.Outcome == LevelOutcome.Playing;
-        if (!isForLesson) return isHorizontal;
-        CreateHorizontalRocket = false;
-        return true;
+    /// <summary>How many of the level's rockets are horizontal, in percent.</summary>
+    int HorizontalChanceOfLevel
+    {
+        get
+        {
+            var level = grid.LevelManager.CurrentLevelData;
+            bool isSetByLevel = level.RocketType != RocketType.Ignore;
+            return isSetByLevel ? level.HorizontalRocketChance : 50;
+        }
     }
 
     public void IncreaseItemInBoard(ItemType type, MatchType color) => itemCounts.Increase(type, color);

@@ -11,13 +11,22 @@ static class LargeItems
     /// <exception cref="BrokenLevelException">Two large items cover the same cell.</exception>
     public static void MakeRoom(LevelRuntimeModel level)
     {
-        // First clear the cells that the level file marks as covered by a large item. Otherwise, if such a cell described a large item
-        // itself, the second step would also clear the cells around it.
-        foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfBaseIsLarge(level, cell);
+        ClearMarkedCells(level);  // first, because a marked cell may itself describe a large item
+        ClearCoveredCells(level);
+    }
 
-        // Then clear all cells that large items really cover, whatever the file says. Most large items cover cells above and to the right.
-        // So the loop begins at the lower left, and clears covered cells before it comes to them.
+    /// <summary>Clears the cells that the level file marks as covered by a large item.</summary>
+    static void ClearMarkedCells(LevelRuntimeModel level)
+    {
+        foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfBaseIsLarge(level, cell);
+    }
+
+    /// <summary>Clears all cells that large items cover, even if the level file doesn't mark them.</summary>
+    static void ClearCoveredCells(LevelRuntimeModel level)
+    {
         var coveredCells = new HashSet<RuntimeCellInfo>();
+
+        // Large items usually cover the cells above and to the right of their base cell, so the loop begins at the lower left.
         for (int x = 0; x < level.Col; x++)
         {
             for (int y = level.Row - 1; y >= 0; y--)

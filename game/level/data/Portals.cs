@@ -43,9 +43,10 @@ static class Portals
         if (IsPortal(level.CellDatas[cell])) return OutletOf(level, cell);
         if (level.CellDatas[cell].IsExitPoint) return null;
 
-        // Items fall across holes to the next cell below. The indexes count the cells column by column, each from top to bottom. A multiple
-        // of the number of rows is the top of the next column, so the loop ends there.
-        for (int below = cell + 1; below % level.Row != 0; below++)
+        // Items fall across holes to the next cell below. The indexes count the cells column by column, each from top to bottom.
+        int column = cell / level.Row;
+        int topOfNextColumn = (column + 1) * level.Row;
+        for (int below = cell + 1; below < topOfNextColumn; below++)
             if (level.CellDatas[below].IsCellExist) return outlets.Contains(below) ? null : below;
         return null;
     }

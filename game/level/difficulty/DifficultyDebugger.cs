@@ -46,7 +46,7 @@ sealed class DifficultyDebugger(DifficultyManager difficulty, LevelManager level
         int losses = DifficultyPref.GetLoseCount();
         int wins = DifficultyPref.GetWinCount();
         int timesEased = DifficultyPref.GetRound();
-        bool hasOtherRefills = difficulty.CanOverideDifficulty;
+        bool hasOtherRefills = difficulty.AdjustedSpawns != null;
         var spawnList = difficulty.AdjustedSpawns?.RuntimeSpawnItems ?? level.CurrentLevelData.GetRuntimeSpawnInfo(level);
         return $"""
             {level.CurrentLevelData.Difficulty}

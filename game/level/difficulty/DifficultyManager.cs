@@ -108,25 +108,35 @@ public sealed class DifficultyManager(LevelParts parts) : Component
 
     /// <summary>
     /// Whether the level becomes easier now. The first time, this happens if the player hasn't won it for several days or has lost it often
-    /// enough. Later only further losses count. How many losses are needed is drawn at random, once for the first time and once for all
-    /// later ones.
+    /// enough. Later only further losses count.
     /// </summary>
     bool DecideWhetherHelpIsDue()
     {
-        // Each time the level becomes easier, a new round begins.
-        bool isFirstRound = DifficultyPref.GetRound() <= 0;
-        int daysBeforeHelp = Data.DifficultyUi == DifficultyUi.Normal ? DaysBeforeHelp : DaysBeforeHelpOnHardLevel;
-        if (isFirstRound && CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp) return true;
+        bool isFirstTime = DifficultyPref.GetRound() <= 0;  // the round counts how often the level has become easier
+        if (isFirstTime && HasTriedForDays()) return true;
+        LossesBeforeHelp = DecideLossesBeforeHelp(isFirstTime);
+        return DifficultyPref.GetLoseCount() >= LossesBeforeHelp;  // false if it is null
+    }
 
+    bool HasTriedForDays()
+    {
+        int daysBeforeHelp = Data.DifficultyUi == DifficultyUi.Normal ? DaysBeforeHelp : DaysBeforeHelpOnHardLevel;
+        return CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp;
+    }
+
+    /// <summary>
+    /// How many losses make the level easier. Drawn at random once for the first time that it becomes easier, and once for all later times.
+    /// </summary>
+    /// <returns>Null if losses don't make this level easier.</returns>
+    int? DecideLossesBeforeHelp(bool isFirstTime)
+    {
         var range = DifficultyConfig.Current.FindDifficultyForLevel(Data.LevelNumber, IsHotStreakActive, Level.IsTournamentMode());
         var rule = range?.FindDifficultyType(Data.Difficulty);
-        if (rule == null) return false;
+        if (rule == null) return null;
 
-        // More losses are needed if the player has infinite hearts when their number is drawn. After that, the number stays.
+        var (min, max) = isFirstTime ? (rule.minRound1, rule.maxRound1) : (rule.minRound2, rule.maxRound2);
         float multiplier = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
-        var (minLosses, maxLosses) = isFirstRound ? (rule.minRound1, rule.maxRound1) : (rule.minRound2, rule.maxRound2);
-        LossesBeforeHelp = DifficultyPref.GetThreshold(isFirstRound, (int)(multiplier * minLosses), (int)(multiplier * maxLosses));
-        return DifficultyPref.GetLoseCount() >= LossesBeforeHelp;
+        return DifficultyPref.GetThreshold(isFirstTime, (int)(multiplier * min), (int)(multiplier * max));
     }
 
     void UseHarderSpawns(bool resetsLosses)

@@ -15,9 +15,12 @@ static class OwedHeart
         Parts.Layers(Parts.Icon("lose-heart", height).Breathes()),
         Kit.Caption(LocalizationTerms.Core.Popup.ExitLevel.Heart).OneLine());
 
+    /// <summary>From now on, the player loses no heart if the game ends in the middle of this level.</summary>
+    public static void Cancel() => GameLoopPref.CanDecreaseMove = false;
+
     public static void TakeFromStock()
     {
-        GameLoopPref.CanDecreaseMove = false;  // otherwise the next start of the game would take a heart again
+        Cancel();  // otherwise the next start of the game would take a heart again
         AnalyticsSourceSink.Sink(Currencies.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
         MainContainer.MetaInventory.Heart--;
     }

@@ -120,7 +120,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
             LentTools.Lend(kind.Reward, count);
             if (kind.Stock > 0) Select();
         }
-        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));  // reports always say 1, whatever the count
+        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));
     }
 
     void OfferPack()

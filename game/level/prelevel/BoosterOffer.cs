@@ -14,7 +14,7 @@ sealed class BoosterOffer(Run run)
     public PreLevelBooster? For(int level)
     {
         var video = new LevelStartAdvController();
-        video.ReportReady();  // sent each time, even if no video is offered
+        video.ReportReady();
         if (!video.CanShowAd()) return null;
 
         // In its unlock level a booster isn't offered, because the player gets three of it there as a gift.

@@ -54,10 +54,11 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         // The camera's size is half the height of what it shows. The board must fit into it in both directions.
         float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
 
-        // The centre of the board is at height 0. If too little space is free below the board, the camera moves down to highestY. There,
-        // the view's lower edge (y - size) plus the free space (2 * size * freeShare) is the board's lower edge (-boardHeight / 2).
-        float highestY = size * (1 - 2 * freeShare) - boardHeight / 2;
-        return (size, Math.Min(0, highestY));
+        // The camera stands at the centre of the board, or lower if the free space would begin above the board's lower edge.
+        float lowerEdgeOfBoard = -boardHeight / 2;
+        float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera: -size is the view's lower edge, and size the upper one
+        float y = Math.Min(0, lowerEdgeOfBoard - topOfFreeSpace);
+        return (size, y);
     }
 
     /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>

@@ -139,7 +139,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         RememberUnfinishedLesson();
         activeSteps.Clear();
-        Clear();
+        ClearScreen();
     }
 
     /// <summary>
@@ -157,10 +157,10 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     public void ShowCurrentStep()
     {
         if (nextStep >= Steps.Count) return;
-        Clear();
+        ClearScreen();
         var step = Steps[nextStep];
         nextStep++;
-        activeSteps.Add(step);  // if the player has just selected a tool, the step before this one is still active too
+        activeSteps.Add(step);
         Show(step);
     }
 
@@ -207,7 +207,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// <summary>Darkens the screen except for the cells and panels of this step, and lets the player tap these cells.</summary>
     void Highlight(CoreTutorialStep step)
     {
-        var shade = new SceneObject("lesson", Grid.BoardRoot).Add(new LessonShade(Grid, hud, fadesIn: activeSteps.Count == 1));
+        bool isAlreadyDark = activeSteps.Count > 1;  // the last step hasn't ended yet
+        var shade = new SceneObject("lesson", Grid.BoardRoot).Add(new LessonShade(Grid, hud, fadesIn: !isAlreadyDark));
         shownObjects.Add(shade.Object);
         Level.IsBoardDarkened = true;
         foreach (var item in activeSteps.SelectMany(active => active.ObjectToHighlight ?? [])) shade.Highlight(item);
@@ -247,7 +248,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         // Not in the middle of the cell, because the hand would hide the item there.
         var hand = new SceneObject("hand", Grid.BoardRoot) { Position = cell.Position + new Vector3(.18f, -.14f, 0) };
         hand.Add(new Sprite { Picture = Run.Get<Pictures>().Of("hint-hand"), Layer = 22 });
-        hand.MoveTo(new Vector3(.14f, -.2f, 0), .5).By().With(Ease.InOutSine).Loop(-1, yoyo: true);
+        hand.MoveBy(new Vector3(.14f, -.2f, 0), .5).With(Ease.InOutSine).Loop(-1, yoyo: true);
         shownObjects.Add(hand);
     }
 
@@ -266,11 +267,11 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         LessonReports.StepFinished(Level.CurrentLevelData, CurrentStep);
         if (nextStep >= Steps.Count) Level.tutorialShownInLevel = false;
         activeSteps.Clear();
-        Clear();
+        ClearScreen();
     }
 
     /// <summary>Removes the step's texts and highlights from the screen, and its locks from the level.</summary>
-    void Clear()
+    void ClearScreen()
     {
         foreach (var shown in shownObjects) shown.Destroy();
         shownObjects.Clear();

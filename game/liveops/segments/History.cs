@@ -19,8 +19,8 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>
-    /// Before anything was recorded, the list holds one blank entry. SAVE: it is stored together with the first real entry, so players'
-    /// saves contain it. In the list of purchases, it counts as one with the price 0 when their average price is computed.
+    /// Reads all entries, the oldest first. Before anything was recorded, there is one blank entry. SAVE: it is stored together with the
+    /// first real one.
     /// </summary>
     public virtual List<T> Read()
     {

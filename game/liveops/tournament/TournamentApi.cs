@@ -13,7 +13,8 @@ public static class TournamentApi
     public const string Finished = "challenge-finished_exception", TooSoon = "player-update-sooner-than-config",
         Banned = "player-banned-for-this-packageName", ClaimedBefore = "player_claimed_before", InvalidName = "invalid_challenge_name",
         NotFound = "not_found",
-        NotFinished = "challenge-not-finished";
+        NotFinished = "challenge-not-finished",
+        NoReply = "";
 
     const string MarketName = "all-markets", Envirment = "prod";
 
@@ -30,8 +31,7 @@ public static class TournamentApi
     {
         var answer = await Call<ResponseLeaderBoard>(LeaderboardName, MainTournamentServer, "/leader-board/score-with-player-data",
             Body("challengeName", challengeName, ("limit", limit)));
-        bool isWithoutReply = answer.Failure == "";
-        return isWithoutReply ? answer with { Failure = null } : answer;  // without a reply, callers expect null here
+        return answer.Failure == NoReply ? answer with { Failure = null } : answer;  // callers expect null here
     }
 
     public static Task<TournamentAnswer<ResponseProfile>> SetUsername(string username) =>
@@ -93,15 +93,13 @@ public static class TournamentApi
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
-            // An empty failure tells callers that the server doesn't work. If it works but gives no reason, they get the failure for an
-            // unknown contest.
             bool isRefusedWithoutReason = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
             return new(false, null, isRefusedWithoutReason ? NotFound : message);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {
             ReportFailure($"End Tournament {requestName}{DescribeError(requestName, e, reply)}");
-            return new(false, null, "");
+            return new(false, null, NoReply);
         }
     }
 

@@ -251,7 +251,7 @@ public sealed class SaveSystemManager : Component
         NewerGarden = null;
         var oldGarden = await new GardenDataMarshal().BackupData();
         bool isOfThisGarden = account == null;  // a later state of the garden here, not the garden of another account
-        try { await Marshals().RestoreGameData(cloudGarden.Payload, isOfThisGarden); }
+        try { await Marshals().RestoreGameData(cloudGarden.Payload, keepsMissingValues: isOfThisGarden); }
         catch (Exception e)
         {
             // After an error the game goes on. Some values may already be those of the new garden, so put the old garden back.

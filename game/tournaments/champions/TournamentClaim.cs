@@ -48,7 +48,7 @@ public static class TournamentClaim
             var content = answer.Data ?? Running?.RewardContent;
             return PayPrize(content?.rewardConfig);
         }
-        if (answer.Failure == "") return ClaimResult.StillOpen(LocalizationTerms.Fixed.Tournament.ClaimFailed);  // no reply
+        if (answer.Failure == TournamentApi.NoReply) return ClaimResult.StillOpen(LocalizationTerms.Fixed.Tournament.ClaimFailed);
         if (answer.Failure == TournamentApi.NotFinished)
         {
             TournamentLogic.Current.ResumeContest();

@@ -8,7 +8,7 @@ namespace Wemble.Tests.Level;
 public class LossTests
 {
     static string Describe(ContinueOffer offer) =>
-        $"{offer.LossNumber}: {offer.Price} {string.Join('+', offer.Boosters)} x{offer.BoosterCount}";
+        $"{(offer.IsFirstLoss ? "first" : "later")}: {offer.Price} {string.Join('+', offer.Boosters)} x{offer.BoosterCount}";
 
     [Fact]
     public void EachPaidContinueCostsMoreAndBringsMore()
@@ -25,8 +25,8 @@ public class LossTests
             Assert.Equal(5, played.Level.MoveCount);
         }
         Assert.Equal(
-            ["1: 900  x1", "2: 1400 Rocket x1", "3: 1900 Rocket+Bomb x1", "4: 2400 Rocket+Bomb+DiscoBall x1",
-                "5: 2900 Rocket+Bomb+DiscoBall x2", "6: 3400 Rocket+Bomb+DiscoBall x3"],
+            ["first: 900  x1", "later: 1400 Rocket x1", "later: 1900 Rocket+Bomb x1", "later: 2400 Rocket+Bomb+DiscoBall x1",
+                "later: 2900 Rocket+Bomb+DiscoBall x2", "later: 3400 Rocket+Bomb+DiscoBall x3"],
             seen);
         Assert.Equal(100_000 - 900 - 1400 - 1900 - 2400 - 2900 - 3400, played.Inventory.CurrentCoin);
     }
@@ -77,7 +77,7 @@ public class LossTests
         played.Until(() => music.Volume == 1);
 
         played.Lose();
-        Assert.Equal("2: 900  x1", Describe(CoreContainer.LevelLoss!.Offer));
+        Assert.Equal("later: 900  x1", Describe(CoreContainer.LevelLoss!.Offer));
         Assert.Throws<InvalidOperationException>(() => played.Hand.Tap("watch"));
     }
 

@@ -37,7 +37,7 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
         HitItem(canChangeTarget: true);  // removes this combo
     }
 
-    /// <summary>Hits all cells at this distance. The corners belong to a row and a column of the ring, so they are hit twice.</summary>
+    /// <summary>Hits the cells at this distance: first two rows, then two columns. The four corners get two hits.</summary>
     void HitRing(int radius)
     {
         for (int x = X - radius; x <= X + radius; x++)

@@ -11,15 +11,13 @@ public static class FloatExtensions
         value.RemapTo(from.Low, from.High, to.Low, to.High, inverted);
 
     /// <summary>
-    /// Moves a value from one range to the same relative place in another range. Values outside the old range are clamped. If oldLow is
-    /// greater than oldHigh, values below oldLow count as oldLow, and all others as oldHigh. An indicator that fades in with the value then
-    /// appears at once.
+    /// Moves a value from one range to the same relative place in another range. Values outside the old range are clamped.
     /// </summary>
     /// <param name="inverted">Whether the old low bound becomes the new high bound.</param>
     public static float RemapTo(this float value, float oldLow, float oldHigh, float newLow, float newHigh, bool inverted)
     {
         if (oldLow.IsApproximatelyEqualTo(oldHigh)) return newLow;
-        // Not Math.Clamp: it throws an exception if the low bound is greater than the high one.
+        // The bounds may be reversed. Math.Clamp would throw an exception then.
         float clamped = value;
         if (value < oldLow) clamped = oldLow;
         else if (value > oldHigh) clamped = oldHigh;

@@ -7,10 +7,9 @@ namespace Wemble.Level;
 public sealed record ContinueOffer(int Price, int Moves)
 {
     /// <summary>
-    /// 1 after the first loss of this attempt, more after later ones. Rewarded videos and cards for more moves are offered only after the
-    /// first loss.
+    /// Whether the player has lost for the first time in this attempt. Only then, rewarded videos and cards for more moves are offered.
     /// </summary>
-    public int LossNumber { get; init; } = 1;
+    public bool IsFirstLoss { get; init; } = true;
 
     /// <summary>
     /// Whether the player gets more moves than usual, because they have lost several levels in a row. No video is offered then.

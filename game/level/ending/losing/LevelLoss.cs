@@ -71,8 +71,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
         int additionalMoves = hasMoreMovesThanUsual ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
-            // Only loss number 1 offers a free continue. The next loss must have another number, even if it wasn't counted.
-            LossNumber = wasLastContinueFree ? countedLosses + 1 : countedLosses,
+            IsFirstLoss = countedLosses == 1 && !wasLastContinueFree,
             HasMoreMovesThanUsual = hasMoreMovesThanUsual,
 
             // The first offer has no boosters, the second has a rocket, the third also a bomb, the fourth also a pinwheel. The fifth has

@@ -40,11 +40,11 @@ sealed class LosePackages(int price)
         }
     }
 
-    /// <returns>
-    /// How many coins of this pack are left when the price is paid. If it is negative, the player pays the rest with coins that they
-    /// already have.
-    /// </returns>
-    public int ExcessOf(ShopItemModel_V2 pack) => pack.Coins!.Value - price;
+    /// <summary>How many coins of this pack are left when the player has continued.</summary>
+    public int CoinsLeftFrom(ShopItemModel_V2 pack) => Math.Max(0, pack.Coins!.Value - price);
+
+    /// <summary>How many of their own coins the player needs to continue, if this pack isn't enough.</summary>
+    public int OwnCoinsNeededWith(ShopItemModel_V2 pack) => Math.Max(0, price - pack.Coins!.Value);
 
     /// <param name="closed">Called after a purchase, when the player has closed the message about it.</param>
     public void Buy(ShopItemModel_V2 pack, bool isSpecial, Action closed)

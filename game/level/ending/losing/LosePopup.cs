@@ -64,10 +64,8 @@ public sealed class LosePopup : BasePopup
         packages = new(offer.Price);
         remainingNotices = new(level.Stakes.LoseNotices.GetAll());
 
-        // At the first loss, the player can also continue with a video or with a card for more moves. The video isn't offered if coins buy
-        // more moves than usual.
-        hasVideo = offer is { LossNumber: 1, HasMoreMovesThanUsual: false } && video.CanShowAd();
-        bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.LossNumber == 1;
+        hasVideo = offer is { IsFirstLoss: true, HasMoreMovesThanUsual: false } && video.CanShowAd();
+        bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.IsFirstLoss;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = CardCount > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) video.ReportReady();
@@ -130,8 +128,7 @@ public sealed class LosePopup : BasePopup
             var price = Row(12, Icon("coin", 64), Text(Digits(offer.Price)).OneLine());
             return ContinueCard.Paid(Look, width, offer, Button(price, Continue).Named("continue"));
         }
-        int excessCoins = Math.Max(0, packages.ExcessOf(shownPack));
-        return ContinueCard.Paid(Look, width, offer, PackButton(shownPack), shownPack.Picture, excessCoins);
+        return ContinueCard.Paid(Look, width, offer, PackButton(shownPack), shownPack.Picture, packages.CoinsLeftFrom(shownPack));
     }
 
     Component VideoCard(float width)
@@ -150,12 +147,11 @@ public sealed class LosePopup : BasePopup
     /// <summary>The button that buys a pack of coins and continues the level at once.</summary>
     Button PackButton(ShopItemModel_V2 pack)
     {
-        // If the pack alone isn't enough, the button also says how many of the player's own coins are needed.
-        int excessCoins = packages.ExcessOf(pack);  // negative if the pack has fewer coins than the price
-        string ownCoins = excessCoins < 0
-            ? string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Digits(-excessCoins))
-            : "";
-        return Prices.Button(pack.MarketSku, pack.price, BuyAndContinue, extraCost: ownCoins).Named("package");
+        int ownCoins = packages.OwnCoinsNeededWith(pack);
+        string extraCost = ownCoins == 0
+            ? ""
+            : string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Shop.Lose.AndOwnCoins, Digits(ownCoins));
+        return Prices.Button(pack.MarketSku, pack.price, BuyAndContinue, extraCost: extraCost).Named("package");
 
         void BuyAndContinue() => packages.Buy(pack, isSpecial: false, Continue);
     }
@@ -265,7 +261,7 @@ public sealed class LosePopup : BasePopup
     {
         isGivenUp = true;
         specialPack.Rebuild();  // hides the pack
-        if (offer.LossNumber == 1) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
+        if (offer.IsFirstLoss) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
         if (OwedHeart.IsAtStake(level))
         {
             var heartLoss = new HeartLossView();

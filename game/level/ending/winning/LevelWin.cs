@@ -38,7 +38,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnGameWin()
     {
         level.Stakes.Won.CallAll();
-        GameLoopPref.CanDecreaseMove = false;  // this is about hearts, not moves: the player loses no heart if the game ends now
+        OwedHeart.Cancel();
         OweReward();
         reports.Won();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);
