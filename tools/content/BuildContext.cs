@@ -162,9 +162,8 @@ sealed class BuildContext(string content, string built, string? cache = null)
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
             if (written.Contains(name)) continue;
             bool isPage = name.StartsWith("pictures/", StringComparison.Ordinal) && !name.EndsWith(".table", StringComparison.Ordinal);
-            bool isFromThisBuild = moved.Contains(name);
-            // A running game may still read the texture pages of an earlier build. They stay until the game is published.
-            if (isPage && !isFromThisBuild && !IsRelease) continue;
+            bool isFromEarlierBuild = !moved.Contains(name);  // this build has neither written nor moved it
+            if (isPage && isFromEarlierBuild && !IsRelease) continue;  // a running game may still read it
             File.Delete(file);
         }
     }

@@ -182,7 +182,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         }
     }
 
-    /// <summary>The game's layer number of a piece. A line chooses it with the number of hits that the piece takes: <c>hits=2</c>.</summary>
+    /// <summary>The game's layer number of a piece. It follows from the hits that the piece takes, for example <c>hits=2</c>.</summary>
     int LayerOf(Piece piece, Spot spot, Line child)
     {
         // The layer of frogs and rockets is their direction.
