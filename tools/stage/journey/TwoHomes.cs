@@ -366,7 +366,7 @@ sealed class TwoHomes : IDisposable
     /// computer and are left out.
     /// </summary>
     Dictionary<string, object> GardenOf(IEnumerable<StoredValue> values) =>
-        values.Where(value => value.StoreIndex < 2 && !run.Get<CloudSockets>().IsExcludedFromGarden(value.Name))
+        values.Where(value => value.StoreIndex < 2 && !run.Get<CloudSockets>().IsExcludedFromCloudSave(value.Name))
             .ToDictionary(value => $"{value.StoreIndex} {value.Name}", value => value.Content);
 
     /// <summary>The garden that the player has saved on this server, in the same form as <see cref="GardenOf"/>.</summary>
