@@ -9,21 +9,21 @@ namespace Wemble.Foundation;
 public sealed class DataMarshalManager(MarshallingType textFormat)
 {
     /// <param name="Key">The name of the part in the JSON object.</param>
-    /// <param name="HasWholeGarden">See <see cref="Register"/>.</param>
+    /// <param name="HasAllProgress">See <see cref="Register"/>.</param>
     /// <param name="PrepareRestore">
     /// Reads the part's JSON without changing the game. The returned function then restores the data.
     /// </param>
-    sealed record Part(string Key, bool HasWholeGarden, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> PrepareRestore);
+    sealed record Part(string Key, bool HasAllProgress, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> PrepareRestore);
 
     readonly OrderedDictionary<Type, Part> parts = [];
 
-    /// <param name="hasWholeGarden">
+    /// <param name="hasAllProgress">
     /// True for the one part that contains all the player's progress. The other parts are still written for older versions of the game, and
     /// are only read from backups that such a version has written.
     /// </param>
-    public void Register<T>(T marshal, bool hasWholeGarden = false) where T : IDataMarshal<T>, new()
+    public void Register<T>(T marshal, bool hasAllProgress = false) where T : IDataMarshal<T>, new()
     {
-        parts.Add(typeof(T), new(marshal.GetKey(), hasWholeGarden, Backup, PrepareRestore));
+        parts.Add(typeof(T), new(marshal.GetKey(), hasAllProgress, Backup, PrepareRestore));
 
         // A marshal is filled with the data that it writes, so each backup needs a new one.
         static async Task<string> Backup() => StoredJson.WriteWithNulls(await new T().BackupData());
@@ -49,23 +49,24 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     /// Restores the player's progress (the "garden"). All parts are read before the first one is restored, so a damaged backup changes
     /// nothing.
     /// </summary>
-    /// <param name="keepsMissingValues">
-    /// Backups from older versions of the game may lack some values. True: the player keeps these values. False: they are deleted.
+    /// <param name="keepMissingValues">
+    /// Backups from older versions of the game may lack some values. False: these are deleted. True: they stay. Only use this if the backup
+    /// is a later state of the garden on this computer.
     /// </param>
-    public async Task RestoreGameData(string text, bool keepsMissingValues = false)
+    public async Task RestoreGameData(string text, bool keepMissingValues = false)
     {
         var payload = textFormat.Deserializer(text);
         var restores = new List<Func<Task>>();
-        var wholeGarden = parts.Values.FirstOrDefault(part => part.HasWholeGarden);
-        if (wholeGarden != null && payload.ContainsKey(wholeGarden.Key))
+        var completePart = parts.Values.FirstOrDefault(part => part.HasAllProgress);
+        if (completePart != null && payload.ContainsKey(completePart.Key))
         {
-            restores.Add(wholeGarden.PrepareRestore(payload[wholeGarden.Key] ?? new JsonObject()));
+            restores.Add(completePart.PrepareRestore(payload[completePart.Key] ?? new JsonObject()));
         }
         else
         {
             // An older version of the game has written this backup.
-            if (wholeGarden != null && !keepsMissingValues)
-                restores.Add(wholeGarden.PrepareRestore(new JsonObject()));  // an empty garden, which deletes all values
+            if (completePart != null && !keepMissingValues)
+                restores.Add(completePart.PrepareRestore(new JsonObject()));  // an empty garden, which deletes all values
             restores.AddRange(PrepareOtherParts(payload));
         }
         foreach (var restore in restores) await restore();
@@ -74,7 +75,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     /// <summary>Reads the parts that older versions of the game have written.</summary>
     IEnumerable<Func<Task>> PrepareOtherParts(JsonObject payload)
     {
-        foreach (var part in parts.Values.Where(part => !part.HasWholeGarden))
+        foreach (var part in parts.Values.Where(part => !part.HasAllProgress))
         {
             var json = payload[part.Key];
             if (json != null) yield return part.PrepareRestore(json);
