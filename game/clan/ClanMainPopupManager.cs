@@ -30,7 +30,7 @@ public sealed class ClanMainPopupManager
         dialog.AskForPlayersName(isForced: false);
         dialog.OpenFromClan = true;
         // The teams only open after this dialog if the player has entered a name.
-        dialog.OnInputFieldChanged(_ => dialog.OnClose = () => TryToOpenClanPopup());
+        dialog.OnSaved(_ => dialog.OnClose = () => TryToOpenClanPopup());
     }
 
     async Task Open(Action<ClanGamePopup>? opened)

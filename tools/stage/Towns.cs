@@ -77,7 +77,7 @@ static class Towns
         {
             // Variation 1 is the element at the start of the story, usually a ruin. The last one is the restored element.
             var first = MapScenery.Current.Looks[variations[0].sceneObjectKey];
-            if (first.Kind == SceneryKind.Ruins) continue;  // despite the name: the placeholder of an area that isn't loaded yet
+            if (first.Kind == SceneryKind.Placeholder) continue;
 
             // Elements with several looks get the chosen one. Ruined elements and channels get their last look, the restored one.
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
