@@ -66,9 +66,7 @@ sealed partial class GamePipe : IDisposable
         catch (Exception e) when (
             e is OperationCanceledException or IOException or SocketException or UnauthorizedAccessException or ArgumentException)
         {
-            // The game has ended, or the pipe can't be used: another game has it, or the system doesn't allow its name. The game goes on
-            // without it. After a payment in the browser, the link back to the game doesn't arrive then. The game notices the payment when
-            // its window becomes active again.
+            // The game has ended, or the pipe can't be used. The game also works without it.
         }
     }
 

@@ -123,12 +123,8 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
 
     /// <summary>
     /// Makes a software driver free the textures that it no longer needs. Such a driver draws with many queues, and each of them keeps its
-    /// last textures in memory until it draws something else. So each gets something small to draw.
+    /// last textures in memory until it draws something else. So each gets something to draw.
     /// </summary>
-    /// <remarks>
-    /// The driver gives new work to the first free queue. To reach the others too, the first queue is kept busy with a lot of work. If that
-    /// wasn't enough, everything is repeated with twice as much.
-    /// </remarks>
     void FreeQueuesOfSoftwareDriver()
     {
         const int minWork = 8, maxWork = 64;
@@ -140,30 +136,31 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     }
 
     /// <summary>
-    /// Gives each queue of a software driver something to draw, so that it frees its old textures. The driver gives new work to the first
-    /// free queue. So the first queue gets a lot of work, and the others get a little while it is busy.
+    /// Gives each queue of a software driver something to draw. The driver only uses the other queues while the first one is busy.
     /// </summary>
     /// <param name="workOfFirst">How often the first queue fills the whole window.</param>
-    /// <returns>False if the first queue was done too early, so that it may have taken the work of the others.</returns>
+    /// <returns>False if the first queue was done too early, and the others may have got nothing.</returns>
     bool DrawInEachQueue(int workOfFirst)
     {
-        const int queues = 32;
+        const int maxQueues = 32;
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
+
+        // Much work for the first queue.
         for (int i = 0; i < workOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, paint);
         context.Flush();
-        nint endOfFirst = gl.AddFence();  // starts the work of the first queue, and marks its end
+        nint endOfFirst = gl.AddFence();
 
-        int smallHeight = size.Height / queues;
-        for (int i = 1; i < queues; i++)
+        // A little work for each of the others.
+        for (int i = 1; i < maxQueues; i++)
         {
-            Window.DrawRect(0, 0, size.Width, smallHeight, paint);
+            Window.DrawRect(0, 0, size.Width, size.Height / maxQueues, paint);
             context.Flush();
-            gl.Flush();  // starts this small work, in the next queue
+            gl.Flush();
         }
 
-        bool isFirstBusy = !gl.TestAndDeleteFence(endOfFirst);
+        bool isFirstStillBusy = !gl.TestAndDeleteFence(endOfFirst);
         Finish();
-        return isFirstBusy;
+        return isFirstStillBusy;
     }
 
     /// <summary>Waits until everything has been drawn.</summary>

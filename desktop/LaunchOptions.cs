@@ -32,7 +32,7 @@ sealed record LaunchOptions
     public DateTimeOffset? Now { get; private init; }
     public bool IsForDevelopers { get; private init; }
     public string? Scene { get; private init; }
-    public string? Build { get; private init; }
+    public string? BuildSetting { get; private init; }
     public string? Picture { get; private init; }
     public double After { get; private init; } = 1;
 
@@ -74,7 +74,7 @@ sealed record LaunchOptions
                     options with { Seed = seed },
                 "--now" when DateTimeOffset.TryParse(value, CultureInfo.InvariantCulture, out var now) => options with { Now = now },
                 "--scene" => options with { Scene = value },
-                "--build" => options with { Build = value },  // the name of a build setting, such as BuildInfoGoogle
+                "--build" => options with { BuildSetting = value },
                 "--picture" => options with { Picture = value },
                 "--after" when double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after) =>
                     options with { After = after },

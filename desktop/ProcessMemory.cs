@@ -8,6 +8,8 @@ static partial class ProcessMemory
     // Options of mallopt, a function of the C library.
     const int MmapThreshold = -3, TrimThreshold = -1, ArenaMax = -8;
 
+    const int KB = 1024, MB = 1024 * KB;
+
     /// <summary>
     /// Lets the C library of Linux return freed blocks to the system at once. By default it keeps blocks of up to 32 MB, and pages of
     /// pictures are that large. During a level the game would still hold a hundred megabytes of the map.
@@ -17,11 +19,10 @@ static partial class ProcessMemory
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            // Blocks of 256 KB and more go back to the system when they are freed.
-            SetOption(MmapThreshold, 1 << 18);
-            // PERF: of the smaller blocks, keep up to 16 MB for later. Because of the option above, the library would otherwise keep only
-            // 128 KB, and ask the system for memory in every frame.
-            SetOption(TrimThreshold, 16 << 20);
+            // Return freed blocks of 256 KB and more.
+            SetOption(MmapThreshold, 256 * KB);
+            // PERF: keep up to 16 MB of smaller freed blocks. Otherwise the library would ask the system for memory in every frame.
+            SetOption(TrimThreshold, 16 * MB);
             // By default each thread gets memory of its own and keeps it, even if it needed that only once, to read a large picture.
             SetOption(ArenaMax, 2);
         }

@@ -123,20 +123,19 @@ static class Program
         // For testing downloads: hide the story's later days, as if the game came without them.
         if (options.BuiltInStoryDays is { } days) Online.OfflineContentReferenceContainer.Current.HideDaysAfter(days);
         Game.Prepare(run);
-        if (options.Build != null && !BuildInfo.Choose(options.Build))
-            throw new FormatException($"There is no build setting '{options.Build}'.");
+        if (options.BuildSetting != null && !BuildInfo.Choose(options.BuildSetting))
+            throw new FormatException($"There is no build setting '{options.BuildSetting}'.");
         DevTools.PanelSwitch.SetUp(run, options.IsForDevelopers);
         ChooseLanguage(run.Get<Localization>(), options);
         string sceneName = options.Scene ?? "Splash";
         if (!run.Scenes.Has(sceneName))
             throw new FormatException($"There is no scene '{sceneName}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
-        // "Meta" is the map: it chooses the level that the player plays. With --scene, a developer can start a level without the map.
+        // "Meta" is the map, which chooses the level to play. With --scene, a developer can start a level without the map.
         Level.CoreContainer.GameLevelController.IsLoadFromMeta = options.Scene == null;
         var scene = run.Scenes.Open(sceneName);
         run.PlayUntil(() => scene.IsDone);
 
-        // Play the first frame, in which the layout is calculated, before the window shows anything. A picture is taken after an exact
-        // number of frames, so this one must not be added.
+        // Calculate the layout before the window shows anything. With --picture, TakePicture plays all frames.
         if (options.Picture == null) run.Step();
         return run;
     }
@@ -144,13 +143,11 @@ static class Program
     static void ChooseLanguage(Localization texts, LaunchOptions options)
     {
         if (options.Language != null) texts.Language = options.Language == "fa" ? Localization.WemblePersian : Localization.WembleEnglish;
-        bool onlyTakesPicture = options.PlayersFolder == null;  // --picture uses no player's save, and so no folder
-        if (onlyTakesPicture) return;  // the picture must look the same on every system, whatever the system's language is
+        if (options.Picture != null) return;  // pictures must not depend on the system's language
 
-        // At the first start, the system's language decides. Older versions always started in Persian, so their players keep it.
-        bool startsInEnglish = StartReports.IsFirstStart && SystemLanguage.IsEnglish;
-        string language = startsInEnglish ? Localization.WembleEnglish : Localization.WemblePersian;
-        texts.SetInitialLanguage(language);  // changes nothing if a language is saved already
+        bool isNewPlayer = StartReports.IsFirstStart;  // others have started in Persian, and keep it
+        bool startsInEnglish = isNewPlayer && SystemLanguage.IsEnglish;
+        texts.SetDefaultLanguage(startsInEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
     }
 
     static void Play(Run run, Window window, GlCanvas canvas, LaunchOptions options)

@@ -116,11 +116,11 @@ sealed unsafe class WindowEvents(Window window, Run run)
         }
         if (MeaningOf(e) is not { } key) return;
 
-        // While a key is held, the system repeats it. Keys that do something only once, such as Back (Escape), must not be repeated.
-        bool isIgnored = e.repeat && key is EditKey.Back or EditKey.Enter or EditKey.Space or EditKey.F12;
-        if (isIgnored) return;
+        // While a key is held, the system repeats it. Some keys must act only once.
+        bool actsOnce = key is EditKey.Back or EditKey.Enter or EditKey.Space or EditKey.F12;
+        if (e.repeat && actsOnce) return;
 
-        // If the player has pressed or released Ctrl while holding this key, the key has another meaning now.
+        // Pressing or releasing Ctrl changes the meaning of a held key.
         bool isHeld = heldKeys.TryGetValue(e.scancode, out var earlierMeaning);
         if (isHeld && earlierMeaning != key) keys.Release(earlierMeaning);
         heldKeys[e.scancode] = key;

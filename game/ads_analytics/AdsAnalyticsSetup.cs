@@ -10,7 +10,7 @@ static class AdsAnalyticsSetup
         run.Get<DebugSockets>().Options.Add(FeaturesType.Adverts, new AdOptions(run));
         // The server's configuration of each placement is stored under the placement's name. It isn't part of the player's garden, so it
         // isn't saved to the cloud with the garden.
-        run.Get<CloudSockets>().ExcludeFromGarden(Enum.GetNames<VideoAdType>());
+        run.Get<CloudSockets>().ExcludeFromCloudSave(Enum.GetNames<VideoAdType>());
         var events = new EventService();
         events.AddSender(new AdjustEventSender(run));
         var services = DependencyInjector.Instance!;

@@ -21,20 +21,15 @@ public static class AnalyticsPref
     public static string GetPreviousLocation() => Prefs.Text(PreviousLocationKey, GameAnalytics.LocationMap);
     public static string GetSinkSourceLocation() => Prefs.Text(SinkSourceKey, "Default");
 
-    /// <summary>
-    /// Stores on which screen the player is now, and with which screen a purchase would be reported. For a purchase in the shop, that is
-    /// the screen from which the shop was opened.
-    /// </summary>
-    public static void SaveLastLocation(string location)
+    /// <summary>Stores on which screen the player is now.</summary>
+    public static void SaveLastLocation(string newLocation)
     {
-        string locationForPurchases = location;
-        if (location == GameAnalytics.LocationShopVisit)
-        {
-            string locationBeforeShop = GetLastLocation();
-            if (locationBeforeShop.Length > 0) locationForPurchases = locationBeforeShop;
-        }
-        SavePreviousLocation(locationForPurchases);  // despite the name, this is the current screen if the player isn't in the shop
-        Stored.Set(LocationKey, location);
+        // Purchases are reported with the "previous" location. In the shop, that is the screen from which the player opened the shop.
+        string locationBefore = GetLastLocation();
+        bool isShopOpened = newLocation == GameAnalytics.LocationShopVisit && locationBefore.Length > 0;
+        SavePreviousLocation(isShopOpened ? locationBefore : newLocation);
+
+        Stored.Set(LocationKey, newLocation);
     }
 
     public static void SavePreviousLocation(string location) => Stored.Set(PreviousLocationKey, location);

@@ -25,7 +25,7 @@ static class DevToolsSetup
         sockets.CodeDialog.Add(ThisFeature, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);
 
         // Cheats are switched on for this computer only, so this isn't saved to the cloud with the player's progress (the "garden").
-        run.Get<CloudSockets>().ExcludeFromGarden("Cheat_Code_Active");
+        run.Get<CloudSockets>().ExcludeFromCloudSave("Cheat_Code_Active");
         run.Get<Templates>().Register<CheatDialog>(CheatDialog.Path);
         run.Get<MapSockets>().Built.Add(ThisFeature, root => root.Add(new TaskPreviewer()));
         run.Get<LevelScene>().Built += parts => CoreContainer.BotAgent = parts.Root.Add(new BotAgent(parts.Level, parts.Grid));

@@ -23,9 +23,9 @@ static class FoundationSetup
     static void ExcludeLocalValuesFromCloudSave(CloudSockets cloud)
     {
         // These values only matter on this computer.
-        cloud.ExcludeFromGarden("device_id", "notices*", "save_damage", "app_setting_music", "app_setting_sfx", "cohort_*");
+        cloud.ExcludeFromCloudSave("device_id", "notices*", "save_damage", "app_setting_music", "app_setting_sfx", "cohort_*");
         // These are copies of what the server sends when the game starts.
-        cloud.ExcludeFromGarden("ab_*", "*-config-key", "*-config", "inordinate_extra_move_config", "lucky_claw_config",
+        cloud.ExcludeFromCloudSave("ab_*", "*-config-key", "*-config", "inordinate_extra_move_config", "lucky_claw_config",
             "lucky_wheel_config", "subscription_card_config", "core_ab_test_advs", "core_ab_test_chohort", "core_ab_test_heart_*",
             "core_ab_test_map_item_*", "core_level_*abtest_*", "shop_items_abtest*", "brand_link", "game_config_shop_*",
             "setting_popup_news_*", "ShowUpdatePopup", "UpdateIsForce", "UpdateToldBuild", "InfoText");

@@ -35,7 +35,7 @@ static class MetaSetup
         run.Get<MapSockets>().SettingsEntries.Add(FeaturesType.Online, AccountPopup.Entry);
         run.Get<CloudSockets>().Parts.Add(FeaturesType.Story, marshals => marshals.Register(new TaskAndDayDataMarshal()));
         // These settings and downloads belong to this computer, so the cloud save leaves them out.
-        run.Get<CloudSockets>().ExcludeFromGarden("map_decomposition_orderbased", "Online_Level_Loader_*");
+        run.Get<CloudSockets>().ExcludeFromCloudSave("map_decomposition_orderbased", "Online_Level_Loader_*");
         run.Get<MapSockets>().Built.Add(FeaturesType.Story, _ => TaskAndDayDataMarshal.RestoreDownloadedDays());
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new AccountOptions());
         run.Get<AnalyticsSockets>().StateLevel.Add(FeaturesType.Story, () => FirstOpenTask(run.Get<MetaDataRepository>())?.Id);

@@ -13,13 +13,12 @@ static class OfferReports
 
     public static void PackageSold(Sale sale, SOModel model)
     {
-        // GameAnalytics counts every package as a later purchase, even the player's first one. It stays so, to keep the figures comparable.
+        // GameAnalytics counts packages as later purchases, and Adjust gets the price before the discount. Keep both, so that the figures
+        // stay comparable with those of earlier years.
         GameAnalytics.SendPurchaseItem((int)model.finalPrice, model.marketSku, model.analyticsType, isFirstPurchase: false);
-
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);
-        float priceBeforeDiscount = (float)model.price;  // not the final price, also to keep the figures comparable
-        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(TokenOf(sale, model), model.marketSku, priceBeforeDiscount, sale.IsFirst);
+        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(TokenOf(sale, model), model.marketSku, (float)model.price, sale.IsFirst);
         FirebaseAnalytics.Purchase(model.marketSku, model.analyticsType, (int)model.finalPrice);
         Succeeded(model, model.finalPrice);
     }

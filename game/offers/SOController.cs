@@ -42,9 +42,8 @@ public sealed class SOController : Component
         Special.Init();
         if (Special.Check()) Activate(Special);
 
-        // The regular offers wait until the starter pack is over. Despite its name, Rest() only says whether it is over: nothing is paused.
         bool isStarterOver = Starter.Rest();
-        if (!isStarterOver) return;
+        if (!isStarterOver) return;  // the regular offers come after the starter pack
         Regular.Init();
         if (!SODatabase.SeenFirstTimeRegularOffer.IsSet) ActivateFirstRegular();
         else if (Regular.Check()) Activate(Regular);

@@ -17,14 +17,13 @@ static class OnlineSetup
         run.Get<Templates>().Register<TwoGardensPopup>(TwoGardensPopup.Path);
         run.Get<DebugSockets>().Options.Add(FeaturesType.Online, new OnlineOptions(run));
 
-        // The parts of the cloud save. Other features add more.
         var cloud = run.Get<CloudSockets>();
         cloud.Parts.Add(FeaturesType.Inventory, marshals => marshals.Register(new MetaInventoryDataMarshal()));
         cloud.Parts.Add(FeaturesType.Tutorials, marshals => marshals.Register(new TutorialDataMarshal()));
-        cloud.Parts.Add(FeaturesType.Online, marshals => marshals.Register(new GardenDataMarshal(), hasWholeGarden: true));
+        cloud.Parts.Add(FeaturesType.Online, marshals => marshals.Register(new GardenDataMarshal(), hasAllProgress: true));
 
-        // Accounts, keys and downloads belong to this computer, so the cloud save must not carry them to another one.
-        cloud.ExcludeFromGarden(
+        // Accounts, keys and downloads belong to this computer.
+        cloud.ExcludeFromCloudSave(
             [AccountPrefs.NamePrefix + "*", .. AccountPrefs.LegacyKeys, ServerApiKeysRepository.Key, DownloadableAssetDownloader.Key]);
     }
 

@@ -53,18 +53,17 @@ sealed class PassTickets(string key, string unassignedKey)
         return [];
     }
 
-    /// <summary>
-    /// Finds the ticket that has already opened this pass. If there is none, an unused ticket is assigned to the pass. Until a ticket is
-    /// marked as used, it can be assigned to several passes, because a wrong clock may start a second pass meanwhile.
-    /// </summary>
+    /// <summary>Finds the ticket that has already opened this pass. If there is none, an unused ticket is assigned to the pass.</summary>
     Ticket? AssignTicketTo(DateTimeOffset passStart)
     {
         var tickets = Read();
-        var found = tickets.Find(ticket => ticket.Passes.Contains(passStart)) ?? tickets.Find(ticket => ticket.IsUnused);
-        if (found == null) return null;
-        bool isNewPass = found.Passes.Add(passStart);
-        if (isNewPass) Write(tickets);
-        return found;
+        var ownTicket = tickets.Find(ticket => ticket.Passes.Contains(passStart));
+        if (ownTicket != null) return ownTicket;
+        var unusedTicket = tickets.Find(ticket => ticket.IsUnused);
+        if (unusedTicket == null) return null;
+        unusedTicket.Passes.Add(passStart);
+        Write(tickets);
+        return unusedTicket;
     }
 
     /// <summary>Whether the player has already taken this golden gift with the pass's ticket, in this pass or another one.</summary>

@@ -14,8 +14,7 @@ public static class Checkout
 
     /// <summary>Starts a purchase. While another one runs, nothing happens.</summary>
     /// <param name="bought">
-    /// Called when the order is settled and saved. The player hasn't received the goods yet: the sale's debt says what the game owes them.
-    /// This callback must give the goods, for example in a gift box. By default <see cref="ShowSuccess"/>.
+    /// Called after the payment. It must give the player the goods, for example in a gift box. By default <see cref="ShowSuccess"/>.
     /// </param>
     /// <param name="failed">By default <see cref="ShowFailure"/>.</param>
     public static void Buy(PurchaseModel model, Action<Sale>? bought = null, Action<PurchaseError>? failed = null)
@@ -30,32 +29,25 @@ public static class Checkout
         }
         if (handler.IsPurchasing) return;
         var sellingScreen = MainContainer.PopupManager.Top;
-        var waiting = Waiting.Show();
+        var waiting = Waiting.Show();  // closes together with the selling screen
         handler.Purchase(model,
             onSuccess: sale =>
             {
-                // CloseWaiting returns false if the selling screen has closed meanwhile, because the waiting dialog closes with it.
-                bool isSellingScreenOpen = CloseWaiting(waiting);
-                if (isSellingScreenOpen) bought(sale);
-                else handler.LateSales.Add(sale);  // the shop or the map shows it later
+                bool isScreenClosed = waiting.Dialog.IsGone;
+                waiting.Dispose();
+                if (isScreenClosed) handler.LateSales.Add(sale);  // the shop or the map shows it later
+                else bought(sale);
             },
             onFailed: error =>
             {
-                bool isSellingScreenOpen = CloseWaiting(waiting);
-                if (!isSellingScreenOpen) return;
+                bool isScreenClosed = waiting.Dialog.IsGone;
+                waiting.Dispose();
+                if (isScreenClosed) return;
                 failed(error);
 
                 // The payment page may still be open in the browser. If the player pays there, this screen shows the success.
                 Run.Current.Get<FailedPurchases>().Remember(model, sellingScreen, bought);
             });
-    }
-
-    /// <returns>False if the waiting dialog had already gone, together with the screen that sold the goods.</returns>
-    static bool CloseWaiting(Waiting waiting)
-    {
-        bool wasOpen = !waiting.Dialog.IsGone;
-        waiting.Dispose();
-        return wasOpen;
     }
 
     public static void ShowFailure(PurchaseError error)

@@ -27,10 +27,10 @@ sealed class FailedPurchases
     }
 
     /// <summary>
-    /// Tells the player that one late sale has succeeded, and removes it from the list. A late sale is a purchase that succeeded after the
-    /// game had reported its failure. The success is shown on the screen that sold the goods. If that screen is closed or covered by
-    /// another dialog, the sale stays in the list.
+    /// Shows that a purchase has succeeded after all, on the screen that sold the goods. If that screen is closed or covered by another
+    /// dialog, nothing happens.
     /// </summary>
+    /// <param name="lateSales">Purchases whose success the player hasn't seen yet. The one that is shown is removed.</param>
     public void ShowOneLateSale(List<Sale> lateSales)
     {
         foreach (var sale in lateSales)
@@ -39,10 +39,7 @@ sealed class FailedPurchases
                 candidate.Model.IsSameAs(sale.Model) && (IsOnTop(candidate.FailureMessage) || IsOnTop(candidate.Screen)));
             if (failure == null) continue;
             if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
-
-            // The screen can't show the success while the failure message is still closing. The sale then stays in the list, and the next
-            // call of this method shows the success. If the player returns to the map before that, the map shows the success.
-            if (!IsOnTop(failure.Screen)) return;
+            if (!IsOnTop(failure.Screen)) return;  // the failure message is still closing: the next call shows the success
             failures.Remove(failure);
             lateSales.Remove(sale);
             failure.Bought(sale);

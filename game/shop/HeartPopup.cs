@@ -22,7 +22,9 @@ public sealed class HeartPopup : BasePopup
     public bool IsFromLevelStart { get; set; }
 
     SceneObject? bigHeart;
-    int heartsShown;
+
+    /// <summary>The count on the big heart. Null until it is shown for the first time.</summary>
+    int? heartsShown;
 
     int MissingHearts => inventory.GetMaxHeart() - inventory.Heart;
     public override bool ShowsCoinBalance => MissingHearts > 0 && !inventory.HeartInfinitActive;
@@ -37,9 +39,7 @@ public sealed class HeartPopup : BasePopup
     /// <summary>Updates the dialog, with an animation if the player has got a heart.</summary>
     void ShowHearts()
     {
-        // The count stands on the big heart. While the hearts are infinite, the dialog shows no big heart, so nothing is animated.
-        bool hasShownBigHeart = bigHeart != null;
-        bool hasNewHeart = hasShownBigHeart && inventory.Heart > heartsShown && !inventory.HeartInfinitActive;
+        bool hasNewHeart = inventory.Heart > heartsShown && !inventory.HeartInfinitActive;
         Rebuild();  // makes a new big heart
         if (!hasNewHeart) return;
         bigHeart!.Punch(new(.25f, .25f, 0), .5, swings: 3);

@@ -7,13 +7,14 @@ namespace Wemble.Shop;
 static class Purchase
 {
     /// <summary>
-    /// Buys the goods and closes the dialog that offered them. The player must keep at least one coin. Otherwise the shop opens instead.
+    /// Buys the goods and closes the dialog that offered them. If the player has too few coins, the shop opens instead.
     /// </summary>
     /// <param name="place">Where the goods were bought, for the reports.</param>
     public static void Buy(BasePopup offer, PurchasePageName shopPage, RewardItem goods, int coins, string place)
     {
         var inventory = MainContainer.MetaInventory;
-        if (inventory.CurrentCoin - coins < 1)
+        bool canPay = inventory.CurrentCoin > coins;  // the last coin can't be spent
+        if (!canPay)
         {
             ShopBundlePopup.ShowWithChecked(onFinished: null, shopPage);
             return;

@@ -14,23 +14,21 @@ public static class SaleReports
         };
 
     /// <summary>Reports the revenue to all analytics services, and stores that the player has paid at least once.</summary>
-    /// <param name="firstToken">The name of Adjust's event if it is the player's first purchase.</param>
-    /// <param name="laterToken">The name of Adjust's event for all later purchases.</param>
-    /// <param name="isShopItem">
-    /// True for shop items, also those of other sellers. For Adjust the game converts their prices from toman to dollars. It has always
-    /// reported all other prices in toman.
-    /// </param>
-    public static void Paid(Sale sale, string cart, string firstToken, string laterToken, bool isShopItem = false)
+    /// <param name="firstPurchaseEvent">The name of Adjust's event if it is the player's first purchase.</param>
+    /// <param name="laterPurchaseEvent">The name of Adjust's event for all later purchases.</param>
+    /// <param name="adjustGetsDollars">Whether Adjust gets the price in dollars. Otherwise in toman, like all other services.</param>
+    public static void Paid(
+        Sale sale, string cart, string firstPurchaseEvent, string laterPurchaseEvent, bool adjustGetsDollars = false)
     {
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
-        var (sku, price) = sale.Model;
-        GameAnalytics.SendPurchaseItem(price, sku, cart, sale.IsFirst);
-        MetrixAnalytics.SendPurchase(price, sale.IsFirst);
-        string token = sale.IsFirst ? firstToken : laterToken;
-        Run.Current.Note($"Adjust Event sent: {token}");
-        float adjustPrice = isShopItem ? price / AdjustAnalytics.TomanPerDollar : price;
-        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(token, sku, adjustPrice, sale.IsFirst);
-        FirebaseAnalytics.Purchase(sku, cart, price);
+        var (sku, priceInToman) = sale.Model;
+        GameAnalytics.SendPurchaseItem(priceInToman, sku, cart, sale.IsFirst);
+        MetrixAnalytics.SendPurchase(priceInToman, sale.IsFirst);
+        string adjustEvent = sale.IsFirst ? firstPurchaseEvent : laterPurchaseEvent;
+        Run.Current.Note($"Adjust Event sent: {adjustEvent}");
+        float adjustPrice = adjustGetsDollars ? priceInToman / AdjustAnalytics.TomanPerDollar : priceInToman;
+        AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(adjustEvent, sku, adjustPrice, sale.IsFirst);
+        FirebaseAnalytics.Purchase(sku, cart, priceInToman);
     }
 
     /// <returns>Null if the active store has sent no price for the product.</returns>

@@ -39,6 +39,6 @@ static class ShopSetup
         });
 
         // These values belong to this computer, so the cloud save must not carry them to another one.
-        cloud.ExcludeFromGarden(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
+        cloud.ExcludeFromCloudSave(OrderJournal.Key, "UnattendedTransactions", "IAP-Determiner-Config-Key", "SOModelSaveKey*");
     }
 }

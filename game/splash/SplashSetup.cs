@@ -13,7 +13,7 @@ static class SplashSetup
         run.Get<Templates>().Register<SaveNoticePopup>(SaveNoticePopup.Path);
 
         // The garden is the progress that is saved to the cloud. The player's consent is stored only on this computer.
-        run.Get<CloudSockets>().ExcludeFromGarden("privacy_policy_accepted");
+        run.Get<CloudSockets>().ExcludeFromCloudSave("privacy_policy_accepted");
 
         // SaveWatch tells the player when the game can't be saved. LogOutStamp stores when the player leaves the game.
         run.Scenes.KeepAcrossScenes(run.Root.Make("save watch", o => o.Add(new SaveWatch())));

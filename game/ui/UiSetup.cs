@@ -15,7 +15,7 @@ static class UiSetup
 
         // The cloud saves the player's progress, called the garden. The language and the ids of reminders belong to this computer, so they
         // aren't saved there.
-        run.Get<CloudSockets>().ExcludeFromGarden("language", "notif_*");
+        run.Get<CloudSockets>().ExcludeFromCloudSave("language", "notif_*");
 
         // Before the player's progress is erased, cancel its reminders: they speak of things that a new player doesn't have.
         run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.None, _ => run.Get<Notices>().CancelAll());

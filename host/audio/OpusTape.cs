@@ -24,7 +24,7 @@ public sealed class OpusTape
         var tape = bytes.Span;
         Frames = BinaryPrimitives.ReadInt32LittleEndian(tape);
         Delay = BinaryPrimitives.ReadInt32LittleEndian(tape[4..]);
-        Repeats = tape[8] == 1;  // this value has four bytes too, but the other three are always 0
+        Repeats = BinaryPrimitives.ReadInt32LittleEndian(tape[8..]) == 1;
         int packetCount = BinaryPrimitives.ReadInt32LittleEndian(tape[12..]);
         packetStarts = new int[packetCount + 1];  // the last one is the end of the last packet
         packetStarts[0] = HeaderBytes + 2 * packetCount;
@@ -42,6 +42,9 @@ public sealed class OpusTape
     /// <summary>By how many frames the codec delays the sound.</summary>
     public int Delay { get; }
 
+    /// <summary>How many frames of the packets come before the first frame of the sound.</summary>
+    public int FramesBeforeSound => EarlyPackets * PacketFrames + Delay;
+
     /// <summary>Whether the tune begins again after its end, without a gap.</summary>
     public bool Repeats { get; }
 
@@ -56,7 +59,7 @@ public sealed class OpusTape
         byte[] tape = new byte[HeaderBytes + packets.Sum(p => 2 + p.Length)];
         BinaryPrimitives.WriteInt32LittleEndian(tape, frames);
         BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(4), delay);
-        tape[8] = repeats ? (byte)1 : (byte)0;  // this value has four bytes too, but the other three stay 0
+        BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(8), repeats ? 1 : 0);
         BinaryPrimitives.WriteInt32LittleEndian(tape.AsSpan(12), packets.Count);
         int packetStart = HeaderBytes + 2 * packets.Count;  // after the lengths of all packets
         for (int i = 0; i < packets.Count; i++)

@@ -32,18 +32,17 @@ public sealed class TapeReader
     /// <summary>The number of the frame that is read next.</summary>
     public int Place { get; private set; }
 
-    /// <summary>Continues at another frame of the sound. The decoder needs a few packets before it, until its output is right.</summary>
+    /// <summary>Continues at another frame of the sound.</summary>
     public void Seek(int place)
     {
         Place = tape.Repeats ? place % tape.Frames : Math.Min(place, tape.Frames);
-        // On the tape, the sound begins later: after the early packets, which contain no sound, and after the codec's delay.
-        int frameInTape = Place + tape.Delay + OpusTape.EarlyPackets * OpusTape.PacketFrames;
-        int packetWithFrame = frameInTape / OpusTape.PacketFrames;
-        // Decoding begins some packets earlier, to prepare the decoder.
-        nextPacket = Math.Max(0, packetWithFrame - DecoderWarmUpPackets);
+        int frameInPackets = tape.FramesBeforeSound + Place;
+        int packetWithFrame = frameInPackets / OpusTape.PacketFrames;
+
         decoder.ResetState();
+        nextPacket = Math.Max(0, packetWithFrame - DecoderWarmUpPackets);
         while (nextPacket <= packetWithFrame) DecodeNextPacket();
-        framesReadOfPacket = frameInTape % OpusTape.PacketFrames;
+        framesReadOfPacket = frameInPackets % OpusTape.PacketFrames;
     }
 
     /// <returns>How many frames were read. It is less than requested only at the end of a sound that doesn't repeat.</returns>

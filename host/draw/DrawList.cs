@@ -46,15 +46,21 @@ sealed class DrawList(Run run, bool forTouch = false)
             if (!top.Active) continue;
             var camera = cameras.For(top);
             if (camera == null) continue;
-
-            // Pixel (0, 0) is the origin of the draggable world. Things that are fixed to the screen are placed from the view's corner.
-            screenProjection = camera.Projection.WithViewCorner(ViewCorner);
-            isInDraggableWorld = camera == DraggableCamera;
-            // PERF: things in the draggable world stay at the same pixels while the player drags it, so they needn't be drawn again.
-            projection = isInDraggableWorld ? screenProjection.AroundWorldOrigin : screenProjection;
+            SetProjections(camera);
             AddTree(top, Matrix4x4.Identity, alpha: 1, UsualPixelsPerUnit, outermost);
         }
         return outermost;
+    }
+
+    /// <summary>
+    /// Sets the projections for the objects that this camera shows. PERF: in the draggable world, pixels are counted from the world's
+    /// origin. So its objects keep their pixels while the player drags the view, and needn't be drawn again.
+    /// </summary>
+    void SetProjections(Camera camera)
+    {
+        screenProjection = camera.Projection.WithViewCorner(ViewCorner);
+        isInDraggableWorld = camera == DraggableCamera;
+        projection = isInDraggableWorld ? screenProjection.AroundWorldOrigin : screenProjection;
     }
 
     DrawGroup NewGroup(Block? block, bool isFadingAsOne)

@@ -54,7 +54,7 @@ public sealed class Drawing(Run run) : IDisposable
         lastCameraSize = cameraSize;
 
         painter.IsHalfResolution = device.IsSlow && isZooming;  // zooming changes every pixel in every frame
-        painter.AvoidsWaiting = run.Setup.RealTime;  // only while a player is watching
+        painter.MayWaitForPictures = !run.Setup.RealTime;  // a player would notice the delay
         RecordFrame(outermost);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
         // The warm-up draws pictures of the uploaded page, so that a level's bursts won't delay a frame later.
@@ -66,7 +66,7 @@ public sealed class Drawing(Run run) : IDisposable
     public void Paint(SKCanvas canvas)
     {
         painter.IsHalfResolution = false;
-        painter.AvoidsWaiting = false;
+        painter.MayWaitForPictures = true;
         RecordFrame(list.Collect());
         renderer ??= new(null);
         renderer.RenderAll(canvas, Commands);
@@ -80,8 +80,7 @@ public sealed class Drawing(Run run) : IDisposable
     }
 
     /// <summary>
-    /// Records the commands of a group in drawing order. First comes the ground, which hardly ever changes, then the rest of the world,
-    /// then what is fixed to the screen. The renderer is told where each of them ends.
+    /// Records the commands of a group in drawing order: first the ground, then the rest of the world, then what is fixed to the screen.
     /// </summary>
     /// <param name="isGround">Whether the whole group belongs to the ground.</param>
     void Record(DrawGroup group, bool isGround)
@@ -89,18 +88,14 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-
-            // A block may contain a whole scene, in which some things are ground and others aren't. So each of them is looked at. Blocks in
-            // higher layers are dialogs, which contain no ground. Blocks that are clipped or fading can only be drawn as a whole.
-            bool mayContainGround = entry.Layer <= 0 && entry.Group is { IsFadingAsOne: false, Block.ClipArea: null };
-            if (mayContainGround)
+            if (MayContainGround(entry))
             {
                 Record(entry.Group!, isEntryGround);
                 continue;
             }
-            if (!isEntryGround) Commands.EndGround();  // only the first call counts: the entries are sorted, and the ground comes first
+            if (!isEntryGround) Commands.EnsureGroundEnded();
             bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
-            if (isFixedToScreen) Commands.EndWorld();
+            if (isFixedToScreen) Commands.EnsureWorldEnded();
 
             if (entry.Group != null)
             {
@@ -116,7 +111,14 @@ public sealed class Drawing(Run run) : IDisposable
     /// <summary>Whether something lies so far behind that it belongs to the ground, see <see cref="GroundOrder"/>.</summary>
     static bool IsGround(in DrawEntry entry) => entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
-    /// <summary>Records a group that is clipped or fades as a whole.</summary>
+    /// <summary>
+    /// Whether this is a group in which some things may be ground and others not. Dialogs, which have higher layers, contain no ground.
+    /// Groups that are clipped or fading can't be divided.
+    /// </summary>
+    static bool MayContainGround(in DrawEntry entry) =>
+        entry.Layer <= 0 && entry.Group is { IsFadingAsOne: false, Block.ClipArea: null };
+
+    /// <summary>Records a dialog, or another group that is drawn as a whole.</summary>
     void RecordBlock(DrawGroup group, in DrawEntry entry, bool isGround)
     {
         var clipArea = group.Block!.ClipArea;

@@ -26,10 +26,9 @@ public sealed class Painter
     internal bool IsHalfResolution { get; set; }
 
     /// <summary>
-    /// Whether a player is watching. Then another size of a picture is drawn if the best one isn't read yet, because waiting would delay
-    /// the frame.
+    /// Whether a frame may wait until a picture is read. Otherwise another size of the picture is drawn meanwhile, if one is ready.
     /// </summary>
-    internal bool AvoidsWaiting { get; set; }
+    internal bool MayWaitForPictures { get; set; } = true;
 
     /// <summary>
     /// Whether pictures that aren't read yet may be left out for a few frames. True inside a dialog that is fading in, where nobody notices
@@ -113,14 +112,14 @@ public sealed class Painter
         BeginLayer(1);
     }
 
-    /// <summary>Cuts everything that was drawn since <see cref="BeginSoftOval"/> to the same oval, with a soft edge.</summary>
+    /// <summary>Ends what <see cref="BeginSoftOval"/> has begun.</summary>
+    /// <param name="oval">The oval that was given to <see cref="BeginSoftOval"/>.</param>
     public void EndSoftOval(SKRect oval)
     {
-        // This command draws no colour. It makes everything in the layer transparent that lies outside the oval.
         var fromUnitCircle = Matrix3x2.CreateScale(oval.Width / 2, oval.Height / 2) * Matrix3x2.CreateTranslation(oval.MidX, oval.MidY);
         var parameters = new DrawParameters
         {
-            Kind = DrawCommandKind.SoftOval, Transform = fromUnitCircle * objectTransform, Colour = SKColors.White,
+            Kind = DrawCommandKind.EraseOutsideOval, Transform = fromUnitCircle * objectTransform, Colour = SKColors.White,
         };
         Add(parameters, new(-1, -1, 1, 1));
         End();  // the layer
@@ -169,7 +168,7 @@ public sealed class Painter
     {
         float maxDensity = Pictures.MaxDensity(Commands.View.Height);
         var best = picture.SizeFor(IsHalfResolution && Commands.IsInWorld ? scale / 2 : scale, maxDensity);
-        if (!AvoidsWaiting || best.Page.IsRead) return best;
+        if (MayWaitForPictures || best.Page.IsRead) return best;
         var ready = picture.ReadySizeFor(best, scale, maxDensity);
         return MaySkipPictures && ready.Page.IsBeingRead ? null : ready;
     }

@@ -65,20 +65,27 @@ public sealed class Picture(string name, float width, float height)
     /// </summary>
     internal StoredPicture ReadySizeFor(StoredPicture best, float scale, float maxDensity)
     {
-        // A dialog grows while it appears, so the size that it will need at the end is read too.
+        StartReading(best, scale, maxDensity);
+        StoredPicture? largestOnCard = null, smallestInMemory = null;
+        for (int i = 0; i < StoredSizes.Count && StoredSizes[i].Density <= maxDensity; i++)  // from small to large
+        {
+            var stored = StoredSizes[i];
+            if (stored.Page.IsOnCard) largestOnCard = stored;
+            else if (stored.Page.IsRead) smallestInMemory ??= stored;
+        }
+        return largestOnCard ?? smallestInMemory ?? best;  // a size in memory must be uploaded first; the smallest one is the fastest
+    }
+
+    /// <summary>Starts to read the best size, and the larger one that is needed soon if the picture is in a growing dialog.</summary>
+    void StartReading(StoredPicture best, float scale, float maxDensity)
+    {
         float densitySoon = SizeFor(scale * GrowthOfDialogs, maxDensity).Density;
-        var ready = best;
-        for (int i = 0; i < StoredSizes.Count && StoredSizes[i].Density <= maxDensity; i++)
+        for (int i = 0; i < StoredSizes.Count; i++)
         {
             var stored = StoredSizes[i];
             bool isNeededSoon = stored.Density >= best.Density && stored.Density <= densitySoon;
             if (isNeededSoon) stored.Page.StartReading();
-
-            // The loop goes from small to large sizes. The largest one on the graphics card wins, because it needn't be uploaded.
-            if (stored.Page.IsOnCard) ready = stored;
-            else if (stored.Page.IsRead && !ready.Page.IsRead) ready = stored;  // if none is on the card: the smallest that is read
         }
-        return ready;
     }
 }
 

@@ -74,7 +74,8 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     /// <param name="device">Null without a window.</param>
     public SKImage ImageFor(IGraphicsDevice? device)
     {
-        if (device == null || IsOnCard) return Read();  // reads the file only if there is no image yet
+        if (device == null) return Read();
+        if (IsOnCard) return image!;
         if (!IsRead) BlockedFrames++;  // for measurements: this frame has to wait
         lock (readLock)
         {

@@ -16,13 +16,15 @@ public sealed class Web(Run run) : IDisposable
     /// <summary>The hosts that didn't answer the last request.</summary>
     readonly HashSet<string> silentHosts = [];
 
+    // The built-in server and the stand-in are called through an HttpMessageInvoker, because an HttpClient would continue on another
+    // thread. A simulated run doesn't wait for other threads, so some seconds of the game would pass before the answer arrives.
     HttpMessageInvoker? builtInServer;
-
-    /// <summary>Starts to serve the built-in server's web pages to browsers, and returns their address.</summary>
-    Func<Uri>? openBuiltInPages;
 
     /// <summary>Answers all requests instead of the network, if it is set.</summary>
     HttpMessageInvoker? standIn;
+
+    /// <summary>Starts to serve the built-in server's web pages to browsers, and returns their address.</summary>
+    Func<Uri>? openBuiltInPages;
 
     HttpClient? network;
     bool isCutOff;
@@ -94,26 +96,25 @@ public sealed class Web(Run run) : IDisposable
     async Task<WebAnswer> SendToServer(HttpRequestMessage request, TimeSpan timeout)
     {
         using var cancellation = new CancellationTokenSource(timeout, run.Clock);
-
-        // The built-in server, and the stand-in that replaces the network, are called through an HttpMessageInvoker. It stays on this
-        // thread. An HttpClient would hand the answer to another thread. A simulated run wouldn't wait for that thread: some seconds of the
-        // game would pass before the answer arrives.
         if (IsBuiltIn(request.RequestUri!))
         {
             if (builtInServer == null) throw new HttpRequestException("This run has no server of its own.");
             return await ReadAnswer(await builtInServer.SendAsync(request, cancellation.Token));
         }
         if (standIn != null) return await ReadAnswer(await standIn.SendAsync(request, cancellation.Token));
+        return await SendOverNetwork(request, cancellation.Token);
+    }
 
+    /// <summary>PERF: runs on another thread, because the first request of a program blocks its thread for a while.</summary>
+    Task<WebAnswer> SendOverNetwork(HttpRequestMessage request, CancellationToken cancellation)
+    {
         // Redirects aren't followed, because requests contain passwords and tokens.
         network ??= new(new SocketsHttpHandler { AllowAutoRedirect = false })
         {
             Timeout = Timeout.InfiniteTimeSpan,
             MaxResponseContentBufferSize = MaxAnswerBytes,
         };
-
-        // PERF: runs on another thread, because the first request of a program blocks its thread for a while.
-        return await run.ExternalWork(Task.Run(async () => await ReadAnswer(await network.SendAsync(request, cancellation.Token))));
+        return run.ExternalWork(Task.Run(async () => await ReadAnswer(await network.SendAsync(request, cancellation))));
     }
 
     static async Task<WebAnswer> ReadAnswer(HttpResponseMessage answer)

@@ -50,15 +50,14 @@ public sealed class AnimationPlayback
         return this;
     }
 
+    double RoundStartTime => StartTime + Round * Animation.Length;
+
+    /// <summary>When the current round of the animation ends, in the puppet's own time.</summary>
+    internal double RoundEndTime => RoundStartTime + Animation.Length;
+
     /// <summary>When its next mark or the end of its round is due, in the puppet's own time.</summary>
-    internal double NextTime
-    {
-        get
-        {
-            var marks = Animation.Marks;
-            return StartTime + Round * Animation.Length + (NextMark < marks.Length ? marks[NextMark].Time : Animation.Length);
-        }
-    }
+    internal double NextTime =>
+        NextMark < Animation.Marks.Length ? RoundStartTime + Animation.Marks[NextMark].Time : RoundEndTime;
 
     /// <summary>The time within the animation whose pose is shown. After the end, the last pose stays.</summary>
     /// <param name="randomPoint">Where animations begin that start at a random point, as a share of their length.</param>

@@ -16,12 +16,15 @@ static class BonePose
     public static Matrix3x2 Matrix(ReadOnlySpan<float> pose, Vector2 pivot)
     {
         float scaleX = pose[(int)PuppetValue.ScaleX], scaleY = pose[(int)PuppetValue.ScaleY], shearAngle = pose[(int)PuppetValue.Shear];
+        float shear = shearAngle == 0 ? 0 : -MathF.Tan(shearAngle * MathF.PI / 180) * scaleY;  // negated, because y points down
+
+        // The part is scaled and sheared along its own axes, which are turned.
         var (sin, cos) = MathF.SinCos(pose[(int)PuppetValue.Rotation] * MathF.PI / 180);
-        // With a positive angle, a part that stands on its pivot leans to the right.
-        float shear = shearAngle == 0 ? 0 : -MathF.Tan(shearAngle * MathF.PI / 180) * scaleY;
-        // The part is scaled and sheared first, and then turned. This is the product of the two matrices (scaleX, 0, shear, scaleY) and
-        // (cos, sin, -sin, cos).
-        var transform = new Matrix3x2(scaleX * cos, scaleX * sin, shear * cos - scaleY * sin, shear * sin + scaleY * cos, 0, 0);
+        Vector2 xAxis = new(cos, sin), yAxis = new(-sin, cos);
+        var newX = scaleX * xAxis;
+        var newY = shear * xAxis + scaleY * yAxis;
+        var transform = new Matrix3x2(newX.X, newX.Y, newY.X, newY.Y, 0, 0);
+
         // Turning and scaling leave the pivot where it is. Only the offset moves it.
         var offset = new Vector2(pose[(int)PuppetValue.OffsetX], pose[(int)PuppetValue.OffsetY]);
         transform.Translation = pivot + offset - Vector2.TransformNormal(pivot, transform);

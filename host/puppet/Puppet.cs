@@ -116,25 +116,33 @@ public sealed partial class Puppet : Drawable
         return playback;
     }
 
-    /// <summary>Plays an animation after those that are playing or waiting on the track.</summary>
-    /// <param name="delay">
-    /// If it is 0, the animation starts when the one before it ends. A loop then ends after its current round. Otherwise it starts so many
-    /// seconds after the start of the one before it, even if that one hasn't ended.
-    /// </param>
-    public AnimationPlayback Queue(string animation, double delay = 0, bool? loop = null, int track = 0)
+    /// <summary>Plays an animation when those before it on the track have ended. A loop ends after its current round.</summary>
+    public AnimationPlayback Queue(string animation, bool? loop = null, int track = 0)
     {
-        var playback = NewPlayback(animation, loop, track, delay);
+        var playback = NewPlayback(animation, loop, track, delay: 0);
         var onTrack = TrackAt(track);
-        bool isTrackFree = CurrentOn(track) == null && onTrack.Waiting.Count == 0;
-        if (isTrackFree && delay <= 0) Start(onTrack, playback, Time);
-        else
-        {
-            double? startOfPrevious = isTrackFree ? Time : onTrack.StartOfLast;
-            onTrack.Add(playback, delayCountsFrom: startOfPrevious);
-        }
+        if (IsFree(track)) Start(onTrack, playback, Time);
+        else onTrack.Waiting.Add(playback);
         ScheduleNextEvent();
         return playback;
     }
+
+    /// <summary>
+    /// Plays an animation this many seconds after the start of the previous one on the track, even if that one is still playing. If the
+    /// track is free, the delay counts from now.
+    /// </summary>
+    public AnimationPlayback QueueWithDelay(string animation, double delay, bool? loop = null, int track = 0)
+    {
+        var playback = NewPlayback(animation, loop, track, delay);
+        var onTrack = TrackAt(track);
+        double? delayCountsFrom = IsFree(track) ? Time : onTrack.StartOfLast;
+        onTrack.Add(playback, delayCountsFrom);
+        ScheduleNextEvent();
+        return playback;
+    }
+
+    /// <summary>Whether nothing is playing or waiting on the track.</summary>
+    bool IsFree(int track) => CurrentOn(track) == null && TrackAt(track).Waiting.Count == 0;
 
     /// <summary>Stops the animations of a track, so that the puppet returns to its rest pose.</summary>
     /// <param name="track">Null for all tracks.</param>
@@ -301,8 +309,8 @@ public sealed partial class Puppet : Drawable
     /// <summary>Called when an animation, or one round of a loop, has been played.</summary>
     void Complete(PuppetTrack track, AnimationPlayback playback)
     {
-        double endTime = playback.NextTime;  // all marks were reached, so the end of the round comes next
-        playback.Round++;  // changes NextTime
+        double endTime = playback.RoundEndTime;
+        playback.Round++;
         playback.NextMark = 0;
         Completed?.Invoke(playback);
         if (track.Current != playback) return;  // a listener has played something else

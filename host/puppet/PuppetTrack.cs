@@ -20,8 +20,9 @@ sealed class PuppetTrack
     /// <summary>When the last animation of the track began. Null if it is still waiting.</summary>
     public double? StartOfLast => Waiting.Count == 0 ? Current!.StartTime : null;
 
+    /// <summary>Adds an animation that starts with a delay.</summary>
     /// <param name="delayCountsFrom">
-    /// The start of the animation before this one, or the present time if there is none. Null if that start isn't known yet.
+    /// Null if the previous animation hasn't started yet. Then <see cref="ScheduleNext"/> sets the start later.
     /// </param>
     public void Add(AnimationPlayback playback, double? delayCountsFrom)
     {

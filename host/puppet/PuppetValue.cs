@@ -3,7 +3,11 @@ namespace Wemble.Host;
 /// <summary>The numbers of a bone's pose. Offsets are in pixels of the drawing, y down; angles in degrees, clockwise.</summary>
 enum PuppetValue : byte
 {
-    OffsetX, OffsetY, Rotation, Shear, ScaleX, ScaleY, Alpha,
+    OffsetX, OffsetY, Rotation,
+
+    /// <summary>With a positive angle, a part that stands on its pivot leans to the right.</summary>
+    Shear,
+    ScaleX, ScaleY, Alpha,
 
     /// <summary>The number of the picture that the bone's part shows: see <see cref="PuppetFigure.LookCount"/>.</summary>
     Look,

@@ -182,10 +182,11 @@ public abstract class Component
         catch (Exception e) { run.Report(e, $"{GetType().Name}.{name} of '{owner?.Name}'"); }
     }
 
-    /// <summary>
-    /// The order number of a component class, and which of the methods that belong to a frame it overrides. Only these are called, so that
-    /// no empty methods run sixty times a second. The other phases, such as Created, come seldom and are always called.
-    /// </summary>
+    /// <summary>What is known of a component class.</summary>
+    /// <param name="Order">The number of its <see cref="OrderAttribute"/>, or 0.</param>
+    /// <param name="OverriddenPhases">
+    /// Which of the methods Started, PhysicsStep, Frame and LateFrame it overrides. PERF: the others are empty, so they aren't called.
+    /// </param>
     sealed record ComponentType(int Order, Phase OverriddenPhases)
     {
         static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, ComponentType> known = new();

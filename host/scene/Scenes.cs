@@ -24,6 +24,9 @@ public sealed class SceneLoad
 /// </summary>
 public sealed class Scenes
 {
+    /// <summary>How <see cref="SceneLoad.Progress"/> rises while a scene waits. The splash shows it to the player.</summary>
+    const double ProgressPerFrame = 0.3, ProgressBeforeOpening = 0.9;
+
     readonly Run run;
     readonly Dictionary<string, Action<SceneObject>> builders = [];
 
@@ -138,12 +141,9 @@ public sealed class Scenes
         for (int i = 0; i < loads.Count; i++)
         {
             var load = loads[i];
-            // The splash shows this progress. It rises over a few frames, even if nothing has to be prepared. The rest is added when the
-            // scene is open.
-            const double progressBeforeOpening = 0.9;
-            load.Progress = Math.Min(progressBeforeOpening, load.Progress + 0.3);
+            load.Progress = Math.Min(ProgressBeforeOpening, load.Progress + ProgressPerFrame);
             bool isPrepared = load.Preparation == null || load.Preparation.IsCompleted;
-            if (!isPrepared || load.Progress < progressBeforeOpening) continue;
+            if (!isPrepared || load.Progress < ProgressBeforeOpening) continue;
             loads.RemoveAt(i);
             i--;
             OpenNow(load);

@@ -112,7 +112,7 @@ sealed class SaveFolder(string folder, Action<string> log)
         string keptAs = savePath + ending;
         CopyUnlessEmpty(keyPath, keyPath + ending);
         CopyUnlessEmpty(savePath + ValueFile.JournalEnding, keptAs + ValueFile.JournalEnding);
-        if (File.Exists(savePath)) File.Copy(savePath, keptAs, overwrite: true);
+        if (File.Exists(savePath)) File.Copy(savePath, keptAs);
         log($"The saved game was damaged ({cause.Message}). It is kept as '{keptAs}'.");
         return keptAs;
     }
@@ -173,10 +173,7 @@ sealed class SaveFolder(string folder, Action<string> log)
     /// <summary>Makes a new backup copy. It is read once before it replaces the previous copy.</summary>
     public void MakeCopy(DateTimeOffset now)
     {
-        // If nothing was ever saved, there is nothing to copy. Each write stores a checksum. Old versions of the game stored none, but a
-        // key shows that they have saved something.
-        bool wasNeverWritten = file?.Info(ValueFile.ChecksumName) == null && cipher.Key == null;
-        if (wasNeverWritten) return;
+        if (!HasEverSaved()) return;
         try
         {
             AtomicFile.Replace(copyPath, newPath =>
@@ -193,6 +190,9 @@ sealed class SaveFolder(string folder, Action<string> log)
             log($"No copy of the saved game could be made: {e.Message}");
         }
     }
+
+    /// <summary>Whether the game has ever written this save. Old versions stored no checksum, but a key.</summary>
+    bool HasEverSaved() => file?.Info(ValueFile.ChecksumName) != null || cipher.Key != null;
 
     public void EraseCopy() => File.Delete(copyPath);
 

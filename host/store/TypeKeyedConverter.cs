@@ -41,8 +41,8 @@ sealed class TypeKeyedConverter : JsonConverterFactory
         public override Dictionary<Type, T> Read(ref Utf8JsonReader reader, Type _, JsonSerializerOptions options)
         {
             var stored = JsonElement.ParseValue(ref reader);
-            // Write always makes an object, so anything else is an error.
-            if (stored.ValueKind != JsonValueKind.Object) throw new JsonException("Values by type are an object.");
+            bool isObject = stored.ValueKind == JsonValueKind.Object;
+            if (!isObject) throw new JsonException("Values by type are an object.");
             var values = new Dictionary<Type, T>();
             foreach (var (type, tag) in tags)
             {

@@ -309,7 +309,7 @@ public static class Motion
         return Start(o, new FormulaTween(capture: () => from = o.Position, apply: t =>
         {
             float hop = (float)(t * times % 1);  // each hop is a parabola, which reaches the height in its middle
-            float currentHeight = t >= 1 ? 0 : 4 * height * hop * (1 - hop);
+            float currentHeight = 4 * height * hop * (1 - hop);
             o.Position = Vector3.Lerp(from, target, (float)t) + new Vector3(0, currentHeight, 0);
         }), seconds).With(Ease.Linear);
     }
@@ -320,21 +320,8 @@ public static class Motion
         Vector3 rest = default;
         return Start(o, new FormulaTween(capture: () => rest = o.Scale, apply: t =>
         {
-            float swing = t >= 1 ? 0 : (float)(Math.Sin(t * Math.PI * swings) * (1 - t) * (1 - t));
+            float swing = (float)(Math.Sin(t * Math.PI * swings) * (1 - t) * (1 - t));
             o.Scale = rest + by * swing;
-        }), seconds).With(Ease.Linear);
-    }
-
-    /// <summary>Shakes the object, less and less. It ends where it was.</summary>
-    /// <param name="by">The largest distance in each direction.</param>
-    public static Tween Shake(this SceneObject o, float by, double seconds)
-    {
-        Vector3 rest = default;
-        var random = o.Run.VisualRandom;
-        return Start(o, new FormulaTween(capture: () => rest = o.Position, apply: t =>
-        {
-            float distance = t >= 1 ? 0 : by * (float)(1 - t);
-            o.Position = rest + new Vector3(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1, 0) * distance;
         }), seconds).With(Ease.Linear);
     }
 

@@ -163,17 +163,15 @@ public sealed class Routine
     }
 
     /// <summary>
-    /// Returns the time from which the next wait counts. A wait that is due between two frames ends in the later frame. If the next wait
-    /// follows at once, it counts from the time when the last wait was due, not from now. Otherwise each wait would take a part of a frame
-    /// too long. An example: a wait was due at 1.00 s and ended in the frame at 1.01 s. A wait of 2 s that follows is due at 3.00 s.
+    /// Returns the time from which the next wait counts. For example, if the last wait was due at 1.00 s and has ended in this frame, at
+    /// 1.01 s, the next one counts from 1.00 s. Otherwise several short waits would take too long.
     /// </summary>
     double StartOf(Wait next)
     {
         var clock = run.Clock;
         double now = next.IsReal ? clock.Real : clock.Time;
-        double frameLength = next.IsReal ? clock.RealDelta : clock.Delta;
-        // The last wait has ended in this frame if it was due after the previous frame.
-        bool hasLastWaitJustEnded = wait.IsForTime && wait.IsReal == next.IsReal && due > now - frameLength;
+        double previousFrame = now - (next.IsReal ? clock.RealDelta : clock.Delta);
+        bool hasLastWaitJustEnded = wait.IsForTime && wait.IsReal == next.IsReal && due > previousFrame;
         if (!hasLastWaitJustEnded) return now;
         return Math.Min(due, now);  // rounding may have ended the last wait a little early
     }

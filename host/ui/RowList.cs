@@ -91,11 +91,9 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     protected override void LateFrame()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-
-        // Until the window's size is known, ScrollToItem can only show its item at the top. The next layout scrolls back to put the item in
-        // the middle, so the rows above it are needed too.
-        bool willScrollBack = itemToShow != null;
-        int first = RowAt(willScrollBack ? Position - windowLength : Position);
+        float firstPosition = Position;
+        if (itemToShow != null) firstPosition -= windowLength;  // the layout will move this item from the top of the window to its middle
+        int first = RowAt(firstPosition);
         int end = first;
         while (end < items.Count && TopOf(end) < Position + windowLength) end++;
 

@@ -102,10 +102,12 @@ public class ScrollBox : Box
         Run.EnsureLayout();
         if (!Run.Get<Touch>().IsScrolledByKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
         ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
-        // When the key is released, the list glides on by one WheelStep: Friction stops a glide after a distance of speed / Friction.
-        if (Position > 0 && Position < MaxPosition) speed = direction * WheelStep * Friction;
+        if (Position > 0 && Position < MaxPosition) speed = direction * SpeedToGlide(WheelStep);  // for when the key is released
         return true;
     }
+
+    /// <summary>The speed at which the list glides this far until friction stops it.</summary>
+    static float SpeedToGlide(float distance) => distance * Friction;
 
     void FollowFinger(float fingerPosition)
     {

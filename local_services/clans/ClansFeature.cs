@@ -57,6 +57,9 @@ sealed class ClansFeature : Feature
     public override void BeforeDeleting(World world, Db db, Player player) =>
         TeamContext.Handle(world, player, context => context.People.DeletePlayer(player.Id));
 
+    /// <summary>The game understands an empty reply as "no team".</summary>
+    static Reply NoTeam => Reply.OfText("", "application/json");
+
     static void MapPlayers(Routes.Group routes)
     {
         routes.MapGet("player/info/", (World world, Player player) =>
@@ -83,8 +86,7 @@ sealed class ClansFeature : Feature
         routes.MapGet("team/info/", (World world, Player player) => TeamContext.Handle(world, player, context =>
         {
             var team = context.Teams.Of(player.Id);
-            // An empty reply tells the game that the player has no team.
-            return team != null ? context.Teams.Describe(team) : Reply.OfText("", "application/json");
+            return team != null ? context.Teams.Describe(team) : NoTeam;
         }));
         routes.MapGet("team/pending/", (World world, Player player) =>
             TeamContext.Handle(world, player, context => context.Joining.Pending(player.Id)));

@@ -63,15 +63,16 @@ sealed class Race(World world, Occurrence dates)
         info["etl"] = dates.End.ToUnixTimeSeconds();
         info["ets"] = KeptUntil.ToUnixTimeSeconds();
 
-        // The plans say how many levels a player must win for the ticket and for each gift ("hauls": the items of one won level are a
-        // haul). The game needs the number of items instead.
+        // How many levels a player should win for the ticket and for each gift. The game needs the number of items instead.
+        int winsForTicket = plans.Race.TicketHauls;
+        int[] winsForGifts = plans.Race.GiftHauls;
         config["collection_info"] = new JsonObject
         {
-            ["prc"] = UsualItemCount(plans.Race.TicketHauls),  // the items for the ticket
-            ["it"] = new JsonArray(CollectedItem.Item),  // which items count
+            ["prc"] = UsualItemCount(winsForTicket),
+            ["it"] = new JsonArray(CollectedItem.Item),
         };
-        foreach (var (gift, hauls) in config["gift"]!.AsArray().Zip(plans.Race.GiftHauls)) gift!["s"] = UsualItemCount(hauls);
-        config["ms"] = UsualItemCount(plans.Race.GiftHauls[^1]);  // the score for the last gift
+        foreach (var (gift, wins) in config["gift"]!.AsArray().Zip(winsForGifts)) gift!["s"] = UsualItemCount(wins);
+        config["ms"] = UsualItemCount(winsForGifts[^1]);
         return config;
     }
 

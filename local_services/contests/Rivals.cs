@@ -49,8 +49,8 @@ static class Rivals
             < .94 => 5,  // at the third
             _ => 3,
         };
-        // Without its first decimal, the number serves as a second random number: 0.372 becomes 0.72.
-        bool isDifficultLevel = chance * 10 % 1 < .1;
+        double secondChance = chance * 10 % 1;  // another random number, without the first decimal: 0.372 becomes 0.72
+        bool isDifficultLevel = secondChance < .1;
         return isDifficultLevel ? 2 * cups : cups;
     }
 }

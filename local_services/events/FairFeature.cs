@@ -15,17 +15,20 @@ sealed class FairFeature : Feature
 
     public override CalendarEvent[] Events =>
     [
-        new("DecorationEvent", Fair) { News = new("Fixed/DecorationEvent/Name",
+        new("DecorationEvent", FairDates) { News = new("Fixed/DecorationEvent/Name",
             world => (int)Activation(FairConfig(world))["activationMinimumLevel"]!) },
-        new("EndlessTreasure", (_, now) => Treasure(now)) { News = new("Meta/Popup/EndlessTreasure/Title", _ => FirstLevelOfTreasure) },
+        new("EndlessTreasure", (_, now) => TreasureDates(now))
+        {
+            News = new("Meta/Popup/EndlessTreasure/Title", _ => FirstLevelOfTreasure),
+        },
     ];
 
     static JsonNode FairConfig(World world) => world.Content.Tree("data/DecorationEvent/Wemble/DecorationEventConfig");
     static JsonNode Activation(JsonNode fair) => fair["decorationEventActivationConfig"]!;
 
-    static Occurrence Fair(World world, DateTimeOffset now) => world.Calendar.Every(now, CycleDays, offset: 0, FairDays);
+    static Occurrence FairDates(World world, DateTimeOffset now) => world.Calendar.Every(now, CycleDays, offset: 0, FairDays);
 
-    static Occurrence Treasure(DateTimeOffset now)
+    static Occurrence TreasureDates(DateTimeOffset now)
     {
         int number = (now - firstTreasureCycle).Days / CycleDays;
         var cycleStart = firstTreasureCycle.AddDays(number * CycleDays);
@@ -35,18 +38,28 @@ sealed class FairFeature : Feature
     public override void AddToStartUp(World world, StartUpSections reply)
     {
         var now = world.Now;
-        var fairDates = Fair(world, now);
-        var fairConfig = FairConfig(world);
-        var activation = Activation(fairConfig);
-        activation["isActive"] = fairDates.Runs(now);
-        int daysUntilEnd = (int)Math.Ceiling((fairDates.End - now).TotalDays);
-        activation["eventDuration"] = Math.Min(FairDays, daysUntilEnd);  // the days that are left. Before the fair begins: all its days
-        activation["endTime"] = fairDates.End.ToUnixTimeSeconds();
-        reply.Cohort["decoration-event-config-key"] = fairConfig;  // the game's code calls the fair "decoration event"
+        reply.Cohort["decoration-event-config-key"] = FairConfigAt(world, now);  // the game's code calls the fair "decoration event"
+        reply.Cohort["endless"] = TreasureConfigAt(world, now);
+    }
 
-        var treasure = world.Content.Tree("data/EndlessTreasure/Wemble/EndlessTreasureModel");
-        var treasureDates = Treasure(now);
-        treasure["isActive"] = treasureDates.Runs(now);
-        reply.Cohort["endless"] = treasure;
+    static JsonNode FairConfigAt(World world, DateTimeOffset now)
+    {
+        var dates = FairDates(world, now);
+        int daysUntilEnd = (int)Math.Ceiling((dates.End - now).TotalDays);
+        int daysLeft = Math.Min(FairDays, daysUntilEnd);  // the fair may not have begun
+
+        var config = FairConfig(world);
+        var activation = Activation(config);
+        activation["isActive"] = dates.Runs(now);
+        activation["eventDuration"] = daysLeft;
+        activation["endTime"] = dates.End.ToUnixTimeSeconds();
+        return config;
+    }
+
+    static JsonNode TreasureConfigAt(World world, DateTimeOffset now)
+    {
+        var config = world.Content.Tree("data/EndlessTreasure/Wemble/EndlessTreasureModel");
+        config["isActive"] = TreasureDates(now).Runs(now);
+        return config;
     }
 }

@@ -84,8 +84,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         var connection =
             new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
-        // Migrations call these functions in their SQL. The first replaces a stored text by its hash. Persian and Arabic keyboards type
-        // different characters for some letters and for the digits: the second function replaces these by the same ones.
+        // Functions for the SQL of migrations.
         connection.CreateFunction("hash", (string text) => World.Hash(text), isDeterministic: true);
         connection.CreateFunction("on_any_keyboard", (string text) => Typed.OnAnyKeyboard(text), isDeterministic: true);
         return connection;

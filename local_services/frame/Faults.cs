@@ -68,9 +68,8 @@ public sealed class Faults(string? file)
     {
         if (file == null || File.GetLastWriteTimeUtc(file) == fileReadAt) return;
 
-        // The first request always comes here, even if faults.json doesn't exist. Faults that a test has added before it must stay.
-        bool isFirstRequest = fileReadAt == default;
-        if (!isFirstRequest) faults.Clear();
+        bool isFirstReading = fileReadAt == default;
+        if (!isFirstReading) faults.Clear();  // the first reading keeps the faults that a test has added
         fileReadAt = File.GetLastWriteTimeUtc(file);
         if (!File.Exists(file)) return;
         try { faults.AddRange(JsonSerializer.Deserialize<Fault[]>(File.ReadAllText(file), Json.Options) ?? []); }

@@ -16,22 +16,17 @@ static class TypedCall
     /// <returns>A function that takes the handler's arguments in their order. It returns null if the handler returns nothing.</returns>
     public static Func<object?[], object?> Of(Delegate handler)
     {
+        // The comments at the ends of the lines show the values for this handler: object Handle(World world, string id)
         var method = handler.Method;
         bool hasResult = method.ReturnType != typeof(void);
-        Type[] types =
-        [
-            .. method.GetParameters().Select(parameter => parameter.ParameterType),
-            .. hasResult ? [method.ReturnType] : Type.EmptyTypes,
-        ];
+        var parameters = method.GetParameters().Select(parameter => parameter.ParameterType);
+        Type[] types = hasResult ? [.. parameters, method.ReturnType] : [.. parameters];  // World, string, object
 
-        // ConvertFunction and ConvertAction make such a function from a handler. One version of them takes two types, one takes three, and
-        // so on. Choose the version for this handler's types, for example ConvertFunction<World, string, object>.
         string name = hasResult ? nameof(ConvertFunction) : nameof(ConvertAction);
-        var converter = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length)
-            .MakeGenericMethod(types);
+        var openConverter = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length);
+        var converter = openConverter.MakeGenericMethod(types);  // ConvertFunction<World, string, object>
 
-        // The converter takes the handler with its exact type, for example Func<World, string, object>.
-        var handlerType = converter.GetParameters()[0].ParameterType;
+        var handlerType = converter.GetParameters()[0].ParameterType;  // Func<World, string, object>
         var typedHandler = method.CreateDelegate(handlerType, handler.Target);
         return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;
     }

@@ -63,13 +63,29 @@ static class TournamentGroups
         var start = DateTimeOffset.FromUnixTimeSeconds(description.start_time);
         var end = DateTimeOffset.FromUnixTimeSeconds(description.end_time);
 
-        // Players of all versions of the game must share the groups of a race, but earlier versions ask for a longer duration. So for a
-        // race, the server doesn't use the requested duration: scores count until the race's ranks are final.
-        var lastScoreAt = Race.BeginningAt(world, start)?.RanksFinalAt ?? start.AddSeconds(description.duration);
+        var lastScoreAt = LastScoreTime(world, start, description.duration);
         if (lastScoreAt > end) lastScoreAt = end;
-        long durationSeconds = (long)(lastScoreAt - start).TotalSeconds;
-        return new(Id: "", description.id, description.title, description.category, start, end, durationSeconds, description.max_size,
-            description.max_num_score, description.sort, description.@operator, description.join_required);
+        return new(
+            Id: "",
+            TournamentId: description.id,
+            Title: description.title,
+            Category: description.category,
+            Start: start,
+            End: end,
+            Seconds: (long)(lastScoreAt - start).TotalSeconds,
+            Seats: description.max_size,
+            MaxWrites: description.max_num_score,
+            Sort: description.sort,
+            Operator: description.@operator,
+            NeedsJoin: description.join_required);
+    }
+
+    /// <summary>Until when scores count in a tournament.</summary>
+    static DateTimeOffset LastScoreTime(World world, DateTimeOffset start, long requestedSeconds)
+    {
+        // Versions of the game request different durations for a race, but their players must share the same groups.
+        var race = Race.BeginningAt(world, start);
+        return race != null ? race.RanksFinalAt : start.AddSeconds(requestedSeconds);
     }
 
     static bool IsValid(Description description)

@@ -18,11 +18,7 @@ sealed class GiftCodesFeature : Feature
 
     public override void Map(Routes routes) => routes.Open.MapPost("/gift-code/player/use", Redeem);
 
-    /// <summary>
-    /// Checks a code. The game then gives the player the reward. The player may send the same code again, because the reply may have been
-    /// lost: the game gives the reward of each code only once. But for the game, "ROSE" and "rose" are two codes, and it would give the
-    /// reward for both. So if the first request was for "ROSE", the server refuses "rose".
-    /// </summary>
+    /// <summary>Checks a code, and returns the reward that the game gives the player.</summary>
     static object Redeem(World world, Use use)
     {
         string typedKey = Typed.ComparisonKey(use.code);
@@ -34,18 +30,27 @@ sealed class GiftCodesFeature : Feature
         int month = new PersianCalendar().GetMonth(world.Now.DateTime);
         if (code.Months != null && !code.Months.Contains(month)) return new { msg = "unknown code" };
 
-        string who = World.Hash(use.globalUniqueId);
-        string? firstSpelling = world.InTransaction(db =>
-        {
-            db.Run($"insert or ignore into gift_code_uses values ({who}, {code.Name}, {use.code})");
-            return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {code.Name}");
-        });
-        bool isSameSpelling = Typed.ComparisonKeyWithCapitals(firstSpelling!) == Typed.ComparisonKeyWithCapitals(use.code);
-        if (!isSameSpelling) return new { msg = "used already" };
+        if (!TryToUse(world, use, code.Name)) return new { msg = "used already" };
 
         // "co" is the code. All other values are rewards.
         var gift = new JsonObject { ["co"] = use.code };
         foreach (var (kind, amount) in code.Gift) gift[kind] = amount;
         return new { msg = "ok", data = new { giftCodeName = code.Name, rewardsConfig = gift } };
+    }
+
+    /// <summary>Stores that the player has used a code.</summary>
+    /// <returns>
+    /// False if they have used it before with other capitals: the game takes "ROSE" and "rose" for two codes, and would give the reward
+    /// twice.
+    /// </returns>
+    static bool TryToUse(World world, Use use, string codeName)
+    {
+        string who = World.Hash(use.globalUniqueId);
+        string? firstSpelling = world.InTransaction(db =>
+        {
+            db.Run($"insert or ignore into gift_code_uses values ({who}, {codeName}, {use.code})");
+            return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {codeName}");
+        });
+        return Typed.ComparisonKeyWithCapitals(firstSpelling!) == Typed.ComparisonKeyWithCapitals(use.code);
     }
 }

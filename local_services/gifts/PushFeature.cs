@@ -37,10 +37,16 @@ sealed class PushFeature : Feature
     static object Subscribe(World world, SubscribeRequest request)
     {
         string token = world.SecretText();
-        world.InTransaction(db => db.Run($"""
-            insert into push_subscriptions values ({World.Hash(request.device)}, {request.topic}, {World.Hash(token)}, (select coalesce(max(id), 0) from push_messages))
-            on conflict (device, topic) do update set token = excluded.token
-            """));
+        world.InTransaction(db =>
+        {
+            // "seen" is the last message that the game has received. It stays if the game subscribes again.
+            long lastMessage = db.One<long>($"select coalesce(max(id), 0) from push_messages");
+            db.Run($"""
+                insert into push_subscriptions (device, topic, token, seen)
+                values ({World.Hash(request.device)}, {request.topic}, {World.Hash(token)}, {lastMessage})
+                on conflict (device, topic) do update set token = excluded.token
+                """);
+        });
         return new { token };
     }
 

@@ -53,16 +53,24 @@ sealed class IdentityFeature : Feature
 
     static object SignIn(World world, Request request, Login login)
     {
-        // The column "folded" contains the names with Latin digits. Only some names from earlier versions still have other digits there,
-        // because another player has the same name with Latin ones. If both are found, the player means the one with the typed digits.
-        string key = NameKey(login.account_name);  // has Latin digits
-        string keyWithTypedDigits = Typed.WithPersianLetters(login.account_name.ToLowerInvariant());
-        var identity = world.InTransaction(db => db.One<Identity>($"""
-            select id, name, password from identities where folded in ({key}, {keyWithTypedDigits})
-            order by folded = {keyWithTypedDigits} desc
-            """));
-        bool isRight = Passwords.IsRight(world, request, World.Hash(key), identity?.Password, login.password);
+        var identity = world.InTransaction(db => FindByName(db, login.account_name));
+        string nameHash = World.Hash(NameKey(login.account_name));
+        bool isRight = Passwords.IsRight(world, request, nameHash, identity?.Password, login.password);
         return isRight ? MakeSignInReply(world, identity!) : throw new Refusal(401, "SignIn/Wrong");
+    }
+
+    /// <summary>
+    /// Finds an identity by its name. Persian and Latin digits make no difference, except for some names from earlier versions: if two
+    /// players have the same name with different digits, the typed digits decide.
+    /// </summary>
+    static Identity? FindByName(Db db, string name)
+    {
+        string key = NameKey(name);
+        string earlierKey = Typed.WithPersianLetters(name.ToLowerInvariant());  // keeps the typed digits
+        return db.One<Identity>($"""
+            select id, name, password from identities where folded in ({key}, {earlierKey})
+            order by folded = {earlierKey} desc
+            """);
     }
 
     /// <summary>

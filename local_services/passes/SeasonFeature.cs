@@ -13,25 +13,22 @@ sealed class SeasonFeature : Feature
 
     public override void AddToStartUp(World world, StartUpSections reply)
     {
-        // The server's calendar counts days, but .NET's Persian calendar needs a DateTime.
-        int dayNumber = world.Calendar.Day(world.Now);
-        var today = Calendar.Date(dayNumber).ToDateTime(TimeOnly.MinValue);
         var persian = new PersianCalendar();
+        var today = Today(world);
         int year = persian.GetYear(today);
         int quarter = (persian.GetMonth(today) - 1) / MonthsInASeason;
         var firstDay = persian.ToDateTime(year, quarter * MonthsInASeason + 1, 1, 0, 0, 0, 0);
-
-        long Midnight(DateTime date)
-        {
-            int number = Calendar.Day(DateOnly.FromDateTime(date));
-            return world.Calendar.Midnight(number).ToUnixTimeSeconds();
-        }
+        var firstDayOfNext = persian.AddMonths(firstDay, MonthsInASeason);
 
         var config = Season(world, quarter, year);
-        config["StartTime"] = Midnight(firstDay);
-        config["EndTime"] = Midnight(persian.AddMonths(firstDay, MonthsInASeason));
+        config["StartTime"] = StartOf(world, firstDay).ToUnixTimeSeconds();
+        config["EndTime"] = StartOf(world, firstDayOfNext).ToUnixTimeSeconds();
         reply.Cohort["season-pass-config-key"] = config;
     }
+
+    // The server's calendar counts days, but .NET's Persian calendar needs a DateTime.
+    static DateTime Today(World world) => Calendar.Date(world.Calendar.Day(world.Now)).ToDateTime(TimeOnly.MinValue);
+    static DateTimeOffset StartOf(World world, DateTime day) => world.Calendar.Midnight(Calendar.Day(DateOnly.FromDateTime(day)));
 
     /// <param name="quarter">The quarter of the Persian year, from 0.</param>
     internal static JsonNode Season(World world, int quarter, int year)

@@ -48,24 +48,22 @@ sealed partial class WebPaymentFeature : Feature
         return page.Offer(product, description, token, deepLink, errorLink);
     }
 
-    /// <summary>
-    /// Called when the player has chosen to pay or to cancel on the page. If the browser loads the answer again, it sends the same form
-    /// again. Then nothing changes, and the player gets the same answer.
-    /// </summary>
+    /// <summary>Called when the player has chosen to pay or to cancel on the page.</summary>
     static Reply Decide(World world, Request request)
     {
         bool wantsToPay = request.Field("answer") == "pay";
-        bool isFirstTime = world.Forms.TryToUse(request);
+        bool isNewForm = world.Forms.TryToUse(request);
         var payment = PaymentRecords.InTransaction(world, records =>
         {
             var found = FindOrOpen(world, records, request.Field("token") ?? "");
-            if (!isFirstTime) return found;
+            if (!isNewForm) return found;
             bool hasProduct = found.Sku != "";  // if not, the page was never opened for this payment
             return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
         });
 
-        // A valid form always pays or closes the payment. If the payment is still unpaid, the form was invalid.
-        if (payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
+        // If the player reloads the answer, the browser sends the same form again. The payment was paid or closed the first time.
+        bool isSentAgain = !isNewForm && payment.State != PaymentState.Unpaid;
+        if (!isNewForm && !isSentAgain) throw Forms.OldFormRefusal;
 
         // If the payment is now as the player has chosen (paid or cancelled), go back to the game.
         var page = new PaymentPage(world);
@@ -76,7 +74,7 @@ sealed partial class WebPaymentFeature : Feature
             if (world.HandLinkToGame == null) return Reply.Redirect(link);
             world.HandLinkToGame(link);  // a game with its own server takes the link itself, and the browser shows a page
         }
-        if (isPaid) return page.Paid(isFirstTime);
+        if (isPaid) return page.Paid(isFirstTime: isNewForm);
         int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error
         return page.Closed(status);
     }
@@ -84,15 +82,13 @@ sealed partial class WebPaymentFeature : Feature
     static object Consume(World world, PaymentRecords records, string token)
     {
         var payment = FindOrOpen(world, records, token);  // a new one if the browser hasn't opened the page yet
-        var stateBefore = payment.State;
-        records.Consume(payment);  // changes nothing if the payment isn't paid
-        string msg = stateBefore switch
+        if (payment.State == PaymentState.Paid)
         {
-            PaymentState.Paid => "OK",
-            PaymentState.Consumed => "zarinpal_payment_consumed_before!",
-            _ => "zarinpal_payment_not_found",
-        };
-        return new { msg, sku = payment.Sku };
+            records.Consume(payment);
+            return new { msg = "OK", sku = payment.Sku };
+        }
+        bool isConsumed = payment.State == PaymentState.Consumed;
+        return new { msg = isConsumed ? "zarinpal_payment_consumed_before!" : "zarinpal_payment_not_found", sku = payment.Sku };
     }
 
     /// <summary>

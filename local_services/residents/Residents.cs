@@ -44,21 +44,25 @@ sealed class Residents(World world)
         double paceShare = (number * .6180339887 + .5) % 1;
         double pace = 2 * Math.Pow(10, paceShare);  // 2 to 20 wins a day
 
-        // The characters of the story have high levels. Of the others, a woman and a man with successive numbers are a pair, and both have
-        // high levels or both low ones. In 7 of 15 pairs they are high.
-        bool isStoryCharacter = number < storyCharacters.Length;
-        int pair = number / 2;
-        bool isHigh = isStoryCharacter || pair % 15 < 7;
-        int level = isHigh
+        int level = HasHighLevel(number)
             ? HighLevel + (int)(levelShare * (world.Content.LastLevel + 1 - HighLevel))
             : LowestLevel + (int)(levelShare * (HighLevel - LowestLevel));
 
+        bool isStoryCharacter = number < storyCharacters.Length;
         if (!isStoryCharacter) return new(number, null, $"Residents/Folk/N{number}", $"{AvatarOf(number)}", level, pace);
         var (who, avatar) = storyCharacters[number];
 
         // The name of Yellow Boots stands under another kind of key than the others.
         string nameTerm = who == "Boots" ? "Residents/YellowBoots" : $"Residents/Name/{who}";
         return new(number, who, nameTerm, $"{avatar}", level, pace);
+    }
+
+    /// <summary>True for all characters of the story, and for nearly half of the others, as many women as men.</summary>
+    static bool HasHighLevel(int number)
+    {
+        if (number < storyCharacters.Length) return true;
+        int pair = number / 2;  // even numbers are women, odd ones men
+        return pair % 15 < 7;
     }
 
     /// <summary>

@@ -8,7 +8,7 @@ namespace Wemble.Tests.Online;
 
 /// <summary>
 /// Each stored value must be part of the cloud save, unless its feature excludes it. If a new value fails here, see
-/// <see cref="CloudSockets.ExcludeFromGarden"/>.
+/// <see cref="CloudSockets.ExcludeFromCloudSave"/>.
 /// </summary>
 public sealed class GardenTests : InFolder
 {
@@ -27,7 +27,7 @@ public sealed class GardenTests : InFolder
             var prefs = run.Get<Prefs>();
             saved = Values(prefs);
             var cloud = run.Get<CloudSockets>();
-            neitherSavedNorExcluded = [.. prefs.Protected.Names.Where(name => !cloud.IsExcludedFromGarden(name))];
+            neitherSavedNorExcluded = [.. prefs.Protected.Names.Where(name => !cloud.IsExcludedFromCloudSave(name))];
             payload = MainContainer.SaveSystemManager.Marshals().BackupGameData().GetAwaiter().GetResult();
         });
         Assert.True(saved.Count > 300, $"Only {saved.Count} values were found to fill the save with.");
@@ -39,7 +39,7 @@ public sealed class GardenTests : InFolder
         var restored = Values(fresh.Run.Get<Prefs>());
         var sockets = fresh.Run.Get<CloudSockets>();
         string[] wrong = [.. saved.Keys.Union(restored.Keys).Union(own.Keys).Where(name =>
-            !Equals(restored.GetValueOrDefault(name), (sockets.IsExcludedFromGarden(name.Split(':')[1]) ? own : saved)
+            !Equals(restored.GetValueOrDefault(name), (sockets.IsExcludedFromCloudSave(name.Split(':')[1]) ? own : saved)
                 .GetValueOrDefault(name)))];
         Assert.Empty(wrong);
     }

@@ -154,10 +154,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
         File.Move(temporary, path, overwrite: true);
     }
 
-    /// <summary>
-    /// Deletes built files that this build hasn't written, or has given another name. Texture pages of earlier builds are only deleted when
-    /// the game is published, because a running game may still read them.
-    /// </summary>
+    /// <summary>Deletes the built files that the game doesn't need any more.</summary>
     public void RemoveLeftovers()
     {
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
@@ -165,9 +162,9 @@ sealed class BuildContext(string content, string built, string? cache = null)
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
             if (written.Contains(name)) continue;
             bool isPage = name.StartsWith("pictures/", StringComparison.Ordinal) && !name.EndsWith(".table", StringComparison.Ordinal);
-            bool hasNewName = moved.Contains(name);
-            bool mustStay = isPage && !hasNewName && !IsRelease;
-            if (!mustStay) File.Delete(file);
+            bool isFromEarlierBuild = !moved.Contains(name);  // this build has neither written nor moved it
+            if (isPage && isFromEarlierBuild && !IsRelease) continue;  // a running game may still read it
+            File.Delete(file);
         }
     }
 

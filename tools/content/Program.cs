@@ -16,10 +16,10 @@ static class Program
         if (stamp.IsFresh) return 0;
 
         var watch = Stopwatch.StartNew();
-        // New code of the game changes no built file, but it may refuse old content. So the content is only checked again.
         var context = new BuildContext(content, built, ResultCache.Folder(content))
         {
-            IsRelease = isRelease, OnlyChecks = stamp.HasOnlyGameChanged,
+            IsRelease = isRelease,
+            OnlyChecks = stamp.HasOnlyGameChanged,  // new code of the game may refuse old content
         };
         try
         {

@@ -32,33 +32,32 @@ static class ResultCache
         return string.IsNullOrEmpty(configured) ? Path.Combine(home, ".cache") : configured;
     }
 
-    /// <summary>
-    /// Checks whether a result is in the cache, and marks it as used now. The mark is the file's write time, because not every disk
-    /// records when a file was read.
-    /// </summary>
+    /// <summary>Checks whether a result is in the cache, and marks it as used now.</summary>
     public static bool TryUse(string path)
     {
         var file = new FileInfo(path);
-        if (file.Exists && Now - file.LastWriteTimeUtc > recentUse / 2) file.LastWriteTimeUtc = Now;
+        if (file.Exists && Now - LastUseOf(file) > recentUse / 2) file.LastWriteTimeUtc = Now;
         return file.Exists;
     }
 
     /// <summary>
-    /// Deletes the files that weren't used for the longest time, until the others fit into the limit. Files that a running build may still
-    /// need are kept in any case. The write time of a file says when it was last used, because <see cref="TryUse"/> renews it.
+    /// When a build last used the file. <see cref="TryUse"/> stores this as the write time, because not every disk records when a file was
+    /// read.
     /// </summary>
+    static DateTime LastUseOf(FileInfo file) => file.LastWriteTimeUtc;
+
+    /// <summary>Deletes the files that weren't used for the longest time, until the others fit into the limit.</summary>
     public static void Trim(string folder, long maxBytes = MaxBytes)
     {
         if (!Directory.Exists(folder)) return;
-        // Another build may rename or delete a file after it was listed. Such a file is skipped. "Exists" also reads the file's size and
-        // time and keeps them, so a file that vanishes later does no harm.
-        var files = new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Where(file => file.Exists);
+        var files = new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
+            .Where(file => file.Exists);  // another build may have deleted it meanwhile
         long bytes = 0;
-        foreach (var file in files.OrderByDescending(file => file.LastWriteTimeUtc))
+        foreach (var file in files.OrderByDescending(LastUseOf))
         {
             bytes += file.Length;
-            bool mayBeNeeded = Now - file.LastWriteTimeUtc <= recentUse;
-            if (bytes > maxBytes && !mayBeNeeded) file.Delete();
+            bool mayBeInUse = Now - LastUseOf(file) <= recentUse;
+            if (bytes > maxBytes && !mayBeInUse) file.Delete();
         }
     }
 }

@@ -59,31 +59,27 @@ static class ContactSheetCommand
         /// <summary>Draws a picture on a light ground, again on a dark one beside it, and its name below.</summary>
         public void Show(Picture picture, float left, float top)
         {
-            ShowOnGround(picture, left, top, new(0xFFFFF6E2));
-            ShowOnGround(picture, left + CellWidth / 2, top, new(0xFF2F6480));
-            Put(new Label { Text = picture.Name, Size = 18, Colour = new(0xFFFFFFFF) }, left + CellWidth / 2, top + CellHeight - 12);
+            PutGround(new(0xFFFFF6E2), left, top);
+            ShowInThreeSizes(picture, left, top);
+
+            float middle = left + CellWidth / 2;
+            PutGround(new(0xFF2F6480), middle, top);
+            if (picture.Stretch == null) ShowInThreeSizes(picture, middle, top);
+            else ShowStretched(picture, picture.Stretch, middle, top);
+            Put(new Label { Text = picture.Name, Size = 18, Colour = new(0xFFFFFFFF) }, middle, top + CellHeight - 12);
         }
 
-        /// <summary>
-        /// Fills the left or the right half of a cell with this colour, and shows the picture on it in three sizes. If the interface
-        /// stretches this picture, the right half shows it stretched instead.
-        /// </summary>
-        void ShowOnGround(Picture picture, float left, float top, SKColor colour)
+        /// <summary>Fills half of a cell with a colour, but leaves room for the picture's name below it.</summary>
+        void PutGround(SKColor colour, float left, float top)
         {
-            var groundSize = new Vector2(CellWidth / 2 - 6, CellHeight - 28);  // the name of the picture stands below the ground
-            var ground = Put(new ColouredArea(colour, groundSize), left + CellWidth / 4, top + 1 + groundSize.Y / 2);
+            var size = new Vector2(CellWidth / 2 - 6, CellHeight - 28);
+            var ground = Put(new ColouredArea(colour, size), left + CellWidth / 4, top + 1 + size.Y / 2);
             ground.Layer = -1;
-            bool isRightHalf = left % CellWidth > 0;  // only left halves begin at a multiple of the cell's width
-            if (picture.Stretch != null && isRightHalf)
-            {
-                // Shows a large sample in the middle of the ground.
-                bool stretchesInHeight = picture.Stretch.Top > 0;
-                var size = new Vector2(200, stretchesInHeight ? 130 : 70);
-                Put(new Sprite(picture) { Size = size, Pivot = new(.5f, .5f) }, left + 120, top + 78);
-                return;
-            }
+        }
 
-            // The large picture is at the left. The two smaller ones are beside it, one below the other.
+        /// <summary>Shows the picture large, and beside it two smaller ones, one below the other.</summary>
+        void ShowInThreeSizes(Picture picture, float left, float top)
+        {
             ShowInSize(picture, side: 144, left + 78, top + 78);
             ShowInSize(picture, side: 72, left + 192, top + 46);
             ShowInSize(picture, side: 40, left + 192, top + 116);
@@ -95,6 +91,14 @@ static class ContactSheetCommand
             sprite.Object.Scale = Vector3.One * (side / Math.Max(picture.Width, picture.Height));
         }
 
+        void ShowStretched(Picture picture, PictureStretch stretch, float left, float top)
+        {
+            bool stretchesInHeight = stretch.Top > 0;
+            var size = new Vector2(200, stretchesInHeight ? 130 : 70);
+            Put(new Sprite(picture) { Size = size, Pivot = new(.5f, .5f) }, left + CellWidth / 4, top + 78);
+        }
+
+        /// <summary>Puts the middle of a component at this place.</summary>
         T Put<T>(T component, float x, float y) where T : Component
         {
             // The camera looks at the middle of the sheet, and y goes up in the scene.

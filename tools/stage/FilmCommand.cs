@@ -49,14 +49,16 @@ static class FilmCommand
         double interval = options.Number("every", .1);
         seconds = options.Number("seconds", Math.Min(seconds, 4));  // without --seconds, long animations are cut off after 4 seconds
 
-        // The last picture comes after the end of the animation. The .01 adds one more if a picture falls exactly on the end. Example with
-        // a picture every .5 seconds: .9 seconds get pictures at 0, .5 and 1, and 1 second gets pictures at 0, .5, 1 and 1.5.
-        int pictureCount = (int)Math.Ceiling(seconds / interval + .01) + 1;
         double framesPerPicture = Math.Round(interval * FramesPerSecond);
+
+        // The strip ends with the first picture after the animation, which shows how it stops.
+        double end = seconds / interval;
+        double justAfterEnd = end + .01;
+        int lastPicture = (int)Math.Ceiling(justAfterEnd);
 
         var strip = new Filmstrip();
         run.Step(0);  // a frame in which no time passes, so that the first picture shows the start
-        for (int i = 0; i < pictureCount; i++)
+        for (int i = 0; i <= lastPicture; i++)
         {
             if (i == 0) strip.Add(TakePicture(run, size), isPuppet ? animation : name);
             else strip.Add(TakePicture(run, size), i * interval);

@@ -19,8 +19,8 @@ sealed class SoundsCommand
     /// <summary>In decibels. 0 is full scale.</summary>
     const double MaxPeak = -.9;
 
-    /// <summary>The largest result of <see cref="SeamStep"/> without a warning.</summary>
-    const double MaxSeamStep = 1.2;
+    /// <summary>The largest result of <see cref="JumpAtRestart"/> without a warning.</summary>
+    const double MaxJumpAtRestart = 1.2;
 
     const int BlockSamples = 2048;
 
@@ -59,8 +59,8 @@ sealed class SoundsCommand
     {
         var tune = PlayTune(name);
         double peak = Loudness.ToDecibels(Loudness.Peak(tune));
-        double seam = SeamStep(tune);
-        string warnings = Warnings((peak > MaxPeak, "peak"), (seam > MaxSeamStep, $"seam {seam:0.0} times the largest step"));
+        double jump = JumpAtRestart(tune);
+        string warnings = Warnings((peak > MaxPeak, "peak"), (jump > MaxJumpAtRestart, $"seam {jump:0.0} times the largest step"));
         Console.WriteLine($"{name,-20}{tune.Seconds,7:0.0}{Loudness.OfWholePiece(tune),7:0.0}{peak,7:0.0}   {new Bands(tune),-34}  {warnings}");
     }
 
@@ -125,22 +125,20 @@ sealed class SoundsCommand
         return result;
     }
 
-    /// <summary>
-    /// Compares the step between two samples where the tune starts again with the largest step anywhere else. With 1 the start is as smooth
-    /// as the rest; with much more one hears a click.
-    /// </summary>
-    static double SeamStep(StereoBuffer tune)
+    /// <summary>One hears a click if the sound jumps where the tune starts again.</summary>
+    /// <returns>The largest jump near that place, divided by the largest jump in the rest of the tune.</returns>
+    static double JumpAtRestart(StereoBuffer tune)
     {
-        int seam = tune.Frames - Mixer.Rate;  // the last second is the tune's start, played again
-        double largestStep = 0;
-        double stepAtSeam = 0;
+        int restart = tune.Frames - Mixer.Rate;  // the last second is the tune's start, played again
+        double largestNearRestart = 0;
+        double largestElsewhere = 0;
         for (int i = 1; i < tune.Frames; i++)
         {
-            double step = Math.Abs(tune.Left[i] - tune.Left[i - 1]);
-            bool isAtSeam = Math.Abs(i - seam) < 4;
-            if (isAtSeam) stepAtSeam = Math.Max(stepAtSeam, step);
-            else largestStep = Math.Max(largestStep, step);
+            double jump = Math.Abs(tune.Left[i] - tune.Left[i - 1]);
+            bool isNearRestart = Math.Abs(i - restart) < 4;
+            if (isNearRestart) largestNearRestart = Math.Max(largestNearRestart, jump);
+            else largestElsewhere = Math.Max(largestElsewhere, jump);
         }
-        return stepAtSeam / largestStep;
+        return largestNearRestart / largestElsewhere;
     }
 }

@@ -70,24 +70,25 @@ static class Towns
     }
 
     /// <summary>Restores the whole town: it looks as it does for a player who has finished the story.</summary>
-    /// <param name="look">Which look the elements get whose look the player can choose. 1 to 3.</param>
+    /// <param name="look">1 to 3: the look that the player has chosen, wherever there is a choice.</param>
     public static void Restore(int look)
     {
         foreach (var (element, variations) in Map.Config<VariationRepository>().variationToMapElementMap)
         {
-            // Variation 1 is the element at the start of the story, usually a ruin. The last one is the restored element.
-            var first = MapScenery.Current.Looks[variations[0].sceneObjectKey];
-            if (first.Kind == SceneryKind.Ruins) continue;  // despite the name: the placeholder of an area that isn't loaded yet
+            // Variation 1 is what stands there at the start of the story. The restored variations come after it.
+            var atStart = MapScenery.Current.Looks[variations[0].sceneObjectKey];
+            bool isPlaceholder = atStart.Kind == SceneryKind.Ruins;  // stands for an area that isn't loaded yet
+            if (isPlaceholder) continue;
 
-            // Elements with several looks get the chosen one. Ruined elements and channels get their last look, the restored one.
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
+            bool isRestoredInStory = atStart.IsRuined || atStart.Kind == SceneryKind.Channel;
             if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);
-            else if (first.IsRuined || first.Kind == SceneryKind.Channel) Map.Variation.SetVariation(element, variations.Count);
+            else if (isRestoredInStory) Map.Variation.SetVariation(element, variations.Count);
 
-            // Mist, and ruins that nothing replaces, disappear. Elements that are only there in the restored town appear.
-            bool disappears = first.Kind == SceneryKind.Mist || (first.IsRuined && variations.Count == 1);
-            if (disappears) Map.Visibility.SetVisibleState(element, false);
-            else if (first.Name == "restored") Map.Visibility.SetVisibleState(element, true);
+            bool isRemovedInStory = atStart.Kind == SceneryKind.Mist || (atStart.IsRuined && variations.Count == 1);
+            bool isAddedInStory = atStart.Name == "restored";
+            if (isRemovedInStory) Map.Visibility.SetVisibleState(element, false);
+            else if (isAddedInStory) Map.Visibility.SetVisibleState(element, true);
         }
     }
 }

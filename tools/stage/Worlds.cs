@@ -8,27 +8,26 @@ static class Worlds
 {
     /// <summary>Connects the run to a server. Call this before its first frame.</summary>
     /// <param name="world">A server that several runs share, or that is used again after this run. Null: the run gets a new one.</param>
-    /// <param name="clockIsAheadBy">
-    /// How much the player's clock is ahead of the right time. Only used if a <paramref name="world"/> is given: that server then still
-    /// gets the right time.
-    /// </param>
-    public static World WithServer(this Run run, World? world = null, TimeSpan clockIsAheadBy = default)
+    public static World WithServer(this Run run, World? world = null)
     {
-        if (world == null)
-        {
-            OwnServer.StartFor(run);
-            world = run.Get<OwnServer>().World;
-        }
-        else
-        {
-            TimeProvider serverClock = clockIsAheadBy == default ? run.Clock : new CorrectedClock(run.Clock, clockIsAheadBy);
-            run.Get<Web>().SetBuiltInServer(new InProcessHandler(world, serverClock));
-        }
+        if (world != null) return run.WithServer(world, clockIsAheadBy: default);
+        OwnServer.StartFor(run);
+        var newWorld = run.Get<OwnServer>().World;
+        run.Set(new ConnectedServer(newWorld));
+        return newWorld;
+    }
+
+    /// <summary>Connects the run to this server. The server has the right time, even if the player's clock is wrong.</summary>
+    /// <param name="clockIsAheadBy">How much the player's clock is ahead of the right time.</param>
+    public static World WithServer(this Run run, World world, TimeSpan clockIsAheadBy)
+    {
+        TimeProvider serverClock = clockIsAheadBy == default ? run.Clock : new CorrectedClock(run.Clock, clockIsAheadBy);
+        run.Get<Web>().SetBuiltInServer(new InProcessHandler(world, serverClock));
         run.Set(new ConnectedServer(world));
         return world;
     }
 
-    /// <summary>The server to which <see cref="WithServer"/> has connected the run.</summary>
+    /// <summary>The server to which the run is connected.</summary>
     public static World World(this Run run) => run.Get<ConnectedServer>().World;
 
     sealed record ConnectedServer(World World);

@@ -11,6 +11,7 @@ public static class FirebaseAnalytics
     public static void LevelUp() => Report("level_up", ("level", MainContainer.MetaInventory.LastLevel));
     public static void AdReward() => Report("ad_reward");
 
+    /// <summary>Reports a purchase as Firebase's standard event for sales, and then as an event of our own.</summary>
     /// <param name="price">The price that the shop shows.</param>
     public static void Purchase(string sku, string analyticType, double price)
     {
@@ -21,7 +22,6 @@ public static class FirebaseAnalytics
             ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", BuildInfo.GetDefault().GetMarketType()),
         ];
 
-        // Both reports contain the price that the shop shows. It isn't converted to the currencies that they name.
         bool isReported = Report("purchase", [.. item, ("currency", "USD"), .. sale]);
         if (!isReported) return;  // the second report would fail too
         Report("InAppPurchase_AboutWemble", [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);

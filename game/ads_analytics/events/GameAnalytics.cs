@@ -63,10 +63,9 @@ public static class GameAnalytics
     static void ReportVideo(string place, int turn, string reward) => Design("Advertisement", place, turn, reward, Level);
 
     /// <summary>Reports a purchase. In the English game, the store's own price is reported, if the store knows the product.</summary>
-    /// <param name="toman">The price in toman. It is reported as "USD" without conversion.</param>
-    public static void SendPurchaseItem(int toman, string itemId, string cartType, bool isFirstPurchase)
+    public static void SendPurchaseItem(int price, string itemId, string cartType, bool isFirstPurchase)
     {
-        long amount = toman;
+        long amount = price;
         string currency = "USD";
         string itemType = PurchaseItemType(isFirstPurchase);
         var storePrice = TranslationUtil.IsEnglish() ? StorePriceOf(itemId) : null;

@@ -85,8 +85,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
 
     IEnumerator<Wait> PlayAndDisappear()
     {
-        // Simulated runs draw only on request, so they don't wait for the pictures.
-        var loadingPictures = Run.Setup.RealTime ? Run.Get<Pictures>().Preload(PicturesOfTheFilm()) : Task.CompletedTask;
+        var loadingPictures = LoadPictures();
 
         // The TV set appears while it is still turned off.
         SetPictureHeight(0);
@@ -105,7 +104,8 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
             seconds = Math.Min(film.Length, seconds + Clock.RealDelta);
         }
         turningOn.Kill(complete: true);  // the player may close the film while the TV still turns on
-        if (TryToEnd()) ReportEnd(isWatched: true);  // TryToEnd returns false if the player has closed the film
+        bool isWatched = TryToEnd();  // false if the player has closed the film
+        if (isWatched) ReportEnd(isWatched);
 
         // The TV turns off and disappears.
         yield return Wait.For(Animate(1, 0, TurnOffSeconds, SetPictureHeight));
@@ -114,6 +114,9 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         Run.Get<Pictures>().ReleaseUnseenPages(thoroughly: true);  // the film's pictures aren't needed any more
         gone();
     }
+
+    /// <summary>Loads the pictures before they are needed. Simulated games rarely draw, so they load a picture when it is drawn.</summary>
+    Task LoadPictures() => Run.Setup.RealTime ? Run.Get<Pictures>().Preload(PicturesOfTheFilm()) : Task.CompletedTask;
 
     IEnumerable<Picture> PicturesOfTheFilm()
     {

@@ -48,11 +48,7 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
             hasEnded = true;  // the game needn't know when the player closes a rewarded video
             run.Note($"AdMediation: '{network}' rewarded for '{place}' ad.");
         }
-        else
-        {
-            // The player has clicked an interstitial, which stays open. The log says "rewarded" here too, but there is no reward.
-            run.Note($"AdMediation: '{network}' rewarded for ad '{place}'");
-        }
+        else run.Note($"AdMediation: '{network}' rewarded for ad '{place}'");
         rewardedOrClicked?.Invoke(network);
     }
 

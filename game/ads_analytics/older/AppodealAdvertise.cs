@@ -17,8 +17,6 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
     {
         if (status != InitializationStatus.NotInitializedYet) return;
         status = InitializationStatus.Initializing;
-
-        // The game says when to load adverts. For interstitials, this is set in OnStarted.
         sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, isOn: false);
         bool isTesting = BuildInfo.GetDefault().buildType == BuildType.Debug;
         sdk.Configure(userId: GeneralSettingPref.GetShownNumber(), isVerbose: true, isTesting);
@@ -107,11 +105,10 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         switch (news.Event)
         {
             case AppodealEvent.Loaded:
-                video.RequestFinished?.Invoke();  // the callback is kept and called again for each further video that is loaded
+                video.RequestFinished?.Invoke();
                 break;
             case AppodealEvent.FailedToLoad:
-                video.OnRequestFinished();
-                video.OnFailed(AdErrors.GetErrorType(news.Text));
+                video.OnFailedToLoad(AdErrors.GetErrorType(news.Text));
                 break;
             case AppodealEvent.ShowFailed:
                 video.OnFailed(AdErrors.GetErrorType(news.Text));

@@ -11,7 +11,7 @@ public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : Placement
         var account = AdAccount.At(AdvertiseServices.CHARTBOOST);
         sdk.Create(account.AppKey, account.Signature, autoCache: true);
         sdk.Cached += location => LogAndFindAd("Adv cache successful :", location).OnRequestFinished();
-        sdk.Clicked += location => LogAndFindAd("Adv open :", location).OnOpened();  // the library only reports taps, not openings
+        sdk.Clicked += location => LogAndFindAd("Adv open :", location).OnOpened();  // only an open advert can be clicked
         sdk.Completed += location => LogAndFindAd("Adv Reward :", location).OnRewarded();
         sdk.Dismissed += location => LogAndFindAd("Adv Closed :", location).OnClosed();
         sdk.FailedToLoad += OnFailedToLoad;
@@ -35,8 +35,7 @@ public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : Placement
     {
         LogAndFindAd("Adv cache failed :", location);
         var ad = LogAndFindAd(TypeOf(location), $"Fail Reason{error}");
-        ad.OnRequestFinished();
-        ad.OnFailed(GetErrorType(error));
+        ad.OnFailedToLoad(GetErrorType(error));
     }
 
     static AdErrorType GetErrorType(ChartboostError error) => error switch

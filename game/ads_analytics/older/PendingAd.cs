@@ -22,6 +22,12 @@ sealed class PendingAd
         callback?.Invoke();
     }
 
+    public void OnFailedToLoad(AdErrorType error)
+    {
+        OnRequestFinished();
+        OnFailed(error);
+    }
+
     public void OnOpened() => Interlocked.Exchange(ref opened, null)?.Invoke();
     public void OnClosed() => Interlocked.Exchange(ref closed, null)?.Invoke();
     public void OnFailed(AdErrorType error) => Interlocked.Exchange(ref failed, null)?.Invoke(error);

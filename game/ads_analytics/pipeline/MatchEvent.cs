@@ -33,10 +33,10 @@ public sealed class LoadMatchEvent() : MatchEvent("LoadMatch")
     protected override void Fill(AdjustEventData data, MatchEventRequirement match, AdjustEventConfig config)
     {
         base.Fill(data, match, config);
-        // How the player has continued the level: "1" with a video, "2" with coins. Nothing sets these flags at the moment.
+        // How the player has continued the level: "1" with a video, "2" with coins.
         data.PageNumber = Record.ContinueLevelWithAdv ? "1" : Record.ContinueLevelWithCoin ? "2" : "0";
 
-        // The balance is reported without the coins that this attempt costs. At the moment, attempts cost none.
+        // The balance is reported without the coins that this attempt costs.
         data.CurrencyCoin -= Math.Abs(data.AmountCoin);
 
         SetItems(data, config, firstNumber: 1,

@@ -35,9 +35,8 @@ public static class AdvertiseRepository
         if (string.IsNullOrWhiteSpace(entry.Json)) return null;
         try
         {
-            // The JSON is read in two steps. The first one removes members that are null. So they keep their default values in the second.
-            var json = StoredJson.Read<JsonNode>(entry.Json);
-            var configs = json.Deserialize<List<T?>>(serverJson);
+            var jsonWithoutNulls = StoredJson.Read<JsonNode>(entry.Json);  // members that are null must keep their default values
+            var configs = jsonWithoutNulls.Deserialize<List<T?>>(serverJson);
             return configs?.Find(config => config?.id == segmentId);
         }
         catch (JsonException)

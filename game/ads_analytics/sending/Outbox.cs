@@ -52,9 +52,7 @@ sealed class Outbox(string? folder, string newInstallationId) : IDisposable
             {
                 long number = rows.GetInt64(0);
                 string json = rows.GetString(1);
-
-                // Puts the number before the report's own values. json[1..] is the report without its opening brace.
-                string entry = $$"""{"number":{{number}},{{json[1..]}}""";
+                string entry = json.Insert(1, $"\"number\":{number},");  // after the opening brace
                 byteCount += Encoding.UTF8.GetByteCount(entry) + 1;  // with the comma after it
 
                 // A report that is too large by itself is sent alone. Otherwise it would stay the oldest one and block all others.

@@ -17,7 +17,7 @@ public sealed class SpiderWeb : CellContent
         base.Created();
         web = Content.Add(new Puppet("spider-web"));
         web.Play("Idle", loop: false);
-        web.Queue("Lock", delay: 1, loop: false);
+        web.QueueWithDelay("Lock", delay: 1, loop: false);
         web.Queue("Idle", loop: true);
     }
 

@@ -57,21 +57,17 @@ public sealed class BeginnersLuckLogic
         if (!HasChestToFill) MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.BeginnersLuckIntroduction));
     }
 
-    /// <summary>
-    /// Starts the event if its configuration says that it runs now. Only the entry with the latest weekday is checked, even if an earlier
-    /// entry would still be running.
-    /// </summary>
+    /// <summary>Starts the event if its configuration says that it runs now.</summary>
     void ActivateByWeekday()
     {
         if (MainContainer.MetaInventory.LastLevel <= Config.activionLevel) return;
         var now = LocalTime.Now;
         var latestEntry = Config.activisonDayAndHour.MinBy(DaysSince)!;
-        var day = now.Date.AddDays(-DaysSince(latestEntry));
-        var start = day + latestEntry.startHour.GetTimeSpan();
-        var end = start + latestEntry.activeDuration.GetTimeSpan();
-
-        // The stored period begins at midnight, not at the start hour.
-        if (start <= now && now <= end) BeginPeriod(day, end);
+        var firstDay = now.Date.AddDays(-DaysSince(latestEntry));
+        var openingTime = firstDay + latestEntry.startHour.GetTimeSpan();
+        var end = openingTime + latestEntry.activeDuration.GetTimeSpan();
+        bool isOpen = openingTime <= now && now <= end;
+        if (isOpen) BeginPeriod(firstDay, end);
 
         int DaysSince(ActivisonDayAndHour entry) => TimeUtil.DaysBetween(entry.activiosnDay, now.DayOfWeek);
     }

@@ -101,9 +101,7 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
 
-        // The future period isn't lost: it continues when its time comes. Both periods offer the same cards. So a card that the player
-        // takes in the present period also counts as taken in the future one. Otherwise the player could take it twice.
-        EndlessTreasurePrefs.SharesTakenCards = true;
+        EndlessTreasurePrefs.SharesTakenCards = true;  // or the player could take the same cards again in the future period
 
         long passedPeriods = (long)(Now - Model.startTime) / PeriodSeconds;
         SetPeriod(Model.startTime + passedPeriods * PeriodSeconds);

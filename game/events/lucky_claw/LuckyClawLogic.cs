@@ -77,11 +77,8 @@ public sealed class LuckyClawLogic(Run run)
 
         // A free stage has only one try. The others last until a ball with a cosmetic is drawn.
         bool hasCosmetic = ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic);
-        if (type == LuckyClawStateType.Free || hasCosmetic)
-        {
-            GoToNextStage();
-            UpdateState(type, ball);  // comes second, because the golden ball leads back to the first stage for money
-        }
+        bool isStageFinished = type == LuckyClawStateType.Free || hasCosmetic;
+        if (isStageFinished) UpdateState(type, ball);
         else LuckyClawPref.Round++;
         OweRewards(type, ball);
     }
@@ -93,11 +90,12 @@ public sealed class LuckyClawLogic(Run run)
     }
 
     /// <summary>
-    /// Called when a try has finished a stage. Counts how many stages the player has finished with each way to pay, and decides how they
-    /// pay for the next try. That is the "state": free, with a video, or with money.
+    /// Called when a try has finished a stage. Goes to the next stage, and decides how the player pays for it. That is the "state": free,
+    /// with a video, or with money.
     /// </summary>
     void UpdateState(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
+        GoToNextStage();
         int videoStages = Config!.CountOf(LuckyClawStateType.Advertise);
         switch (type)
         {
@@ -134,22 +132,16 @@ public sealed class LuckyClawLogic(Run run)
     public PurchaseModel CreateOrder() =>
         new(Config!.rewardShopModel.MarketSku, Config.rewardShopModel.price) { Seller = Seller, Page = PurchasePageName.MetaSpecialIcon };
 
-    /// <summary>
-    /// Called when the store has confirmed the payment for a try. Draws its ball. This may happen days after the purchase, when the claw is
-    /// closed or has started again from its first stage. Players always get what they have paid for.
-    /// </summary>
+    /// <summary>Called when the store has confirmed the payment for a try, which may be days after the purchase. Draws the ball.</summary>
     public void Settle(Sale sale)
     {
         Config ??= FindConfigOfSegment();  // it is only set when the map is built
-
-        // There may be no claw for the player's segment any more. The player has paid, so the first configuration is used then.
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
         bool isAtPaidStage = Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase;
         if (isAtPaidStage) Try(LuckyClawStateType.Purchase);
         else
         {
-            // The claw has started again from its first stage, or there is none for this player any more. The player gets a ball of the
-            // first paid stage, and the stored progress doesn't change.
+            // The claw was closed or reset since the purchase. The player still gets a ball of the first paid stage.
             var ball = config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom);
             OweRewards(LuckyClawStateType.Purchase, ball);
         }

@@ -13,18 +13,15 @@ static class LuckyClawReminders
     {
         foreach (int id in LuckyClawPref.ReminderIds) NotificationHelper.CancelNotification(id);
         var now = LocalTime.Now;
-
-        // Days before the last visit to the shop get no notification. This is only a safeguard, because LastTimeShopOpened is never later
-        // than now.
         var lastShopVisit = LuckyClawPref.LastTimeShopOpened;
-        var shopDay = lastShopVisit == null ? now.Date : LocalTime.Of(lastShopVisit.Value).Date;
+        var earliestDay = lastShopVisit == null ? now.Date : LocalTime.Of(lastShopVisit.Value).Date;
 
         LuckyClawPref.ReminderIds =
         [
             .. from day in days
                from hour in (int[])[11, 19]
                let time = now.Date.AddDays(TimeUtil.DaysBetween(now.DayOfWeek, day)).AddHours(hour)
-               where time >= now && time.Date >= shopDay
+               where time >= now && time.Date >= earliestDay
                select NotificationHelper.CreateLuckyClaw(LocalTime.At(time)),
         ];
     }

@@ -9,21 +9,21 @@ namespace Wemble.Foundation;
 public sealed class DataMarshalManager(MarshallingType textFormat)
 {
     /// <param name="Key">The name of the part in the JSON object.</param>
-    /// <param name="HasWholeGarden">See <see cref="Register"/>.</param>
+    /// <param name="HasAllProgress">See <see cref="Register"/>.</param>
     /// <param name="PrepareRestore">
     /// Reads the part's JSON without changing the game. The returned function then restores the data.
     /// </param>
-    sealed record Part(string Key, bool HasWholeGarden, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> PrepareRestore);
+    sealed record Part(string Key, bool HasAllProgress, Func<Task<string>> Backup, Func<JsonNode, Func<Task>> PrepareRestore);
 
     readonly OrderedDictionary<Type, Part> parts = [];
 
-    /// <param name="hasWholeGarden">
+    /// <param name="hasAllProgress">
     /// True for the one part that contains all the player's progress. The other parts are still written for older versions of the game, and
     /// are only read from backups that such a version has written.
     /// </param>
-    public void Register<T>(T marshal, bool hasWholeGarden = false) where T : IDataMarshal<T>, new()
+    public void Register<T>(T marshal, bool hasAllProgress = false) where T : IDataMarshal<T>, new()
     {
-        parts.Add(typeof(T), new(marshal.GetKey(), hasWholeGarden, Backup, PrepareRestore));
+        parts.Add(typeof(T), new(marshal.GetKey(), hasAllProgress, Backup, PrepareRestore));
 
         // A marshal is filled with the data that it writes, so each backup needs a new one.
         static async Task<string> Backup() => StoredJson.WriteWithNulls(await new T().BackupData());
@@ -49,17 +49,17 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     /// Restores the player's progress (the "garden"). All parts are read before the first one is restored, so a damaged backup changes
     /// nothing. Newer backups contain all values of the garden. Those from older versions of the game may lack some.
     /// </summary>
-    /// <param name="isOfThisGarden">
-    /// What happens to values that an older backup lacks. True: they stay, because the backup is a later state of the garden on this
-    /// computer. False: they are deleted, because they belong to another garden than the backup.
+    /// <param name="keepMissingValues">
+    /// What happens to values that an older backup lacks. False: they are deleted. True: they stay. Only use this if the backup is a later
+    /// state of the garden on this computer.
     /// </param>
-    public async Task RestoreGameData(string text, bool isOfThisGarden = false)
+    public async Task RestoreGameData(string text, bool keepMissingValues = false)
     {
         var payload = textFormat.Deserializer(text);
         var restores = new List<Func<Task>>();
-        var completePart = parts.Values.FirstOrDefault(part => part.HasWholeGarden);
+        var completePart = parts.Values.FirstOrDefault(part => part.HasAllProgress);
         bool isComplete = completePart != null && payload.ContainsKey(completePart.Key);
-        bool replacesAllValues = isComplete || !isOfThisGarden;
+        bool replacesAllValues = isComplete || !keepMissingValues;
         if (completePart != null && replacesAllValues)
         {
             // Old backups lack this part. Restoring an empty one deletes all values of the garden on this computer.
@@ -73,7 +73,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     /// <summary>Reads the parts that older versions of the game have written.</summary>
     IEnumerable<Func<Task>> PrepareOtherParts(JsonObject payload)
     {
-        foreach (var part in parts.Values.Where(part => !part.HasWholeGarden))
+        foreach (var part in parts.Values.Where(part => !part.HasAllProgress))
         {
             var json = payload[part.Key];
             if (json != null) yield return part.PrepareRestore(json);

@@ -38,8 +38,8 @@ public sealed class CloudSockets
     /// garden.
     /// </summary>
     /// <param name="names">The names of the values. A star stands for any text.</param>
-    public void ExcludeFromGarden(params ReadOnlySpan<string> names) => excludedNames.AddRange(names);
+    public void ExcludeFromCloudSave(params ReadOnlySpan<string> names) => excludedNames.AddRange(names);
 
-    public bool IsExcludedFromGarden(string name) =>
+    public bool IsExcludedFromCloudSave(string name) =>
         excludedNames.Exists(pattern => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false));
 }

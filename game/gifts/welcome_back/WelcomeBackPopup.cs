@@ -55,7 +55,7 @@ public sealed class WelcomeBackPopup : BasePopup
         bool isOnTheRight = TranslationUtil.IsRTL() ? side == -1 : side == 1;
         if (isOnTheRight) figure.Object.Scale = new(-1, 1, 1);
 
-        figure.Puppet.Queue("idle", delay: SlideSeconds * 2);
+        figure.Puppet.QueueWithDelay("idle", delay: SlideSeconds * 2);
         figure.Seat().Offset = new(side * SlideDistance, 0);
         figure.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack);
         return figure;

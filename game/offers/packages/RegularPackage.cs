@@ -47,26 +47,27 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     public override void Init()
     {
         eligible = FindEligible();
-
-        // Old versions of the game never removed the first regular offer. If it is still there, remove it now.
-        bool isFirstOfferLeft = SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedFirstRegularOffer.IsSet;
-        if (isFirstOfferLeft)
-        {
-            SleepAndRemoveCurrentOffer();
-            SODatabase.RemovedFirstRegularOffer.Set();
-        }
-
+        RemoveFirstOfferOfOldVersion();
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).RegisterThresholds();  // also during a pause, because Check needs these limits to end it
+        new SpecialOfferCheck(model).RegisterThresholds();
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
         if (!hasExpired) return;
-        SleepAndRemoveCurrentOffer();  // a pause begins before the next offer
+        SleepAndRemoveCurrentOffer();
 
         // Buyers who let offers expire go down to a lower tier.
         if (SODatabase.IsPlayerConverted()) SODatabase.DecreaseUserValue();
+    }
+
+    /// <summary>Old versions of the game never removed the first regular offer. If it is still there, it is removed now.</summary>
+    static void RemoveFirstOfferOfOldVersion()
+    {
+        bool isFirstOfferLeft = SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedFirstRegularOffer.IsSet;
+        if (!isFirstOfferLeft) return;
+        SleepAndRemoveCurrentOffer();
+        SODatabase.RemovedFirstRegularOffer.Set();
     }
 
     /// <summary>If the last offer expired only because the clock was wrong, it goes on, and the pause after it ends.</summary>
@@ -116,8 +117,10 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var check = new SpecialOfferCheck(model);
         bool isActive = StateOf(model).Active.IsSet;
 
-        // Empty pockets and sessions are recorded even if no offer can start now. HasReasonForOffer needs them, now or in a later check.
-        UpdateEmptyPockets(check);
+        // The following is stored even if no offer can start now, because it may be the reason for a later one.
+        UpdateReachedLimits();
+        bool hasLittleLeft = check.CoinCheck && check.InventoryCheck();
+        SODatabase.SetEmptyPockets(hasLittleLeft);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
         if (isFirstCheckInSession && !isActive) CountSession();
         bool canStart = LogAndCheckAll("RegularOffer",
@@ -132,16 +135,12 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         return true;
     }
 
-    /// <summary>Stores whether the player is out of coins and boosters.</summary>
-    static void UpdateEmptyPockets(SpecialOfferCheck check)
+    /// <summary>Stores which of the offers' limits the player's level and coins have reached.</summary>
+    static void UpdateReachedLimits()
     {
-        // The offer's limits may be new. So compare the player's present level and coins with them now, not only at the next change.
-        var thresholds = Run.Current.Get<OfferActivation>();
-        thresholds.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);
-        thresholds.CheckActivationCoinCount(MainContainer.MetaInventory.CurrentCoin);
-
-        // Both checks are true if the player has little left.
-        SODatabase.SetEmptyPockets(check.CoinCheck && check.InventoryCheck());
+        var limits = Run.Current.Get<OfferActivation>();
+        limits.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);
+        limits.CheckActivationCoinCount(MainContainer.MetaInventory.CurrentCoin);
     }
 
     static void CountSession()

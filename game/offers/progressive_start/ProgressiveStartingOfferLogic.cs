@@ -51,8 +51,6 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         bool areOpenForOtherEvent = packs.eventName != EventName && now < packs.endDate;
         if (areOpenForOtherEvent) return;
 
-        // End is a local time without an offset from UTC, but the packs need an end with an offset. "now" has one, so the end is calculated
-        // from it.
         var timeLeft = -End.Age;  // the age of a time in the future is negative
         packs.SetEventConfigs(EventName, now, now + timeLeft);
         packs.SetEventPowerUpsConfigs();  // chooses the packs for this player

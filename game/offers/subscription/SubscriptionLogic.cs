@@ -23,6 +23,7 @@ public static class SubscriptionLogic
     static SubscriptionConfig BuiltInConfig =>
         LocalizationUtil.LoadSingleConfig<SubscriptionConfig>("SubscriptionCard", nameof(SubscriptionConfig))!;
     static bool IsClaimedToday => IsActive && LastUseDate?.Date == LocalTime.Now.Date;
+    static DateTime NextGiftDay => LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);
 
     /// <summary>The server's configuration. If it has sent none, or one that can't be read, the built-in one.</summary>
     public static SubscriptionConfig Config
@@ -69,24 +70,30 @@ public static class SubscriptionLogic
         return GiftsLeft > 0 && StartOfPeriod() != null;
     }
 
-    /// <summary>
-    /// Finds the first of the card's thirty days. Usually it is the day of the purchase. But the clock may have been wrong on that day.
-    /// Example: on 5 June, the player sets the clock back to 5 May and buys a card. When the clock is right again, thirty days have passed
-    /// since 5 May. The player mustn't lose the card, so its thirty days now count from 5 June.
-    /// </summary>
-    /// <returns>Null if the thirty days are over.</returns>
+    /// <summary>When the card began. Null if its days are over.</summary>
     static DateTime? StartOfPeriod()
     {
-        var nextGiftDay = LocalTime.Now.Date.AddDays(IsClaimedToday ? 1 : 0);  // today, or tomorrow if today's gift is claimed
-        int validDays = Days * (1 + ExtraCards);  // each card that was bought while this one was valid adds thirty days
-        if (IsValidFrom(StartDate!.Value.Date)) return StartDate;
-        foreach (var laterStart in LaterStarts)  // days that the clock had shown before it was set back, like 5 June in the example
+        var purchaseDate = StartDate!.Value;
+        return HasDaysLeft(purchaseDate.Date) ? purchaseDate : FindLaterStart();
+    }
+
+    /// <summary>
+    /// If the clock was set back when the player bought the card, the card would end too early. So it may also begin on a later day.
+    /// </summary>
+    static DateTime? FindLaterStart()
+    {
+        foreach (var start in LaterStarts)
         {
-            if (laterStart <= nextGiftDay && IsValidFrom(laterStart)) return laterStart;
+            if (start <= NextGiftDay && HasDaysLeft(start)) return start;
         }
         return null;
+    }
 
-        bool IsValidFrom(DateTime start) => (nextGiftDay - start).Days < validDays;
+    /// <summary>Whether a card that began on this day still has days left.</summary>
+    static bool HasDaysLeft(DateTime start)
+    {
+        int cards = 1 + ExtraCards;
+        return (NextGiftDay - start).Days < cards * Days;
     }
 
     /// <summary>Called when the map opens. Remembers the day, and later days that the clock showed before it was set back.</summary>
@@ -124,8 +131,7 @@ public static class SubscriptionLogic
         LastUseDate = now;
         StartDate = now;
 
-        // If the clock has shown later days before, it was set back, and today's date may be wrong. The card may really begin on one of
-        // those later days, so they are stored too. StartOfPeriod() chooses between them.
+        // If the clock has already shown later days, it was set back. Then the card may really begin on one of those days.
         LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
         ExtraCards = 0;
         RefillHearts();

@@ -67,11 +67,11 @@ public static class AccountPrefs
     internal static void MoveLegacyAccountToThisServer()
     {
         if (JwtPrefs.SigninInfo.LoadUsername() != LegacyText(JwtPrefs.UsernameKey)) return;
-        CopyLegacyAccount();
+        CopyLegacyAccountToThisServer();
         foreach (string key in LegacyKeys) Secrets.Delete(key);
     }
 
-    static void CopyLegacyAccount()
+    static void CopyLegacyAccountToThisServer()
     {
         foreach (string key in LegacyKeys)
         {
@@ -87,36 +87,44 @@ public static class AccountPrefs
     internal static int AccountCount => 1 + EarlierAccounts.Count;
 
     /// <summary>
-    /// Moves the current account to the earlier ones, because the server doesn't know it. Perhaps another server runs at this address now,
-    /// or the server was restored from an old backup. The account is kept in case its server comes back.
+    /// Moves the current account to the earlier ones, so that the caller can create a new one. The account is kept because the server may
+    /// know it again later, for example when its data was restored.
     /// </summary>
-    /// <param name="useOldest">Makes the oldest earlier account the current one. Otherwise the caller creates a new account.</param>
-    internal static void SetAccountAside(bool useOldest = false)
+    internal static void SetAccountAside()
     {
         if (!JwtPrefs.SigninInfo.HasSigninInfo()) return;
+        ReplaceAccounts(current: [], earlier: CollectAccounts());
+    }
 
-        // The account that an earlier version of the game has stored may belong to another server. So it stays stored, and the game copies
-        // it to the accounts of this server.
-        if (UsesLegacyAccount) CopyLegacyAccount();
+    /// <summary>Makes the oldest account the current one. The account that was current becomes the newest of the earlier ones.</summary>
+    internal static void SwitchToOldestAccount()
+    {
+        if (!JwtPrefs.SigninInfo.HasSigninInfo()) return;
+        var accounts = CollectAccounts();
+        var oldest = accounts[0];
+        accounts.RemoveAt(0);
+        ReplaceAccounts(current: oldest, earlier: accounts);
+    }
 
-        var accounts = EarlierAccounts;
-        accounts.Add(ReadCurrentAccount());
-        Dictionary<string, string> replacement = [];
-        if (useOldest)
-        {
-            replacement = accounts[0];  // if there are no earlier accounts, the current one stays
-            accounts.RemoveAt(0);
-        }
-        DeleteAccountsOfThisServer();  // also deletes the list of earlier accounts, which is written again below
-        foreach (var (key, text) in replacement) Set(key, text);
+    /// <summary>All accounts that the game has at this server, the oldest first. The current account is the last.</summary>
+    static List<Dictionary<string, string>> CollectAccounts()
+    {
+        if (UsesLegacyAccount) CopyLegacyAccountToThisServer();
+        return [.. EarlierAccounts, ReadCurrentAccount()];
+    }
+
+    static void ReplaceAccounts(Dictionary<string, string> current, List<Dictionary<string, string>> earlier)
+    {
+        DeleteAccountsOfThisServer();
+        foreach (var (key, text) in current) Set(key, text);
 
         // If there are too many, drop one that isn't connected to a cloud save.
-        if (accounts.Count > MaxEarlierAccounts)
+        if (earlier.Count > MaxEarlierAccounts)
         {
-            var withoutCloudSave = accounts.Find(account => account.GetValueOrDefault(GoogleSignInPref.Key) != "1");
-            accounts.Remove(withoutCloudSave ?? accounts[0]);
+            var withoutCloudSave = earlier.Find(account => account.GetValueOrDefault(GoogleSignInPref.Key) != "1");
+            earlier.Remove(withoutCloudSave ?? earlier[0]);
         }
-        Set(EarlierAccountsKey, StoredJson.Write(accounts));
+        Set(EarlierAccountsKey, StoredJson.Write(earlier));
     }
 
     /// <summary>The values of this server's current account, by their keys.</summary>

@@ -12,14 +12,31 @@ public sealed record Statistics(
     public static Statistics CollectData()
     {
         var stock = MainContainer.MetaInventory;
-        // The values are in the order of the record's members, and have nearly the same names. "Disco" is the pinwheel.
         return new(
-            stock.CurrentCoin, stock.CurrentStar, stock.StarsWeShouldPayToUser,
-            stock.Rocket, stock.Bomb, stock.Disco, stock.Rake, stock.Trowel, stock.WaterPipe, stock.Heart, stock.Booster5ExtraMoves,
-            stock.HeartLastTime, stock.HeartInfinitTimeInMinute, stock.HeartInfinitStartTime, stock.HeartInfinitActive,
-            stock.RocketInfinitDuration, stock.RocketInfinitStartTime, stock.RocketInfinitActive,
-            stock.BombInfinitDuration, stock.BombInfinitStartTime, stock.BombInfinitActive,
-            stock.PinwheelInfinitDuration, stock.PinwheelInfinitStartTime, stock.PinwheelInfinitActive,
-            CurrencyCollected: 0);  // the game doesn't report this value
+            Coin: stock.CurrentCoin,
+            Star: stock.CurrentStar,
+            StarsWeShouldPayToUser: stock.StarsWeShouldPayToUser,
+            Rocket: stock.Rocket,
+            Bomb: stock.Bomb,
+            Disco: stock.Disco,
+            Rake: stock.Rake,
+            Trowel: stock.Trowel,
+            WaterPipe: stock.WaterPipe,
+            Heart: stock.Heart,
+            Booster5ExtraMoves: stock.Booster5ExtraMoves,
+            HeartLastTime: stock.HeartLastTime,
+            HeartInfiniteTimeInMinute: stock.HeartInfinitTimeInMinute,
+            HeartInfiniteStartTime: stock.HeartInfinitStartTime,
+            HeartInfiniteActive: stock.HeartInfinitActive,
+            RocketInfiniteDuration: stock.RocketInfinitDuration,
+            RocketInfiniteStartTime: stock.RocketInfinitStartTime,
+            RocketInfiniteActive: stock.RocketInfinitActive,
+            BombInfiniteDuration: stock.BombInfinitDuration,
+            BombInfiniteStartTime: stock.BombInfinitStartTime,
+            BombInfiniteActive: stock.BombInfinitActive,
+            PinwheelInfiniteDuration: stock.PinwheelInfinitDuration,
+            PinwheelInfiniteStartTime: stock.PinwheelInfinitStartTime,
+            PinwheelInfiniteActive: stock.PinwheelInfinitActive,
+            CurrencyCollected: 0);
     }
 }

@@ -52,8 +52,8 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
             bool isUnknownAccount = response is { StatusCode: 404, IsFromServer: true };
             if (isUnknownAccount)
             {
-                AccountPrefs.SetAccountAside(useOldest: true);
-                continue;  // tries the oldest account now
+                AccountPrefs.SwitchToOldestAccount();
+                continue;
             }
             var credentials = response.ParsedBody?.ToCredentials();
             if (credentials != null) AccountPrefs.MoveLegacyAccountToThisServer();

@@ -2,8 +2,8 @@ namespace Wemble.Online;
 
 /// <summary>
 /// The part of the cloud save with all stored values of the garden, whichever feature they belong to. Values that aren't part of the garden
-/// are listed with <see cref="CloudSockets.ExcludeFromGarden"/>. The other parts repeat some of the values for older versions of the game.
-/// SAVE: don't change the fields.
+/// are listed with <see cref="CloudSockets.ExcludeFromCloudSave"/>. The other parts repeat some of the values for older versions of the
+/// game. SAVE: don't change the fields.
 /// </summary>
 public sealed class GardenDataMarshal : IDataMarshal<GardenDataMarshal>
 {
@@ -41,7 +41,7 @@ public sealed class GardenDataMarshal : IDataMarshal<GardenDataMarshal>
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    static bool IsPartOfGarden(string name) => !Run.Current.Get<CloudSockets>().IsExcludedFromGarden(name);
+    static bool IsPartOfGarden(string name) => !Run.Current.Get<CloudSockets>().IsExcludedFromCloudSave(name);
     static IEnumerable<string> GardenNamesIn(ValueStore store) => store.Names.Where(IsPartOfGarden);
 
     public string GetKey() => nameof(GardenDataMarshal);

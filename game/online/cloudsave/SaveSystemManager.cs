@@ -139,25 +139,23 @@ public sealed class SaveSystemManager : Component
     /// </summary>
     async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
-        // Download the cloud's garden only if the game doesn't know its stamp.
-        var cloudGarden = NewerGarden;
-        bool isKnown = GardenStamp.HistoryContains(cloudStamp) || cloudGarden?.Stamp == cloudStamp;
-        if (!isKnown) cloudGarden = await Load();
-
-        // Older servers keep no stamps, so the cloud's garden may be an earlier state although its stamp is unknown. Then add the stamp to
-        // the history, to recognise it from now on. If the history has the stamp already, adding it again does no harm.
-        if (cloudGarden != null && IsEarlierStateWithoutStamp(cloudGarden)) GardenStamp.AddToHistory(cloudStamp);
-
+        if (!GardenStamp.HistoryContains(cloudStamp))
+        {
+            // The stamp is unknown, so look at the garden itself.
+            var cloudGarden = NewerGarden?.Stamp == cloudStamp ? NewerGarden : await Load();
+            if (cloudGarden != null && HasEarlierContent(cloudGarden)) GardenStamp.AddToHistory(cloudStamp);
+            NewerGarden = cloudGarden;
+        }
         bool isEarlier = GardenStamp.HistoryContains(cloudStamp);
-        NewerGarden = isEarlier ? null : cloudGarden;
+        if (isEarlier) NewerGarden = null;
         return isEarlier;
     }
 
     /// <summary>
-    /// Whether the cloud's garden is an earlier state of the one here. Older servers keep no stamp beside the garden, so this looks at the
-    /// last stamp in the garden's own history. Gardens from older versions of the game have no history. For them the levels are compared.
+    /// Whether the content of the cloud's garden shows that it is an earlier state of the one here. Needed for older servers and older
+    /// versions of the game, which send no stamp with the garden.
     /// </summary>
-    static bool IsEarlierStateWithoutStamp(CloudGarden cloudGarden)
+    static bool HasEarlierContent(CloudGarden cloudGarden)
     {
         if (cloudGarden.History != null)
         {
@@ -165,10 +163,11 @@ public sealed class SaveSystemManager : Component
             return GardenStamp.HistoryContains(lastStamp);
         }
 
-        // An older version of the game has uploaded the cloud's garden. It can only have done so on this computer if the current version
-        // hasn't used the cloud here yet.
-        bool mayBeFromThisComputer = StampAtExchange == "";
-        return mayBeFromThisComputer && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
+        // An older version of the game has uploaded this garden. If the current version has used the cloud here before, the upload came
+        // from another computer.
+        bool hasUsedCloudHere = StampAtExchange != "";
+        if (hasUsedCloudHere) return false;
+        return MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
     /// <summary>Uploads the player's progress (the garden).</summary>
@@ -195,9 +194,8 @@ public sealed class SaveSystemManager : Component
         bool isSaved = reply.IsShowingSuccess();
         if (isSaved) StampAtExchange = stamp;
 
-        // If the player has linked the account to the game on another computer meanwhile, this game is no longer linked.
-        bool isLinkedElsewhere = !isSaved && reply.RefusalTerm == LinkedElsewhereTerm;
-        if (isLinkedElsewhere) GoogleSignInPref.Disconnect();
+        bool isAccountLinkedToOtherGarden = !isSaved && reply.RefusalTerm == LinkedElsewhereTerm;
+        if (isAccountLinkedToOtherGarden) GoogleSignInPref.Disconnect();
 
         Run.Note(isSaved ? "Save game success" : "Save game fail");
         return isSaved;
@@ -240,45 +238,45 @@ public sealed class SaveSystemManager : Component
         return !IsPlayedSinceExchange && cloudGarden.Level >= MainContainer.MetaInventory.LastLevel;
     }
 
-    /// <summary>
-    /// Replaces the garden here with the one from the cloud, and restarts the game. All values change in the same frame, so if the game is
-    /// killed, the save contains either the old garden or the new one.
-    /// </summary>
-    /// <param name="account">The account of this garden, if it isn't the game's current one.</param>
+    /// <summary>Replaces the garden here with the one from the cloud, and restarts the game.</summary>
+    /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
     /// <param name="thenSignsOut">Whether the player signs out after the restart.</param>
-    async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? account = null, bool thenSignsOut = false)
+    /// <returns>False after an error. The old garden stays then.</returns>
+    async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? newAccount = null, bool thenSignsOut = false)
     {
         NewerGarden = null;
         var oldGarden = await new GardenDataMarshal().BackupData();
-        bool isOfThisGarden = account == null;  // a later state of the garden here, not the garden of another account
-        try { await Marshals().RestoreGameData(cloudGarden.Payload, isOfThisGarden); }
+        bool isSameAccount = newAccount == null;
+        try { await Marshals().RestoreGameData(cloudGarden.Payload, keepMissingValues: isSameAccount); }
         catch (Exception e)
         {
-            // After an error the game goes on. Some values may already be those of the new garden, so put the old garden back.
             await new GardenDataMarshal().RestoreData(oldGarden);
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
         }
         // If the player has paid for goods that only the old garden has, the shop adds them to the new one.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(oldGarden.Encrypted.Texts);
-        MakeSuccessorOf(cloudGarden, account);
+        SignInTo(newAccount);
+        TreatAsEarlierState(cloudGarden);
         StampAtExchange = GardenStamp.Id;
         if (thenSignsOut) IsSigningOut = true;
 
-        // If the save here was damaged, the cloud's garden has repaired it. The player needn't be told any more.
-        Run.Get<Prefs>().ForgetDamage();
+        Run.Get<Prefs>().ForgetDamage();  // if the save here was damaged, it is repaired now
         Run.Note("Load game success");
         Run.Get<Restart>().Request();
         return true;
     }
 
-    /// <summary>
-    /// Makes the garden here the successor of the cloud's garden, so that the next upload may replace it. Also changes to its account.
-    /// </summary>
-    void MakeSuccessorOf(CloudGarden cloudGarden, AccountReply? account)
+    /// <param name="newAccount">Null: the game's current account.</param>
+    static void SignInTo(AccountReply? newAccount)
     {
-        account?.SaveAsCurrentAccount();
+        newAccount?.SaveAsCurrentAccount();
         GoogleSignInPref.IsSignedIn = true;
+    }
+
+    /// <summary>From now on, the cloud's garden counts as an earlier state of the one here, so uploads may replace it.</summary>
+    void TreatAsEarlierState(CloudGarden cloudGarden)
+    {
         GardenStamp.AddToHistory($"{cloudGarden.History} {cloudGarden.Stamp}");
         NewerGarden = null;
     }
@@ -294,12 +292,12 @@ public sealed class SaveSystemManager : Component
     public Task AskWhichToKeep(bool thenSignsOut = false) =>
         NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, thenSignsOut: thenSignsOut);
 
-    /// <param name="account">The account of the cloud's garden, if it isn't the game's current one.</param>
+    /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
     /// <param name="thenSignsOut">
     /// Whether the player is signing out. If they choose the cloud's garden, the game restarts and signs out then. Otherwise the caller
     /// signs out.
     /// </param>
-    async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? account = null, bool thenSignsOut = false)
+    async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? newAccount = null, bool thenSignsOut = false)
     {
         if (inCloud.IsOfNewerGame)
         {
@@ -309,26 +307,25 @@ public sealed class SaveSystemManager : Component
         var here = CloudGarden.Read(await Marshals().BackupGameData());
         if (here == null) return;
         var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, inCloud);
-        if (kept == null)
+        if (kept == null) socialAuthData = null;  // the player has closed the question: the next sign-in asks for the password again
+        else if (kept == inCloud)
         {
-            // Somebody else may play on this computer later, so the next sign-in must ask for the password again.
-            socialAuthData = null;
-            return;
-        }
-        if (kept == inCloud)
-        {
-            bool isLoaded = await ReplaceGarden(inCloud, account, thenSignsOut);
+            bool isLoaded = await ReplaceGarden(inCloud, newAccount, thenSignsOut);
             if (!isLoaded) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
-            return;
         }
+        else await KeepGardenHere(inCloud, newAccount);
+    }
 
-        // The player keeps the garden here. If the cloud's garden has paid goods that this one lacks, the shop adds them here.
+    /// <summary>Uploads the garden here in place of the one in the cloud.</summary>
+    /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
+    async Task KeepGardenHere(CloudGarden inCloud, AccountReply? newAccount)
+    {
+        // If the player has paid for goods that only the cloud's garden has, the shop adds them to the one here.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(inCloud.Values().Encrypted.Texts);
-        MakeSuccessorOf(inCloud, account);  // from now on, uploads may replace the cloud's garden
-
-        // If this upload fails, the game tries again later.
+        SignInTo(newAccount);
+        TreatAsEarlierState(inCloud);
         await Waiting.For(() => Exchange());
-        if (account != null) ReopenSettings();  // so that they show the new account
+        if (newAccount != null) ReopenSettings();  // so that they show the new account
     }
 
     /// <summary>
@@ -473,7 +470,7 @@ public sealed class SaveSystemManager : Component
 
     /// <summary>
     /// Deletes the garden and the account from this computer, and restarts with a new game. Values that belong to the computer stay, see
-    /// <see cref="CloudSockets.ExcludeFromGarden"/>.
+    /// <see cref="CloudSockets.ExcludeFromCloudSave"/>.
     /// </summary>
     public void BeginAnew() => BeginAnew(isSaved: false);
 

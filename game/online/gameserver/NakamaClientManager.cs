@@ -106,7 +106,12 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Whether the player has linked their account at the game server to the account that they have signed in with.</summary>
     static bool IsLinked => NakamaPrefs.IsUserLoggedIn() && GoogleAuthPrefs.IsUserSignedIn();
 
+    /// <summary>Whether a developer has chosen a kind of account that the game doesn't support.</summary>
+    static bool HasUnsupportedAuthType => NakamaPrefs.GetAuthType() == AuthType.Google;
+
     string? IdToken => run.Get<UserGoogleAccountInfo>().IdToken;
+
+    static string? StoredRefreshToken => IsLinked ? AccountPrefs.Text(KeySessionRestore) : null;
 
     ISession? LoadStoredSession()
     {
@@ -117,9 +122,7 @@ public sealed class NakamaClientManager(Run run)
         if (AccountPrefs.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {
-            // Usually empty, because the game stores no refresh tokens. When the session expires, a new one is opened instead.
-            string? refreshToken = IsLinked ? AccountPrefs.Text(KeySessionRestore) : null;
-            var stored = Session.Restore(token, refreshToken);
+            var stored = Session.Restore(token, StoredRefreshToken);
             if (stored != null && !stored.HasExpired(run.Clock.Utc.UtcDateTime))
             {
                 run.Get<Prefs>().Set(UsernameKey, stored.Username);
@@ -147,11 +150,8 @@ public sealed class NakamaClientManager(Run run)
     /// <param name="userId">Null: the id of this player. Only an option for developers gives an id.</param>
     async Task<ISession> OpenSession(string? userId)
     {
-        // AuthType.Google is an option for developers that isn't implemented: a linked account then keeps the session that it has.
-        if (IsLinked && NakamaPrefs.GetAuthType() == AuthType.Google)
+        if (IsLinked && HasUnsupportedAuthType)
             return session ?? throw new InvalidOperationException("There is no session to go on with.");
-
-        // With all other types, a linked account signs in with its token.
         if (IsLinked && IdToken != null) return await NakamaApi.Auth.AuthWithGoogle(GetClient(), IdToken, createNewAccount: false);
         PlayerIdentity.EnsureExists();
         return await NakamaApi.Auth.AuthWithDeviceId(GetClient(), userId ?? GeneralSettingPref.GetUserId());
@@ -204,13 +204,12 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Links the player's account at the game server to the account that they have signed in with.</summary>
     public async Task LinkEmail(Action onSuccess, Action onFailed)
     {
-        // AuthType.Google is an option for developers, for which linking isn't implemented. Players never have this type.
-        if (NakamaPrefs.GetAuthType() == AuthType.Google) throw new NotSupportedException("Not Implemented");
+        if (HasUnsupportedAuthType) throw new NotSupportedException("Not Implemented");
         try
         {
             var client = GetClient();
             var currentSession = await ReadySession() ?? throw new HttpRequestException("There is no session.");
-            await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? "");  // used for all players, whatever their AuthType
+            await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? "");
         }
         catch (ApiResponseException e)
         {

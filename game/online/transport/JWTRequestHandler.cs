@@ -55,14 +55,11 @@ public abstract class JWTRequestHandler(string baseURI)
         var renewed = await TryGetNewCredentials();
         SetCredentials(renewed);  // null changes nothing: the stored credentials stay
 
-        // The new credentials may belong to another account, which has a cloud save. A change that was meant for the previous account, such
-        // as its deletion, must not be made to this one.
+        // If the game has changed to another account, that account's cloud save must not be changed or deleted by this request.
+        bool isOtherAccount = JwtPrefs.SigninInfo.LoadUsername() != usernameBefore;
         bool changesData = request.Method != HttpMethod.Get;
-        if (changesData && GoogleSignInPref.IsSignedIn)
-        {
-            bool isOtherAccount = JwtPrefs.SigninInfo.LoadUsername() != usernameBefore;
-            if (isOtherAccount) return NotSignedIn<TBody>("Another account has come back.");
-        }
+        bool changesCloudSave = changesData && GoogleSignInPref.IsSignedIn;
+        if (isOtherAccount && changesCloudSave) return NotSignedIn<TBody>("Another account has come back.");
 
         if (renewed == null || !renewed.IsValid) return NotSignedIn<TBody>("New JWT Credentials were not provided!");
         return await SendWith<TBody>(request, renewed);

@@ -119,19 +119,21 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
     }
 
-    /// <summary>A wrong clock may have replaced a pass that isn't over. When the clock is right again, that pass goes on.</summary>
+    /// <summary>If a wrong clock has ended a pass too early, that pass goes on.</summary>
     void ReopenEarlierPass()
     {
-        // TryReopen may replace the current pass, so its paid ticket is saved first. EndPass saves it too.
         if (IsOver) EndPass();
-        else Controller.RememberTicket(PassStart);
-        var historyBefore = PersistentDataModel.History;
+        Controller.RememberTicket(PassStart);  // TryReopen() may replace the pass that this ticket has opened
+        var newerHistory = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
-        LoadPersistentData();  // from now on, Definition is the earlier pass
+        LoadPersistentData();
+        KeepLatePayment(newerHistory);
+    }
 
-        // The player may have paid for the earlier pass after it was replaced. Only its entry in historyBefore contains this payment, so
-        // that entry is kept for RestoreProgress().
-        var newerEntry = historyBefore.GetValueOrDefault(Definition.Key ?? "");
+    /// <summary>Called when an ended pass goes on. If the player has paid for it after its end, the newer history contains that.</summary>
+    void KeepLatePayment(Dictionary<string, MiniSeasonPassHistoryDataModel> newerHistory)
+    {
+        var newerEntry = newerHistory.GetValueOrDefault(Definition.Key ?? "");
         if (newerEntry?.iD != Definition.ID) return;
         PersistentDataModel.History[Definition.Key!] = newerEntry;
         Save();
@@ -167,9 +169,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         UpdateActivation();
     }
 
-    /// <summary>
-    /// Stores the pass that the server has sent. If a pass is running, its progress is kept and only its definition replaced.
-    /// </summary>
+    /// <summary>Stores the pass that the server has sent. The player keeps the progress of a running pass.</summary>
     public void ApplyServerPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
     {
         string? fault = definition.FindFault();
@@ -180,21 +180,17 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         }
 
         if (IsOver) EndPass();
+        bool isStoredPass = Definition.Key == definition.Key && Definition.ID == definition.ID;
+        if (!isStoredPass && Stored.IsInFuture(PassStart)) ClearActivePass();  // it was stored while the clock was ahead
+
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
-        bool isSamePass = Definition.Key == definition.Key && Definition.ID == definition.ID;
-        if (!isSamePass)
-        {
-            if (Stored.IsInFuture(PassStart)) ClearActivePass();  // the old pass was stored while the clock was ahead
-
-            // With a wrong clock, the game can't know whether the old pass is over. The new pass must not get its progress.
-            if (!isClockRight) return;
-        }
         if (isClockRight)
         {
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
         }
+        else if (!isStoredPass) return;  // a new pass has to wait until the clock is right
         ActivePass.DataModel = definition;
         Save();
         UpdateActivation();

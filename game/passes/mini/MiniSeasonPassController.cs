@@ -132,30 +132,27 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <summary>
     /// Opens the premium track of the ordered pass. If that pass is over, the player gets the premium gifts that they had reached.
     /// </summary>
-    /// <returns>
-    /// False if the payment would bring nothing: the track is open already, the pass isn't stored any more, or it is over and no premium
-    /// gift was reached.
-    /// </returns>
+    /// <returns>False if the payment would bring nothing.</returns>
     bool TryToOpenTrack(OrderedPass order)
     {
         var ended = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
-        if (ended?.definition != null && ended.iD == order.Id)
-        {
-            // The ordered pass has ended and is in the history now.
-            var progress = ended.progressData;
-            if (progress.isPremiumPurchased || !progress.HasPremiumGifts(ended.definition)) return false;
-            progress.isPremiumPurchased = true;
-            pass.AddLeftovers(progress.ClaimLeftovers(ended.definition));
-            pass.Save();
-            return true;
-        }
+        if (ended?.definition != null && ended.iD == order.Id) return TryToOpenEndedTrack(ended.progressData, ended.definition);
 
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;
-
-        // The present pass may be over too: its time is up, but EndPass hasn't put it into the history yet.
         if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
-        IncreaseHeartAndSetAsPurchased();  // if the pass is over, EndPass then gives the premium gifts too
+        IncreaseHeartAndSetAsPurchased();  // if the pass is over, the player gets the gifts when the map ends it
+        return true;
+    }
+
+    /// <summary>Gives the premium gifts that the player had reached in a pass that has ended.</summary>
+    /// <returns>False if there are none, or if the player has already paid for them.</returns>
+    bool TryToOpenEndedTrack(MiniSeasonPassProgressData progress, MiniSeasonPassDataModel definition)
+    {
+        if (progress.isPremiumPurchased || !progress.HasPremiumGifts(definition)) return false;
+        progress.isPremiumPurchased = true;
+        pass.AddLeftovers(progress.ClaimLeftovers(definition));
+        pass.Save();
         return true;
     }
 
@@ -164,11 +161,11 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     {
         if (Progress.isPremiumPurchased) return;
         if (!pass.IsOver) ActivateHeartBonus();
+
+        // The purchase itself gives the additional hearts, so the card that offers them counts as taken.
         var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts));
         if (heartStep != null)
         {
-            // The purchase itself gives the hearts, so the card that offers them is marked as taken. If both cards of the step offer
-            // hearts, it is the premium card, because Cards() returns that one last.
             var heartCard = heartStep.Cards().Last(card => card.IsMoreHearts);
             Progress.ClaimCard(heartStep.stepIndex, heartCard.cardType);
         }
@@ -196,19 +193,16 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// </summary>
     internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
     {
-        var takenGifts = Tickets.ClaimFor(passStart, isTrackOpen: Progress.isPremiumPurchased);  // null if there is no ticket
-        if (takenGifts != null)
+        var takenGifts = Tickets.ClaimFor(passStart, isTrackOpen: Progress.isPremiumPurchased);
+        if (takenGifts == null) return;  // there is no ticket
+        IncreaseHeartAndSetAsPurchased();
+        foreach (int step in takenGifts)
         {
-            IncreaseHeartAndSetAsPurchased();
-            foreach (int step in takenGifts)
-            {
-                if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;
-                Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
-            }
+            if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;
+            Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
         }
 
-        // If this pass begins in the future, it was stored while the clock was ahead. The right pass may still come, and the ticket must
-        // open that pass too. So the ticket isn't marked as used.
+        // If the pass was stored while the clock was ahead, the same ticket must also open the right pass.
         bool wasClockAhead = Stored.IsInFuture(passStart);
         if (!wasClockAhead) Tickets.MarkAsUsed(passStart);
     }

@@ -47,9 +47,7 @@ public static class MiniSeasonPassPref
         IsCoreTutorialShown = false;
     }
 
-    /// <summary>
-    /// Adds up the rewards of each type. If there are both normal and infinite boosters of one kind, the infinite ones are dropped.
-    /// </summary>
+    /// <summary>Adds up the rewards of each type. Of each booster, the player gets either normal or infinite ones, not both.</summary>
     public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
     {
         var packed = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();

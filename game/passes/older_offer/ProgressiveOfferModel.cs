@@ -31,19 +31,15 @@ public sealed class ProgressiveOfferModel
         endDate = endTime;
     }
 
-    /// <summary>
-    /// Chooses the packs for the player's price group. (The "power-ups" in the method's name are the packs.) The first call decides the
-    /// group, and it never changes afterwards.
-    /// </summary>
+    /// <summary>Chooses the packs for the player's price group. The group is determined only once.</summary>
     public void SetEventPowerUpsConfigs()
     {
         if (ProgressiveOfferPrefData.UserGroup == -1) ProgressiveOfferPrefData.UserGroup = DetermineGroup();
         int group = ProgressiveOfferPrefData.UserGroup;
         progressiveOfferCardModels = [.. Enumerable.Range(0, PackCount).Select(FindPack)];
 
-        // Despite its name, packageValue is the pack's place in the order, counted from 0.
-        ProgressiveOfferCardConfig FindPack(int index) =>
-            progressiveOfferModelConfig.configs.First(card => card.packageValue == index && IsForGroup(card));
+        ProgressiveOfferCardConfig FindPack(int packageValue) =>
+            progressiveOfferModelConfig.configs.First(card => card.packageValue == packageValue && IsForGroup(card));
 
         bool IsForGroup(ProgressiveOfferCardConfig card) =>
             card.groupValue == group || card.groupValue == ProgressiveOfferCardConfig.AnyGroup;

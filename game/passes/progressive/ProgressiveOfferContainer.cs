@@ -74,28 +74,32 @@ public sealed class ProgressiveOfferContainer(Run run)
         else if (hasStoredOffer) run.Watch(LoadAssets(), "the offer of cards");
     }
 
-    /// <summary>A wrong clock may have replaced an offer that isn't over. When the clock is right again, that offer goes on.</summary>
+    /// <summary>If a wrong clock has ended an offer too early, that offer goes on.</summary>
     void ReopenEarlierOffer()
     {
-        var dataBefore = PersistentDataModel;
+        var newerData = PersistentDataModel;
         if (!Period.TryReopen()) return;
-        LoadPersistentDataFromPrefs();  // from now on, Active is the earlier offer
-
-        // The loaded history is as old as the earlier offer. The newer one is kept, because it also contains the latest purchases.
-        var history = dataBefore.History;
-        PersistentDataModel.History = history;
-        var replacedOffer = dataBefore.ActiveData;
-        if (replacedOffer.Key != "") history[replacedOffer.Key] = replacedOffer;
-
-        // If the history has an entry for the earlier offer, that entry is newer than the loaded progress.
-        var newerEntry = history.GetValueOrDefault(Active.Key);
-        if (newerEntry?.Completed == true) PersistentDataModel.ActiveData = new();  // nobody plays a completed offer again
-        else if (newerEntry?.ID == Active.ID)
-        {
-            history.Remove(newerEntry.Key);
-            PersistentDataModel.ActiveData = newerEntry;
-        }
+        LoadPersistentDataFromPrefs();
+        KeepNewerProgress(newerData);
         Save();
+    }
+
+    /// <summary>Called when an ended offer goes on. The player's progress since its end is kept.</summary>
+    void KeepNewerProgress(ProgressiveOfferPersistentDataModel newerData)
+    {
+        var history = newerData.History;
+        PersistentDataModel.History = history;
+        var newerOffer = newerData.ActiveData;
+        if (newerOffer.Key != "") history[newerOffer.Key] = newerOffer;
+
+        // The player may have bought a card of the ended offer after its end.
+        var newerProgress = history.GetValueOrDefault(Active.Key);
+        if (newerProgress?.Completed == true) PersistentDataModel.ActiveData = new();  // nobody plays a completed offer again
+        else if (newerProgress?.ID == Active.ID)
+        {
+            history.Remove(newerProgress.Key);
+            PersistentDataModel.ActiveData = newerProgress;
+        }
     }
 
     async Task AskServer()
@@ -157,11 +161,9 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasAsset = AssetModel.CardModels.Count > 0;
         run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {hasLevel}, Asset: {hasAsset}");
 
-        // In English, no offer begins. But an offer whose cards the player has already seen goes on.
-        bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;
-
-        // TryValidatePersistentData may begin or replace the stored offer. So it is only called if everything else is right.
-        canRun = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage && TryValidatePersistentData();
+        bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;  // in English, the player can only finish an offer
+        bool areConditionsMet = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage;
+        canRun = areConditionsMet && TryValidatePersistentData();
         Tick();
     }
 
@@ -175,42 +177,42 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return Active.Key != "";
 
-        // The same offer can come in several weeks. Its key stays the same, but each week has its own ID.
-        string id = $"{DataModel.ID}";
-        bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == id;
+        string weekId = $"{DataModel.ID}";
+        bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == weekId;
+        if (!isStoredOffer && HasDueSpecial(Active)) return false;  // the player must get this special card before a new offer begins
 
-        // If the player has earned the special card and not got it yet, no new offer begins. Otherwise the card would be lost.
-        if (!isStoredOffer && Active.FindDueSpecial(AssetModel.CardModels) != null) return false;
-
-        // An offer never comes again for players who have earned its special card, because nobody gets this card twice.
-        var history = PersistentDataModel.History;
-        var earlier = history.GetValueOrDefault(DataModel.Key);
-        bool hasEarnedSpecial = earlier != null && (earlier.Completed || earlier.FindDueSpecial(AssetModel.CardModels) != null);
+        // Nobody gets an offer's special card twice.
+        var earlier = PersistentDataModel.History.GetValueOrDefault(DataModel.Key);
+        bool hasEarnedSpecial = earlier != null && (earlier.Completed || HasDueSpecial(earlier));
         if (hasEarnedSpecial) return false;
 
-        history.Remove(DataModel.Key);  // the server's offer is the active one from now on
-        if (!isStoredOffer) ReplaceActiveData(earlier?.ID == id ? earlier : null);
+        PersistentDataModel.History.Remove(DataModel.Key);
+        if (!isStoredOffer)
+        {
+            var progressThisWeek = earlier?.ID == weekId ? earlier : null;
+            ReplaceActiveData(progressThisWeek);
+        }
         if (!Active.SegmentInitialized)
         {
             Active.StartSegmentID = SegmentDeterminator.GetSegmentID();
             Active.SegmentInitialized = true;
         }
-        return CopyFromServer(id);
+        return CopyFromServer(weekId);
     }
 
-    /// <param name="earlier">The player's progress in the server's offer from earlier this week. Null: the offer begins from zero.</param>
-    void ReplaceActiveData(ProgressiveOfferPersistentData? earlier)
-    {
-        // If the stored offer begins in the future, it was stored while the clock was ahead.
-        bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);
-        if (wasClockAhead) ClearActiveData();  // afterwards, the key is empty, and nothing is put into the history
+    /// <summary>Whether the player has earned a special card and not got it yet.</summary>
+    bool HasDueSpecial(ProgressiveOfferPersistentData progress) => progress.FindDueSpecial(AssetModel.CardModels) != null;
 
-        // The progress in another offer is kept, because that offer may come back. But the same offer begins from zero in each new week.
-        bool isOtherOffer = Active.Key != "" && Active.Key != DataModel.Key;
-        if (isOtherOffer) PersistentDataModel.History[Active.Key] = Active;
+    /// <param name="newProgress">The player's progress in the server's offer. Null: it begins from zero.</param>
+    void ReplaceActiveData(ProgressiveOfferPersistentData? newProgress)
+    {
+        bool hasOtherOffer = Active.Key != "" && Active.Key != DataModel.Key;
+        bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);
+        if (wasClockAhead) ClearActiveData();
+        else if (hasOtherOffer) PersistentDataModel.History[Active.Key] = Active;  // this offer may come back
 
         // In a new offer, the player stays in the same segment.
-        PersistentDataModel.ActiveData = earlier ?? new()
+        PersistentDataModel.ActiveData = newProgress ?? new()
         {
             StartSegmentID = Active.StartSegmentID,
             SegmentInitialized = Active.SegmentInitialized,
@@ -219,10 +221,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         Active.Ended = false;  // the earlier offer was marked as ended
     }
 
-    /// <summary>
-    /// Stores the times of the server's offer, and in ActiveCardsData the prices and rewards of its cards. Which cards the player has taken
-    /// doesn't change: that is stored in Active.CardsData.
-    /// </summary>
+    /// <summary>Stores the times of the server's offer, and the prices and rewards of its cards.</summary>
     /// <returns>False if the server's offer can't be played.</returns>
     bool CopyFromServer(string id)
     {

@@ -61,10 +61,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Circumstances = IsLastBeforeSpecial(card.Key) ? EarnsSpecialCard : "",
     };
 
-    /// <summary>
-    /// Called when a card is paid. The player gets its rewards in any case. The card is also marked as taken in the offer for which it was
-    /// ordered, even if that offer is over.
-    /// </summary>
+    /// <summary>Called when a card is paid. Marks it as taken in the offer for which it was ordered, even if that offer is over.</summary>
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
@@ -72,23 +69,24 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         bool isActiveOffer = offer.Active.Key == order.Offer;
         var progress = isActiveOffer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
 
-        // The order says whether the card earns the special card, because the payment may be confirmed before the list of cards is loaded.
-        // Orders of older versions don't say it.
+        // Orders of older versions of the game don't say whether the card earns the special card.
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
-        if (progress == null && earnsSpecialCard)
-        {
-            // The player has signed in since the order, and the progress from the cloud doesn't contain this offer. Without this entry,
-            // they would never get the special card. Other cards need no entry: the player gets their rewards anyway.
-            progress = new() { Key = order.Offer, ID = order.Id };
-            offer.PersistentDataModel.History[order.Offer] = progress;
-        }
-
-        // In a new week, the offer begins from zero, so a card that was ordered in an earlier week isn't marked as taken. But a card that
-        // earns the special card always counts. Otherwise the player would have paid for the special card and never get it.
-        bool isSameWeek = progress?.ID == order.Id;  // each week has its own ID
-        if (progress != null && (isSameWeek || earnsSpecialCard)) Take(progress, order.Card);
+        bool isSameWeek = progress?.ID == order.Id;
+        if (earnsSpecialCard) Take(progress ?? AddToHistory(order), order.Card);
+        else if (progress != null && isSameWeek) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
+    }
+
+    /// <summary>
+    /// Called if the ordered card's offer isn't stored, because the player has signed in since the order. Without it, the player would
+    /// never get the special card.
+    /// </summary>
+    ProgressiveOfferPersistentData AddToHistory(OrderedCard order)
+    {
+        var progress = new ProgressiveOfferPersistentData { Key = order.Offer, ID = order.Id };
+        offer.PersistentDataModel.History[order.Offer] = progress;
+        return progress;
     }
 
     bool IsLastBeforeSpecial(string key)

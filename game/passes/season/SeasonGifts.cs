@@ -77,10 +77,8 @@ public static class SeasonGifts
         if (reward.ProfilePicture) SeasonPassPref.SetProfilePicSnowSeason(reward.ProfilePictureKey);
         if (!reward.HasTaskItem) return;
 
-        // The prize is stored as a debt until its scene begins. At the end of a season, players get it just for opening the game, so it
-        // doesn't count as playing.
-        var prize = new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() };
-        MainContainer.OwedRewards.OweWithoutPlaying(source: null, prize);
+        var gardenPrize = new RewardItem(RewardType.Cosmetic, 1) { TaskModel = reward.GetTaskItemModel() };
+        MainContainer.OwedRewards.OweWithoutPlaying(source: null, gardenPrize);  // the player gets it when its scene begins
     }
 
     /// <summary>

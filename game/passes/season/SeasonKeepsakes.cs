@@ -41,18 +41,18 @@ public sealed class SeasonKeepsakes
     public static SeasonKeepsakes ChooseFor(SeasonPassConfig season)
     {
         var all = Seasons.Current.All;
-        int current = Math.Max(0, all.FindIndex(known => known.look == season.containerPath));  // 0 if the season has other pictures
+        int current = Math.Max(0, all.FindIndex(known => known.look == season.containerPath));
         Season[] fromCurrentOn = [.. all[current..], .. all[..current]];
         var allScenes = fromCurrentOn.SelectMany(known => known.guests).Select(guest => guest.scene);
         var allPortraits = fromCurrentOn.Select(known => known.portraitKey);
-
-        // Despite its name, GetProfilePicSnowSeason knows the portraits of all seasons.
         return new()
         {
             Scenes = ReplaceOwned(ScenesOf(season), allScenes, IsGuestOwned),
-            Portraits = ReplaceOwned(PortraitsOf(season), allPortraits, SeasonPassPref.GetProfilePicSnowSeason),
+            Portraits = ReplaceOwned(PortraitsOf(season), allPortraits, IsPortraitOwned),
         };
     }
+
+    static bool IsPortraitOwned(string key) => SeasonPassPref.GetProfilePicSnowSeason(key);
 
     /// <returns>
     /// The planned gifts. Each one that the player owns is replaced with the next one that they lack, or with "" if they have all.

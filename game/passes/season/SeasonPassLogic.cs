@@ -28,19 +28,16 @@ public static class SeasonPassLogic
     public static bool CheckSeasonPassState()
     {
         var now = Run.Current.Clock.Now;
-        RepairClaimsOfTheSeasonBefore();
-        RememberTicket();  // before ReopenEarlierSeason can replace the season
+        RepairClaimsOfOldVersion();
+        RememberTicket();  // ReopenEarlierSeason() may replace the season
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
         bool isEarlierSeasonBack = ReopenEarlierSeason();
         if (shouldTellPlayer && !isEarlierSeasonBack) return true;
 
-        Pass.UpdateConfig();  // an earlier season that is back may have its own portraits and garden prizes
-
-        // An old version set joined seasons to inactive by mistake.
-        if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
-
+        Pass.UpdateConfig();  // each season has its own portraits and garden prizes
+        ReactivateJoinedSeason();
         if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) ContinueSeason(now);
         else if (CanStart(now)) StartSeason(now);
         return false;
@@ -83,6 +80,12 @@ public static class SeasonPassLogic
         SeasonHearts.UpdateForSeason();
     }
 
+    /// <summary>An old version set joined seasons to inactive by mistake. This sets them back to active.</summary>
+    static void ReactivateJoinedSeason()
+    {
+        if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
+    }
+
     /// <summary>Whether the player has joined the present season.</summary>
     static bool HasJoined()
     {
@@ -91,7 +94,7 @@ public static class SeasonPassLogic
         return Config.IsOpenAt(start);
     }
 
-    static void RepairClaimsOfTheSeasonBefore()
+    static void RepairClaimsOfOldVersion()
     {
         if (PlayerPrefHelper.GetBool(RepairKey)) return;
         if (Config.SeasonPassId == RepairedSeason) SeasonGifts.TakeBackClaims(step => step <= SeasonPassPref.CurrentStep);

@@ -28,10 +28,8 @@ static class SeasonReminder
         if (scenario == NotifScenarios.None || laterHours.Count == 0) return;
 
         int hour = laterHours[Run.Current.VisualRandom.Next(laterHours.Count)];
-        // Players who haven't opened the pass yet are reminded tomorrow at this hour, all others today. For both, the hour is drawn from
-        // those that are still to come today.
-        int daysFromNow = scenario == NotifScenarios.First ? 1 : 0;
-        var time = TimeUtil.StartOfDay(now).AddHours(hour).AddDays(daysFromNow);
+        var time = TimeUtil.StartOfDay(now).AddHours(hour);
+        if (scenario == NotifScenarios.First) time = time.AddDays(1);  // players who haven't opened the pass get one more day
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
 
         bool IsLaterToday(int hourOfDay) => hourOfDay > now.Hour && hourOfDay < 24;

@@ -7,8 +7,8 @@ namespace Wemble.Passes;
 /// <see cref="MapSockets.Built"/>.
 /// </summary>
 /// <param name="iconName">The name of the pass's icon on the map.</param>
-/// <param name="fillsBar">Whether the new medals bring the player to the next step. The pass's screen then opens by itself.</param>
-sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action openScreen) : Component
+/// <param name="isNextStepReached">Whether the new medals are enough for the next step. Then the pass's screen opens by itself.</param>
+sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> isNextStepReached, Action openScreen) : Component
 {
     const double DelaySeconds = .5;
 
@@ -39,6 +39,6 @@ sealed class MedalsOnMap(Pass pass, string iconName, Func<bool> fillsBar, Action
 
         // The player may have opened a dialog during the animation. The pass's screen waits until it is closed.
         yield return Wait.Until(() => IsMapFree);
-        if (pass.IsCurrentlyActivated && fillsBar()) openScreen();
+        if (pass.IsCurrentlyActivated && isNextStepReached()) openScreen();
     }
 }

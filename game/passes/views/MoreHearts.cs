@@ -13,10 +13,7 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
 {
     const double PauseSeconds = .5, FadeSeconds = WavingFlight.FadePeriod;
 
-    /// <summary>
-    /// Opens the dialog about the new maximum, which the caller has already raised. After this dialog, if the map is open, a new MoreHearts
-    /// component closes all other dialogs and lets the hearts fly.
-    /// </summary>
+    /// <summary>Opens the dialog about the new maximum. After it, if the map is open, the hearts fly to the heart counter.</summary>
     /// <param name="deltaCount">By how many hearts the maximum has risen. If by none, nothing is shown.</param>
     public static void ShowSuccessPopup(FeaturesType feature, int deltaCount, Action? endAction)
     {

@@ -6,7 +6,7 @@ namespace Wemble.Shop;
 sealed class PaymentController(Run run)
 {
     /// <summary>The gateways that can sell, the preferred ones first, each with what its store has told about its products.</summary>
-    readonly List<(PaymentConfigurationModel Gateway, Dictionary<string, ProductInfo> Products)> readyGateways = [];
+    readonly List<(PaymentConfigurationModel Gateway, Dictionary<string, ProductInfo> Products)> gateways = [];
 
     /// <summary>The start of each gateway. Its result is null if the gateway can't be used.</summary>
     readonly Dictionary<PaymentMethods, Task<PaymentConfigurationModel?>> starts = [];
@@ -19,7 +19,7 @@ sealed class PaymentController(Run run)
     /// </summary>
     int activeIndex;
 
-    public PaymentConfigurationModel? Active => readyGateways.Count == 0 ? null : readyGateways[activeIndex].Gateway;
+    public PaymentConfigurationModel? Active => gateways.Count == 0 ? null : gateways[activeIndex].Gateway;
 
     public void Add(PaymentConfigurationModel gateway)
     {
@@ -54,13 +54,13 @@ sealed class PaymentController(Run run)
         if (await Initialize(gateway) == null) return null;
 
         // The list is sorted by priority. Gateways of the same priority stay in the order in which they got ready.
-        int index = readyGateways.FindLastIndex(other => other.Gateway.Priority <= gateway.Priority) + 1;
-        readyGateways.Insert(index, (gateway, Products: []));
+        int index = gateways.FindLastIndex(other => other.Gateway.Priority <= gateway.Priority) + 1;
+        gateways.Insert(index, (gateway, Products: []));
         Note("Initialized");
 
         if (gateway.QueryAfterInitialization is not { } productIds) return gateway;
         Note("Is Querying After Initialization");
-        await Query(productIds);  // asks the store of the active gateway, which may be another one
+        await QueryActiveStore(productIds);
         return gateway;
     }
 
@@ -104,9 +104,9 @@ sealed class PaymentController(Run run)
     }
 
     /// <summary>Asks the active gateway's store for the names and prices of products.</summary>
-    public async Task Query(IReadOnlyList<string> productIds)
+    public async Task QueryActiveStore(IReadOnlyList<string> productIds)
     {
-        var (gateway, products) = readyGateways[activeIndex];
+        var (gateway, products) = gateways[activeIndex];
         if (!gateway.IsInitialized)
         {
             Fail("PaymentNotInitializedYet.", PaymentProcessError.DoesNotSupportPurchasing);
@@ -137,7 +137,7 @@ sealed class PaymentController(Run run)
 
     /// <returns>Null if the active store has sent nothing about the product.</returns>
     public ProductInfo? GetProductInfo(string productId) =>
-        Active == null ? null : readyGateways[activeIndex].Products.GetValueOrDefault(productId);
+        Active == null ? null : gateways[activeIndex].Products.GetValueOrDefault(productId);
 
     /// <summary>Logs a failure of the active gateway. The next gateway may take over.</summary>
     public void Fail(string reason, PaymentProcessError error)
@@ -151,7 +151,7 @@ sealed class PaymentController(Run run)
         if (Active is not { } gateway) return;
         // A gateway without a switch behaviour is replaced after any failure.
         bool mustSwitch = gateway.SwitchBehavior?.DetermineNextSwitchResult(error) ?? true;
-        if (mustSwitch) activeIndex = (activeIndex + 1) % readyGateways.Count;
+        if (mustSwitch) activeIndex = (activeIndex + 1) % gateways.Count;
     }
 
     public void Note(string line) => run.Note($"PaymentController {line}");

@@ -83,7 +83,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
         if (newOrder.Stage < OrderStage.Paid) return Fail(result.Error);
         var consumeError = await orders.Consume(newOrder, gateway);
         var sale = journal.Settle(newOrder);
-        if (sale == null) return Fail(consumeError);
+        if (sale == null) return Fail(consumeError ?? PaymentProcessError.ConsumeFailed);
         controller.Note("Calling On Success Delegate");
         return sale;
     }

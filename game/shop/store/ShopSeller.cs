@@ -18,8 +18,8 @@ static class ShopSeller
         var details = StoredJson.Read<Details>(sale.Model.Data)!;
         bool isShopItem = sale.Model.Seller == Kind;  // otherwise it was bought in the older coin list
         SODatabase.NotePurchase(details.Tier);
-        // The tokens are the names of Adjust's events: one for the player's first purchase, the other for all later ones.
-        SaleReports.Paid(sale, details.Cart, details.FirstToken, details.LaterToken, isShopItem);
+        SaleReports.Paid(sale, details.Cart,
+            firstPurchaseEvent: details.FirstToken, laterPurchaseEvent: details.LaterToken, adjustGetsDollars: isShopItem);
         if (isShopItem) ShopReports.Succeeded(sale.Model);
         Run.Current.Note("consume success: ");
     }

@@ -45,7 +45,7 @@ public sealed class Localization
     /// <summary>
     /// Sets the language if none is saved yet. From then on the game stays in this language, even if the language of the system changes.
     /// </summary>
-    public void SetInitialLanguage(string language)
+    public void SetDefaultLanguage(string language)
     {
         if (!prefs.Has(LanguageKey)) Language = language;
     }

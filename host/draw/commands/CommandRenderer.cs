@@ -127,7 +127,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
                 canvas.DrawPath(((Shape)command.Content!).Path, paint);
                 paint.Style = SKPaintStyle.Fill;
                 break;
-            case DrawCommandKind.SoftOval:
+            case DrawCommandKind.EraseOutsideOval:
                 paint.Shader = softCircle;
                 paint.BlendMode = SKBlendMode.DstIn;
                 canvas.DrawPaint(paint);  // fills the whole clip, because its corners must become transparent

@@ -16,8 +16,8 @@ enum DrawCommandKind
     Area,
     Line,
 
-    /// <summary>Makes everything in the current layer transparent outside an oval.</summary>
-    SoftOval,
+    /// <summary>Makes everything in the current layer transparent outside an oval, with a soft edge.</summary>
+    EraseOutsideOval,
 
     /// <summary>A colour over the whole view, perhaps with holes.</summary>
     Overlay,

@@ -80,15 +80,15 @@ sealed class DrawCommands
         coveredCount = 0;
     }
 
-    /// <summary>Called before a command that doesn't belong to the ground. Only the first call counts.</summary>
-    public void EndGround()
+    /// <summary>Called before each command that doesn't belong to the ground. Only the first call counts.</summary>
+    public void EnsureGroundEnded()
     {
         // A clip or layer must be drawn as a whole, so neither ground nor world can end inside one.
         if (openGroups.Count == 0) recordedGroundEnd = Math.Min(recordedGroundEnd, commands.Count);
     }
 
-    /// <summary>Called before a command that is fixed to the screen. Only the first call counts.</summary>
-    public void EndWorld()
+    /// <summary>Called before each command that is fixed to the screen. Only the first call counts.</summary>
+    public void EnsureWorldEnded()
     {
         if (openGroups.Count == 0) recordedWorldEnd = Math.Min(recordedWorldEnd, commands.Count);
     }

@@ -80,26 +80,30 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         ground.Compare(commands.View, commands.Ground, below: null);
         DrawStaleAreas(ground, commands, commands.Ground, below: null);
 
-        // PERF: while the view is dragged, things that are fixed to the screen aren't drawn on the frame surface. They would change their
-        // place on it in every frame, and the world behind them would have to be drawn again.
+        // PERF: while the view is dragged, things that are fixed to the screen are drawn directly in the window. On the frame surface they
+        // would change their place in every frame, and the world behind them would have to be drawn again.
         bool isViewDragged = framesUntilViewRests > 0;
-        var onSurface = isViewDragged ? commands.WorldAboveGround : commands.AboveGround;
-
-        // PERF: while something large is moving, the things behind it are kept on a surface of their own, the resting surface. Otherwise
-        // they would have to be drawn again in every frame.
-        int restingCount = motionDetector.CountResting(onSurface, commands.View);
-        var behind = onSurface[..restingCount];
-        var moving = onSurface[restingCount..];
-        var resting = GetRestingSurface(isNeeded: !moving.IsEmpty && !behind.IsEmpty);
-        if (resting != null) DrawLargeMotion(resting, ground, frame, commands, behind, moving);  // sets PaintedPixels too
-        else
-        {
-            frame.Compare(commands.View, onSurface, ground);
-            PaintedPixels = DrawStaleAreas(frame, commands, onSurface, ground);
-        }
+        var aboveGround = commands.AboveGround;
+        int countOnSurface = isViewDragged ? commands.WorldAboveGround.Length : aboveGround.Length;
+        PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround[..countOnSurface]);
         CopyToWindow(frame, commands.View);
-        // AboveGround begins with the commands that are on the surface. The rest was left out there.
-        DrawInWindow(commands, commands.AboveGround[onSurface.Length..]);
+        DrawInWindow(commands, aboveGround[countOnSurface..]);
+    }
+
+    /// <summary>
+    /// Draws what has changed above the ground on the frame surface. PERF: while something large is moving, the things behind it are kept
+    /// on the resting surface. Otherwise they would have to be drawn again in every frame.
+    /// </summary>
+    /// <returns>How many pixels were drawn.</returns>
+    long DrawAboveGround(CachedSurface ground, CachedSurface frame, DrawCommands commands, ReadOnlySpan<DrawCommand> part)
+    {
+        int restingCount = motionDetector.CountResting(part, commands.View);
+        var behind = part[..restingCount];
+        var moving = part[restingCount..];
+        var resting = GetRestingSurface(isNeeded: !moving.IsEmpty && !behind.IsEmpty);
+        if (resting != null) return DrawLargeMotion(resting, ground, frame, commands, behind, moving);
+        frame.Compare(commands.View, part, ground);
+        return DrawStaleAreas(frame, commands, part, ground);
     }
 
     void CopyToWindow(CachedSurface frame, SKRectI view)
@@ -118,7 +122,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// town, are drawn only on the frame surface. If the resting surface changed in every frame, each copy from it would have to wait until
     /// it is drawn.
     /// </summary>
-    void DrawLargeMotion(
+    /// <returns>How many pixels were drawn.</returns>
+    long DrawLargeMotion(
         CachedSurface resting, CachedSurface ground, CachedSurface frame, DrawCommands commands,
         ReadOnlySpan<DrawCommand> behind, ReadOnlySpan<DrawCommand> moving)
     {
@@ -131,7 +136,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         Copy(ground, frame, changedBehind);
         Draw(frame, changedBehind, commands, behind);
         Draw(frame, changed, commands, moving);
-        PaintedPixels = frame.MarkPainted();
+        return frame.MarkPainted();
     }
 
     /// <summary>

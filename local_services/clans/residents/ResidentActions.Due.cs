@@ -7,42 +7,32 @@ sealed partial class ResidentActions
     const int MaxDaysOfTalk = 26, MaxDaysOfLifeRequests = 1;
 
     /// <summary>
-    /// <see cref="CatchUp"/> does the actions that are planned until this time. Meanwhile the context's time is that of the current action.
-    /// </summary>
-    DateTimeOffset catchUpEnd;
-
-    /// <summary>
     /// Does all planned actions whose moment has come, in their order. During each action, the context's time is the moment for which it
     /// was planned.
     /// </summary>
     /// <param name="onlyTeam">Null: all teams. Otherwise a team that a player is just joining.</param>
     public void CatchUp(long? onlyTeam = null)
     {
-        var end = context.Now;
-
-        // An action below may let a player join a team, and TeamJoining then calls this method again for that team. At its end, the inner
-        // call restores the value of the outer one.
-        var endOfOuterCall = catchUpEnd;
-        catchUpEnd = end;  // for PlanDay, because context.Now changes with each action
+        var now = context.Now;
+        int today = Today;
         while (true)
         {
             var action = Db.One<PlannedAction>($"""
-                select id, team, at, kind, about, text from team_doings where at <= {end} and team = coalesce({onlyTeam}, team) order by at, id limit 1
+                select id, team, at, kind, about, text from team_doings where at <= {now} and team = coalesce({onlyTeam}, team) order by at, id limit 1
                 """);
             if (action == null) break;
             Db.Run($"delete from team_doings where id = {action.Id}");
             context.Now = action.At;
-            Do(action, isPlayerJoining: onlyTeam != null);
+            Do(action, today, isPlayerJoining: onlyTeam != null);
         }
-        context.Now = end;
-        catchUpEnd = endOfOuterCall;
+        context.Now = now;
     }
 
-    void Do(PlannedAction action, bool isPlayerJoining)
+    void Do(PlannedAction action, int today, bool isPlayerJoining)
     {
         switch (action.Kind)
         {
-            case Kind.PlanDay: PlanDay(context.Teams.ById(action.Team)!, day: (int)action.About, isPlayerJoining); break;
+            case Kind.PlanDay: PlanDay(context.Teams.ById(action.Team)!, day: (int)action.About, today, isPlayerJoining); break;
             case Kind.Say: Say(action.Team, speaker: action.About, action.Text); break;
             case Kind.AskForLives: AskForLives(action.Team); break;
             case Kind.GiveLife: GiveLife(action.Team, request: action.About); break;
@@ -56,15 +46,17 @@ sealed partial class ResidentActions
     /// Plans what a team's residents (simulated players) say on one day, and when they ask for lives. Also plans the next call of this
     /// method, for the next day. If the team has no players, nothing more is planned.
     /// </summary>
+    /// <param name="day">The planned day. It is before today if no game has called the server since.</param>
     /// <param name="isPlayerJoining">Whether a player is joining now who isn't in the list of members yet.</param>
-    void PlanDay(Team team, int day, bool isPlayerJoining)
+    void PlanDay(Team team, int day, int today, bool isPlayerJoining)
     {
+        // Each of these gives other random numbers.
+        const int talkPurpose = 0, requestPurpose = 1, requestCountPurpose = -2;
+
         bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsResident);
         if (!hasPlayers) return;
 
-        // If no game has called the server for a long time, the oldest days are skipped.
-        int lastDay = World.Calendar.Day(catchUpEnd);
-        day = Math.Max(day, lastDay - MaxDaysOfTalk);
+        day = Math.Max(day, today - MaxDaysOfTalk);  // skips days that are too long ago
         Db.Run($"update teams set planned_day = {day} where id = {team.Id}");
         Plan(team.Id, World.Calendar.Midnight(day + 1), Kind.PlanDay, day + 1);
 
@@ -79,15 +71,13 @@ sealed partial class ResidentActions
         var conversations = TalkOf(team).OfDay(day);
         foreach (var (i, lines) in conversations.Index())
         {
-            var start = MomentInPart(i, conversations.Count, purpose: 0);
+            var start = MomentInPart(i, conversations.Count, talkPurpose);
             foreach (var (lineIndex, line) in lines.Index()) PlanToSay(team, start.AddMinutes(lineIndex * 1.5), line);
         }
 
-        if (day < lastDay - MaxDaysOfLifeRequests) return;  // requests from such an early day would be closed by now
-
-        // 2 or 3 requests. Nothing else on this day uses -2, so this random number is independent of the others.
-        int requestCount = 2 + (int)(World.Chance(team.Id, day, -2) * 2);
-        for (int i = 0; i < requestCount; i++) Plan(team.Id, MomentInPart(i, requestCount, purpose: 1), Kind.AskForLives);
+        if (day < today - MaxDaysOfLifeRequests) return;  // requests from such an early day would be closed by now
+        int requestCount = 2 + (int)(World.Chance(team.Id, day, requestCountPurpose) * 2);  // 2 or 3
+        for (int i = 0; i < requestCount; i++) Plan(team.Id, MomentInPart(i, requestCount, requestPurpose), Kind.AskForLives);
     }
 
     /// <param name="speaker">The resident's id. 0: any resident who isn't a character of the story.</param>
@@ -112,15 +102,17 @@ sealed partial class ResidentActions
     /// </summary>
     void AskForLives(long team)
     {
+        // Each purpose gives another random number. The lives have the purposes 1, 2 and so on.
+        const int askerPurpose = 0, endPurpose = -1;
+
         var residents = context.Teams.ResidentsIn(team);
         if (residents.Count == 0) return;
-        long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, purpose: 0)));
+        long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, askerPurpose)));
 
-        // The last life is left for players to give. Each purpose gives another random number: 0 has chosen who asks, 1, 2 and so on are
-        // for the moments of the lives, and -1 is for the end of the request.
-        for (int life = 1; life < context.Rules.LivesPerRequest; life++)
+        int livesFromResidents = context.Rules.LivesPerRequest - 1;  // the last life is left for players to give
+        for (int life = 1; life <= livesFromResidents; life++)
             Plan(team, InMinutes(2, 180, Chance(team, purpose: life)), Kind.GiveLife, request);
-        Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, purpose: -1)), Kind.CloseLifeRequest, request);
+        Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, endPurpose)), Kind.CloseLifeRequest, request);
     }
 
     /// <summary>A resident gives a life. If a resident has asked, the last life is left for players to give.</summary>
@@ -145,7 +137,7 @@ sealed partial class ResidentActions
 
     /// <summary>
     /// A resident without a team joins a team that a player has founded, or asks to join if it is private. Then the next arrival is
-    /// planned. If nobody can join, no further one is planned until the team changes, see <see cref="PlanNextArrival"/>.
+    /// planned.
     /// </summary>
     void LetNewResidentJoin(Team team)
     {
@@ -161,6 +153,6 @@ sealed partial class ResidentActions
         long newcomer = freeInRandomOrder.FirstOrDefault(id => context.Joining.FindObstacle(team, id) == null);
         if (newcomer == 0) return;
         context.Joining.JoinOrRequest(newcomer, team);
-        PlanNextArrival(team);  // needed after a request. If the resident has joined, the next arrival is planned already
+        PlanNextArrival(team);
     }
 }

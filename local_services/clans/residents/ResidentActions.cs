@@ -45,17 +45,17 @@ sealed partial class ResidentActions(TeamContext context)
     }
 
     /// <summary>
-    /// Called when a player joins. Residents only talk in teams with players. If this team had no players until now, the talk of the last
-    /// days is added. Each planned day also plans the next one, so the talk goes on from then on.
+    /// Lets the residents of a team talk each day, and adds their talk of the last days. Called when a player joins, because residents only
+    /// talk in teams with players.
     /// </summary>
     public void StartDailyPlans(Team team)
     {
         if (IsPlanned(team, Kind.PlanDay)) return;
-        int firstUnplannedDay = Db.One<int>($"select planned_day from teams where id = {team.Id}") + 1;
+        int lastPlannedDay = Db.One<int>($"select planned_day from teams where id = {team.Id}");
         int earliestDay = team.IsFoundedByPlayer ? Today : Today - DaysOfHistory;  // a player's team is new, so it has no earlier talk
-        int day = Math.Max(firstUnplannedDay, earliestDay);
-        Plan(team.Id, World.Calendar.Midnight(day), Kind.PlanDay, day);
-        CatchUp(onlyTeam: team.Id);  // plans the days until today, and does what is due
+        int day = Math.Max(lastPlannedDay + 1, earliestDay);
+        Plan(team.Id, World.Calendar.Midnight(day), Kind.PlanDay, day);  // this action also plans the next day, and so on
+        CatchUp(onlyTeam: team.Id);
     }
 
     /// <summary>
@@ -69,14 +69,19 @@ sealed partial class ResidentActions(TeamContext context)
         // Actions are planned for today or tomorrow. So a team with a later action has wrong plans.
         foreach (long team in Db.All<long>($"select distinct team from team_doings where at > {context.Now.AddDays(2)}"))
         {
-            Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");  // replaced below by one for tomorrow
-
-            // If the first of the other actions isn't due yet, it becomes due now. The time between the actions stays the same.
-            var first = Db.One<DateTimeOffset>($"select min(at) from team_doings where team = {team}");
-            if (first > context.Now)
-                Db.Run($"update team_doings set at = at - {(long)(first - context.Now).TotalMilliseconds} where team = {team}");
+            Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");
+            StartActionsNow(team);
             Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);
         }
+    }
+
+    /// <summary>If the first action of a team is planned for later, makes it due now. All others move by the same amount of time.</summary>
+    void StartActionsNow(long team)
+    {
+        var first = Db.One<DateTimeOffset>($"select min(at) from team_doings where team = {team}");
+        if (first <= context.Now) return;
+        long milliseconds = (long)(first - context.Now).TotalMilliseconds;
+        Db.Run($"update team_doings set at = at - {milliseconds} where team = {team}");
     }
 
     /// <summary>A resident greets a new member.</summary>

@@ -49,7 +49,7 @@ public sealed class PuppetTests : IDisposable
     public void QueuedAnimationsWaitForTheEndOrForTheirDelay()
     {
         lamp.Play("idle", loop: false);
-        lamp.Queue("break", delay: .5);
+        lamp.QueueWithDelay("break", delay: .5);
         lamp.Queue("idle");
         run.Play(seconds: 2);
         Assert.Equal(["idle end 0.5", "break complete 0.75", "break end 0.75", "idle complete 1.75"], heard);

@@ -33,7 +33,7 @@ public sealed class LocalizationTests : InsideRun
         {
             using var run = new Run(new() { Data = folder });
             var texts = run.Get<Localization>();
-            texts.SetInitialLanguage(offered);
+            texts.SetDefaultLanguage(offered);
             Assert.Equal(spoken, texts.Language);
         }
     }

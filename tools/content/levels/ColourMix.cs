@@ -38,15 +38,11 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
         _ => designed,
     };
 
-    /// <summary>
-    /// Drops more tiles of the colours that the player wants, and fewer of the rarest other colour. The fewer colours lie on the board, the
-    /// larger are the groups.
-    /// </summary>
+    /// <summary>Drops more tiles of the colours that the player wants, and fewer of the rarest other colour.</summary>
     double[] Easier((double Wanted, double Rarest) factors)
     {
         int[] favoured = FavouredColours();
-        var others = Enumerable.Range(0, designed.Length).Except(favoured);
-        int rarest = others.Reverse().MinBy(colour => designed[colour]);  // the last one if several are equally rare
+        int rarest = RarestOf(Enumerable.Range(0, designed.Length).Except(favoured));
         double[] weights = [.. designed];
         for (int colour = 0; colour < weights.Length; colour++)
         {
@@ -55,6 +51,9 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
         }
         return weights;
     }
+
+    /// <summary>The rarest of these colours. If several are equally rare, the last one.</summary>
+    int RarestOf(IEnumerable<int> colours) => colours.Reverse().MinBy(colour => designed[colour]);
 
     /// <summary>
     /// The colours of which an easier level drops more: those that the player wants, or else the most frequent one. At least one colour is

@@ -68,14 +68,13 @@ sealed class GroupPainter(LevelDraft level)
     }
 
     /// <summary>Paints a group of tiles that lie inside covers of one kind, like bubbles.</summary>
-    /// <returns>The cells of the group, beginning with the cell to tap. Null if no covers lie together like that.</returns>
+    /// <returns>The cells of the group, beginning with the cell to tap. Null if no group of this size lies in such covers.</returns>
     public List<(int X, int Y)>? PaintInside(Piece coverPiece, int size, int colour)
     {
-        int coverNumber = coverPiece.Cover;  // the game's number for this kind of cover
         var coveredCells = level.AllCells().Where(c => c.Cell.Piece?.Name == coverPiece.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
-        foreach (var (x, y, _) in coveredCells)
+        foreach (var (x, y, cell) in coveredCells)
         {
-            bool HasSameCover((int X, int Y) tile) => level.Cells[tile.X, tile.Y].Cover == coverNumber;
+            bool HasSameCover((int X, int Y) tile) => level.Cells[tile.X, tile.Y].Cover == cell.Cover;
             var group = FindGroup((x, y), size, tile => Distance(tile, (x, y)), canTake: HasSameCover);
             if (group != null) return Paint(group, colour);
         }

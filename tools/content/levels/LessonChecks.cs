@@ -15,26 +15,32 @@ static class LessonChecks
     /// <returns>The mistakes, with the index of the lesson's step.</returns>
     public static IEnumerable<(int Step, string Message)> Of(LevelModel level)
     {
-        // The free tool that the step before has given to the player. The next step must name a cell on which to use it.
-        ToolKind? toolToUse = null;
-        foreach (var (index, step) in level.TutorialSteps.Index())
+        var steps = level.TutorialSteps;
+        for (int i = 0; i < steps.Count; i++)
         {
-            // "distableTouch" (the game's spelling) marks cells that can't be tapped. "isSelectPreviousCell" stands for the special that
-            // was created last. Its cell is only known while the level is played, so it doesn't count as a cell that the step names.
-            var cellToTap = step.TutorialHighlightedCell
-                .Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
-            if (toolToUse != null && cellToTap == null) yield return (index - 1, NowhereToUse);  // the step that gave the tool
+            var cellToTap = CellToTap(steps[i]);
+            bool allowsOnlyOneTap = steps[i].IsDisableCell && cellToTap != null;
+            bool hasTool = i > 0 && FreeToolOf(steps[i - 1]) != null;  // a tool can be used on any cell
+            if (allowsOnlyOneTap && !hasTool && !CanBeTapped(level, cellToTap!.Value)) yield return (i, TapDoesNothing);
 
-            // If the step allows only one tap, that tap must do something. Tools can be used on any cell.
-            bool allowsOnlyOneTap = step.IsDisableCell && cellToTap != null;
-            if (allowsOnlyOneTap && toolToUse == null && !CanBeTapped(level, cellToTap!.Value)) yield return (index, TapDoesNothing);
-
-            toolToUse = ToolKind.All.FirstOrDefault(tool => TutorialManager.IsFreeInStep(step, tool.Type));
-            if (toolToUse?.UnlockLevel > level.levelNumber)
-                yield return (index, $"this tool is closed before level {toolToUse.UnlockLevel}: give another one, or none");
+            var newTool = FreeToolOf(steps[i]);
+            if (newTool == null) continue;
+            if (newTool.UnlockLevel > level.levelNumber)
+                yield return (i, $"this tool is closed before level {newTool.UnlockLevel}: give another one, or none");
+            bool saysWhereToUseIt = i + 1 < steps.Count && CellToTap(steps[i + 1]) != null;
+            if (!saysWhereToUseIt) yield return (i, NowhereToUse);
         }
-        if (toolToUse != null) yield return (level.TutorialSteps.Count - 1, NowhereToUse);
     }
+
+    /// <returns>
+    /// The cell that the player has to tap. Null if the step names none, or only "the special that was created last", wherever it lies.
+    /// </returns>
+    static Vector2Int? CellToTap(CoreTutorialStep step) =>
+        step.TutorialHighlightedCell.Find(cell => cell is { distableTouch: false, isSelectPreviousCell: false })?.Indexes;
+
+    /// <returns>The tool that the step gives to the player, for use in the next step. Null if it gives none.</returns>
+    static ToolKind? FreeToolOf(CoreTutorialStep step) =>
+        ToolKind.All.FirstOrDefault(tool => TutorialManager.IsFreeInStep(step, tool.Type));
 
     static GridCellModel? CellAt(LevelModel level, int x, int y) => level.GridRows.ElementAtOrDefault(y)?.Cells.ElementAtOrDefault(x);
 

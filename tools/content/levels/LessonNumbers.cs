@@ -10,10 +10,7 @@ static class LessonNumbers
     // The names of the JSON members: see the game's LevelModel and CoreTutorialStep.
     const string StartNumber = "essi", StartName = "essn", StepNumber = "si", StepName = "sn", EndNumber = "ecsi", EndName = "ecsn";
 
-    /// <summary>
-    /// The numbers of the lesson's start in the first six levels. The steps on the map between these levels have the numbers between them,
-    /// and content/data/TrackingEvents.json lists all of them.
-    /// </summary>
+    /// <summary>The first number of each of the first six levels, as in content/data/TrackingEvents.json.</summary>
     static readonly int[] startsOfFirstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 
     /// <summary>
@@ -23,10 +20,7 @@ static class LessonNumbers
     /// <param name="level">The JSON of the level.</param>
     public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)
     {
-        // The lessons of the first levels have a table of start numbers, because the story's steps on the map are numbered between them.
-        // Each later level has ten numbers of its own.
-        bool isFirstLevel = levelNumber <= startsOfFirstLevels.Length;
-        int number = isFirstLevel ? startsOfFirstLevels[levelNumber - 1] : 100_000 + 10 * levelNumber;
+        int number = FirstNumberOf(levelNumber);
         level[StartNumber] = $"{number}";
         level[StartName] = "LessonStart";
         for (int i = 0; i < steps.Count; i++)
@@ -38,5 +32,11 @@ static class LessonNumbers
         number++;
         level[EndNumber] = $"{number}";
         level[EndName] = "LessonEnd";
+    }
+
+    static int FirstNumberOf(int levelNumber)
+    {
+        if (levelNumber <= startsOfFirstLevels.Length) return startsOfFirstLevels[levelNumber - 1];
+        return 100_000 + 10 * levelNumber;  // ten numbers for each level
     }
 }

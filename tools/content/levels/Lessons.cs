@@ -115,7 +115,7 @@ sealed class Lessons(BuildContext context)
         }
         if (group == null)
             line.AddMistake(context, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
-        else ShowCells(step, group[0], cellsOfNeighbour);  // the game highlights the whole group of the tile to tap
+        else AskForTap(step, new() { [Position] = ToJson(group[0].X, group[0].Y) }, cellsOfNeighbour);
     }
 
     /// <returns>Null without a name. An unknown name is reported as a mistake.</returns>
@@ -133,8 +133,7 @@ sealed class Lessons(BuildContext context)
     {
         if (name == "last")
         {
-            step[DisablesBoosters] = true;  // as ShowCells does for all other pieces
-            step[HighlightedCells] = new JsonArray(new JsonObject { [IsLastSpecial] = true, [ShowsHand] = true });
+            AskForTap(step, new() { [IsLastSpecial] = true }, otherCells: []);
             return;
         }
         double middleX = (level.Shape.Width - 1) / 2.0, middleY = (level.Shape.Height - 1) / 2.0;
@@ -143,14 +142,15 @@ sealed class Lessons(BuildContext context)
             .OrderBy(c => Math.Abs(c.X - middleX) + Math.Abs(c.Y - middleY))
             .ToList();
         if (pieces.Count == 0) line.AddMistake(context, $"there is no {name} on the board: place one");
-        else ShowCells(step, (pieces[0].X, pieces[0].Y), []);
+        else AskForTap(step, new() { [Position] = ToJson(pieces[0].X, pieces[0].Y) }, otherCells: []);
     }
 
     /// <summary>Shows a hand that taps on a cell. The game highlights the whole group of that cell, and here some more cells.</summary>
-    static void ShowCells(JsonObject step, (int X, int Y) cellToTap, List<(int X, int Y)> otherCells)
+    static void AskForTap(JsonObject step, JsonObject cellToTap, List<(int X, int Y)> otherCells)
     {
         step[DisablesBoosters] = true;
-        var cells = new JsonArray(new JsonObject { [Position] = ToJson(cellToTap.X, cellToTap.Y), [ShowsHand] = true });
+        cellToTap[ShowsHand] = true;
+        var cells = new JsonArray(cellToTap);
         foreach (var (x, y) in otherCells) cells.Add(HighlightedCell(x, y));
         step[HighlightedCells] = cells;
     }

@@ -39,17 +39,14 @@ static class LevelChecks
     }
 
     /// <summary>
-    /// The game passes over an entry of the refill list while the board has enough of that piece. If all entries had such a limit, nothing
-    /// might fall in. So there must be a plain colour without one, however the level is adjusted to the player.
+    /// Checks that something can always fall onto the board. For each difficulty to which the game adjusts the level, one of the colours
+    /// must be free to fall at any time.
     /// </summary>
     static IEnumerable<Fault> CheckRefills(LevelDraft level)
     {
-        // Cap and IsLocked are the two kinds of limits. The weight must be above 1, because the game never draws the last entry of a list
-        // if its weight is only 1.
-        bool AlwaysHasRefill(Adjustment adjustment) =>
-            level.Refills(adjustment).Exists(entry => entry is { IsPlainColour: true, Cap: 0, IsLocked: false, Weight: > 1 });
-
-        if (!level.Adjustments.All(AlwaysHasRefill))
+        bool canAlwaysRefill = level.Adjustments.All(adjustment =>
+            level.Refills(adjustment).Exists(entry => entry is { IsPlainColour: true, CanAlwaysFall: true }));
+        if (!canAlwaysRefill)
             yield return new("the refill list has no plain colour left and can refuse everything: let fewer pieces fall in");
     }
 

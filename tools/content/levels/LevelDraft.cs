@@ -167,13 +167,11 @@ sealed class LevelDraft(int number, Shape shape)
     /// </summary>
     void AddAdjustments(JsonObject json)
     {
-        // The level has adjustments, and a list for each of the three kinds.
-        json["hdda"] = true;
-        json["ddaes"] = true;
-        json["ddae"] = true;
-        json["ddah"] = true;
-        json["ddaesm"] = SpawnLists(Adjustment.Easier);  // used first, although the game calls it the easiest list
-        json["ddaem"] = SpawnLists(Adjustment.Easiest);  // used if the player still loses
+        // These say that the level has the lists below.
+        foreach (string name in (string[])["hdda", "ddaes", "ddae", "ddah"]) json[name] = true;
+
+        json["ddaesm"] = SpawnLists(Adjustment.Easier);  // after the first losses
+        json["ddaem"] = SpawnLists(Adjustment.Easiest);  // after further losses
         json["ddahm"] = SpawnLists(Adjustment.Harder);
     }
 }

@@ -182,20 +182,15 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         }
     }
 
-    /// <summary>
-    /// The game's layer number of a piece. For most pieces it follows from the hits that the piece takes (<c>hits=2</c>), but some use it
-    /// for their direction.
-    /// </summary>
+    /// <summary>The game's layer number of a piece. It follows from the hits that the piece takes, for example <c>hits=2</c>.</summary>
     int LayerOf(Piece piece, Spot spot, Line child)
     {
+        // The layer of frogs and rockets is their direction.
         if (piece.Name == "frog") return spot.IsRight ? 1 : 0;
         if (piece.Name == "rocket") return child.Option("stands") == "yes" ? 1 : 0;
-        // For some pieces, the layer is the number of hits that they take. For the others, it is the stage with which they start: stage 1
-        // takes the most hits, and each later stage takes one less.
-        int maxHits = piece.Layers[1];
-        if (maxHits == 1 || child.Option("hits") is null) return 1;
-        int hits = (int)child.NumberOption("hits", context, otherwise: 1);
-        return piece.CountsHits ? hits : maxHits + 1 - hits;
+
+        if (piece.MaxLayer == 1 || child.Option("hits") is null) return 1;
+        return piece.LayerFor((int)child.NumberOption("hits", context, otherwise: 1));
     }
 
     /// <summary>
@@ -248,25 +243,32 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         }
     }
 
-    /// <summary>
-    /// Marks the cells where tiles come in, and those where pieces like melons leave the board. With a stream, tiles only come in at the
-    /// top of the left half. At its bottom, portals take them to the top of the right half.
-    /// </summary>
+    /// <summary>Marks the cells where tiles come in, and those where pieces like melons leave the board.</summary>
     void AddEntrancesAndExits()
     {
-        // With a stream, the middle column has no cells. The right half begins after it, and column x of the left half leads to column
-        // x + firstRightColumn.
-        int firstRightColumn = shape.Width / 2 + 1;
+        int firstRightColumn = shape.Width / 2 + 1;  // a board with a stream has no cells in its middle column
         bool needsExits = level.AllCells().Any(c => c.Cell.Piece is { LeavesByExits: true });
         for (int x = 0; x < shape.Width; x++)
         {
             int? top = shape.Top(x), bottom = shape.Bottom(x);
             if (top == null || bottom == null) continue;  // the column has no cells
-            bool leadsToRightHalf = level.HasStream && x < firstRightColumn;
-            level.Cells[x, top.Value].IsSpawner = !level.HasStream || leadsToRightHalf;
-            var lastCell = level.Cells[x, bottom.Value];
-            if (leadsToRightHalf) lastCell.PortalTo = (x + firstRightColumn, shape.Top(x + firstRightColumn) ?? 0);
-            else lastCell.IsExit = needsExits;
+            CellDraft topCell = level.Cells[x, top.Value], bottomCell = level.Cells[x, bottom.Value];
+            if (!level.HasStream)
+            {
+                topCell.IsSpawner = true;
+                bottomCell.IsExit = needsExits;
+            }
+            else if (x < firstRightColumn)
+            {
+                // The stream takes tiles from the bottom of the left half to the top of the right half.
+                int rightColumn = firstRightColumn + x;
+                topCell.IsSpawner = true;
+                bottomCell.PortalTo = (rightColumn, shape.Top(rightColumn) ?? 0);
+            }
+            else
+            {
+                bottomCell.IsExit = needsExits;
+            }
         }
     }
 }

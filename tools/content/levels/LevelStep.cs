@@ -26,7 +26,7 @@ sealed class LevelStep : IBuildStep
             var shape = shapes.MakeBoard(line.Word(3), line, context);
             if (shape == null) continue;
             var level = new LevelMaker(line, shape, context).Make(number);
-            CheckAndPack(level, line, context);
+            CheckAndWrite(level, line, context);
             if (number >= TournamentPools.FirstLevel) tournamentPools.Add(TournamentPools.PoolOf(level));
             plan.Add(PlanOf(level, idea: line.Word(2)));
         }
@@ -37,8 +37,7 @@ sealed class LevelStep : IBuildStep
     }
 
     /// <summary>
-    /// What the level should be like. The developers' command <c>stage level</c> lets bots play the level, and compares their games with
-    /// this plan. The game never reads the plan.
+    /// What the level should be like. The game never reads this: it is for the command <c>stage level</c>, which tests levels with bots.
     /// </summary>
     public static JsonObject PlanOf(LevelDraft level, string idea) => new()
     {
@@ -49,13 +48,14 @@ sealed class LevelStep : IBuildStep
         ["Promise"] = level.Promise?.ToJson(),
     };
 
-    static void CheckAndPack(LevelDraft level, Line line, BuildContext context)
+    /// <summary>Writes the level's file for the game, or reports what is wrong with the level.</summary>
+    static void CheckAndWrite(LevelDraft level, Line line, BuildContext context)
     {
         var faults = LevelChecks.Of(level).ToList();
         string json = level.ToJson().ToJsonString();
         if (faults.Count == 0) faults.AddRange(CheckAsGame(level, json));
         foreach (var fault in faults) (fault.Line ?? line).AddMistake(context, fault.Message);
-        context.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(json));  // writes nothing after a mistake
+        if (faults.Count == 0) context.Write($"data/levels/{level.Number}.json", Encoding.UTF8.GetBytes(json));
     }
 
     /// <summary>

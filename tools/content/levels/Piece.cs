@@ -25,6 +25,7 @@ sealed record Piece
     public bool LeavesByExits { get; init; }
     public bool CountsHits { get; init; }
     public int[] Layers { get; init; } = [1, 1];
+    public int MaxLayer => Layers[1];
 
     /// <summary>Width and height, in cells.</summary>
     public int[] Size
@@ -49,6 +50,13 @@ sealed record Piece
     /// fall in a random colour.
     /// </summary>
     public bool CanFallIn => Falls != null && !LeavesByExits && !HasColour;
+
+    /// <summary>The game's layer number for a piece that takes this many hits.</summary>
+    public int LayerFor(int hits)
+    {
+        if (CountsHits) return hits;
+        return MaxLayer + 1 - hits;  // the layer goes up with each hit, and the last layer takes one hit
+    }
 
     /// <summary>
     /// Whether large groups of tiles leave this special in a level. Rockets and bombs come from level 3 on, pinwheels from level 4.

@@ -31,8 +31,9 @@ sealed class PieceStep : IBuildStep
     {
         var value = piece[member];
         if (value == null) return [];
-        // Levels name their targets by the item number. A piece without a picture is never a target, so its number isn't checked.
-        if (member == "Item" && piece["Picture"] == null) return [];
+        // The item number is the number of a target. Two pieces may share it if one of them can't be a target.
+        bool canBeTarget = piece["Picture"] != null;
+        if (member == "Item" && !canBeTarget) return [];
         // A piece that falls in all colours uses one number for each colour.
         bool hasNumberForEachColour = member == "Falls" && (bool?)piece["HasColour"] == true;
         return hasNumberForEachColour ? Target.Colours.Select((_, colour) => $"{(int)value + colour}") : [$"{value}"];

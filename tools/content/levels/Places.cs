@@ -159,24 +159,24 @@ sealed class Places(Shape shape)
     {
         int width = piece.Cells.Max(cell => cell.X) + 1;
         int middleColumn = (shape.Width - width) / 2;
-        // A piece in the top cell of a column would keep tiles from falling in, so it only lies there if the level asks for "top".
+        // Tiles fall in at the top cell of each column. So pieces only lie there if the level asks for "top".
         var cells =
             from x in Enumerable.Range(0, middleColumn + 1)
             from y in Enumerable.Range(0, shape.Height)
             where shape[x, y] && (placing == "top" || !CoversTopCell(x, y, piece))
             select (X: x, Y: y);
-        // These cells end at the middle column, so the highest X is the nearest to the middle.
         return placing switch
         {
-            "bottom" => cells.OrderByDescending(cell => cell.Y).ThenByDescending(cell => cell.X),
-            "top" => cells.OrderBy(cell => cell.Y).ThenByDescending(cell => cell.X),
-            "sides" => cells.OrderBy(cell => cell.X).ThenByDescending(cell => cell.Y),
+            "bottom" => cells.OrderByDescending(cell => cell.Y).ThenBy(ColumnsFromMiddle),
+            "top" => cells.OrderBy(cell => cell.Y).ThenBy(ColumnsFromMiddle),
+            "sides" => cells.OrderByDescending(ColumnsFromMiddle).ThenByDescending(cell => cell.Y),
             "centre" => cells.OrderBy(cell => DistanceFromMiddle(cell.X, cell.Y)).ThenByDescending(cell => cell.Y),
             // "spread"
-            _ => cells.OrderBy(cell => IsSpreadCell(cell.X, cell.Y) ? 0 : 1)
-                .ThenBy(cell => Math.Abs(cell.Y - MiddleY))
-                .ThenByDescending(cell => cell.X),
+            _ => cells.OrderBy(cell => IsSpreadCell(cell.X, cell.Y) ? 0 : 1).ThenBy(RowsFromMiddle).ThenBy(ColumnsFromMiddle),
         };
+
+        double ColumnsFromMiddle((int X, int Y) cell) => Math.Abs(cell.X - MiddleX);
+        double RowsFromMiddle((int X, int Y) cell) => Math.Abs(cell.Y - MiddleY);
     }
 
     /// <summary>

@@ -56,13 +56,9 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     string? FindFault(string countedThing, bool isComplete)
     {
         if (!tappedThings.Contains(TappedThing)) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
-        if (Deed == "")
-        {
-            // "promise rocket" has no deed: it only promises that the player gets to use a rocket. That is enough for a special. Plain taps
-            // and tools are there in every game, so their promise must also say what they do.
-            if (TapsSpecial) return null;
-            return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
-        }
+        bool isOnlyTap = Deed == "";  // "promise rocket" is enough: the player gets to use a rocket
+        if (isOnlyTap && TapsSpecial) return null;
+        if (isOnlyTap) return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
         if (!deeds.Contains(Deed)) return $"'{Deed}' is unknown here; there are {string.Join(", ", deeds)}";
         if (!isComplete) return $"write how many of what: promise {TappedThing} {Deed} 3 {ExampleFor(Deed)}";
         if (CanCount(countedThing)) return null;

@@ -49,15 +49,12 @@ static class PromiseChecks
         string? name = promise.CountedTarget?.Name;
         int placed = level.AllCells().Count(c => c.Cell.Piece != null && c.Cell.Piece.Item == item);
         int wanted = level.Targets.Where(target => target.Item == item).Sum(target => target.Count);
+        int takenByAllTaps = count * promise.Times;
         return promise.Deed switch
         {
-            // Each tap takes other things. If two taps must take 4 crates each, the level needs a target of 8 crates.
-            "takes" when wanted < count * promise.Times => $"the level collects only {wanted} {name}: promise fewer, or another target",
-            // A piece may take several hits, so the next tap can hit the same pieces again.
+            "takes" when wanted < takenByAllTaps => $"the level collects only {wanted} {name}: promise fewer, or another target",
             "hits" or "empties" when placed < count => $"the board has only {placed} {name}: place more or promise fewer",
-            // One tap collects something for several targets.
             "serves" when level.Targets.Count < count => $"the level has only {level.Targets.Count} targets: promise fewer",
-            // The tap moves things through a portal.
             "ferries" when !level.HasStream => "nothing is ferried without portals: write stream=yes",
             "ferries" when name != null && placed == 0 => $"there is no {name} to ferry: place one",
             "brings" when !CanBring(level, name!, placed) => $"nothing brings a {name} here: let it fall in, or place what makes it",

@@ -11,6 +11,16 @@ sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = fals
 {
     public bool IsPlainColour => Type < Target.Colours.Length;
 
+    /// <summary>Whether this can fall at any time, however many of it are on the board.</summary>
+    public bool CanAlwaysFall
+    {
+        get
+        {
+            bool hasLimit = Cap != 0 || IsLocked;
+            return !hasLimit && Weight > 1;  // the game may never draw an entry with the weight 1
+        }
+    }
+
     /// <summary>The entry as the game reads it. The game's <c>SpawnItemModel</c> explains the short names.</summary>
     public JsonObject ToJson()
     {

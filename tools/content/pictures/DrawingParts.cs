@@ -29,30 +29,35 @@ static partial class DrawingParts
     public static string? KeepOnly(XElement root, string part)
     {
         if (part == "") return null;
-        var kept = part == Rest ? root : FindById(root, part);
-        if (kept == null) return part;
-
-        // Remove everything beside the part, and beside the groups around it.
-        foreach (var element in kept.AncestorsAndSelf().Where(element => element != root).ToList())
-            element.Parent!.Elements().Where(sibling => sibling != element && sibling.Name.LocalName != "defs").Remove();
-
-        // Remove other parts that lie inside this one. Find all of them first, because they may lie inside each other.
-        var otherParts = ListedIds(root).Where(id => id != part).Select(id => (Id: id, Element: FindById(kept, id))).ToList();
         if (part == Rest)
         {
-            // "rest" begins with the whole drawing, so all listed groups must be in it.
-            string? missing = otherParts.Where(other => other.Element == null).Select(other => other.Id).FirstOrDefault();
-            if (missing != null) return missing;
+            string? missing = ListedIds(root).FirstOrDefault(id => FindById(root, id) == null);
+            if (missing == null) RemoveListedGroups(root, root);
+            return missing;
         }
-        foreach (var (_, element) in otherParts)
-        {
-            if (element?.Parent != null) element.Remove();
-        }
+
+        var kept = FindById(root, part);
+        if (kept == null) return part;
+        RemoveEverythingBeside(kept);
+        RemoveListedGroups(root, kept);  // a part can contain other parts
 
         // The pivot of a part takes the place of the whole drawing's anchor.
         var pivot = kept.Attribute("data-pivot");
         if (pivot != null) root.SetAttributeValue("data-anchor", pivot.Value);
         return null;
+    }
+
+    /// <summary>Removes the groups that the drawing lists, as far as they lie inside this element.</summary>
+    static void RemoveListedGroups(XElement root, XElement element)
+    {
+        foreach (string id in ListedIds(root)) FindById(element, id)?.Remove();
+    }
+
+    /// <summary>Removes all of the drawing but this group, the groups around it, and definitions.</summary>
+    static void RemoveEverythingBeside(XElement group)
+    {
+        for (var element = group; element.Parent != null; element = element.Parent)
+            element.Parent.Elements().Where(sibling => sibling != element && sibling.Name.LocalName != "defs").Remove();
     }
 
     static IEnumerable<string> ListedIds(XElement root) =>

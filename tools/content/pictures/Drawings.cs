@@ -44,7 +44,7 @@ sealed partial class Drawings
     /// Adds the texts of this drawing and of all pictures in it to the inputs, from which the key in the cache is made.
     /// </summary>
     /// <param name="seen">The references that were already followed.</param>
-    /// <param name="parents">The picture, and those that contain it. None of them may be contained in it, or there would be no end.</param>
+    /// <param name="parents">The name of this picture, after the names of those that contain it.</param>
     /// <returns>False if a picture is missing. That is reported as a mistake.</returns>
     bool CollectInputs(Source source, string swatch, List<string> inputs, HashSet<string> seen, string[] parents)
     {
@@ -59,17 +59,20 @@ sealed partial class Drawings
                 return false;
             }
             if (!seen.Add(reference.Value)) continue;
-            string pictureName = name.Split('#')[0];  // "rocket#body" is a group of the picture "rocket"
-            if (!sourcesByName.TryGetValue(pictureName, out var inserted))
+            var inserted = FindSource(name);
+            if (inserted == null)
             {
                 AddMistake(source, reference.Index, $"there is no picture '{name}'{Spelling.Suggest(name, sourcesByName.Keys)}");
                 isComplete = false;
                 continue;
             }
-            if (!CollectInputs(inserted, swatch, inputs, seen, [.. parents, name])) isComplete = false;
+            if (!CollectInputs(inserted.Value, swatch, inputs, seen, [.. parents, name])) isComplete = false;
         }
         return isComplete;
     }
+
+    /// <param name="picture">A picture like <c>rocket</c>, or a group in it, like <c>rocket#body</c>.</param>
+    Source? FindSource(string picture) => sourcesByName.TryGetValue(picture.Split('#')[0], out var source) ? source : null;
 
     void AddMistake(Source source, int position, string message)
     {

@@ -38,7 +38,8 @@ static class PagePacker
             .ToList();
         for (int page = 0; unplaced.Count > 0; page++)
         {
-            var placed = FillPage(unplaced, sizes, MaxSide);
+            int first = unplaced[0];
+            var placed = IsLargerThanPage(sizes[first]) ? new() { [first] = new(0, 0) } : FillPage(unplaced, sizes, MaxSide);
             bool isLastPage = placed.Count == unplaced.Count;
             if (isLastPage) placed = FindSmallestPage(unplaced, sizes, placed);  // it often isn't full
             foreach (var (i, corner) in placed) spots[i] = new(page, corner.X + Border, corner.Y + Border);
@@ -46,6 +47,8 @@ static class PagePacker
         }
         return spots;
     }
+
+    static bool IsLargerThanPage(SKSizeI size) => Math.Max(size.Width, size.Height) + Border * 2 > MaxSide;
 
     /// <summary>
     /// PERF: a page takes memory for its empty areas too. The last page often isn't full, so smaller widths are tried, and the page with
@@ -84,16 +87,8 @@ static class PagePacker
         foreach (int i in pictures)
         {
             int width = sizes[i].Width + Border * 2, height = sizes[i].Height + Border * 2;
-            bool isTooLarge = width > MaxSide || height > MaxSide;
-            if (isTooLarge)
-            {
-                // The picture gets a whole page: this one, if nothing is on it yet. Otherwise it waits for a later page.
-                bool hasFullWidth = pageWidth == MaxSide;  // narrower pages are only meant for smaller pictures
-                if (placed.Count == 0 && hasFullWidth) return new() { [i] = new SKPointI(0, 0) };
-                continue;
-            }
             var corner = FindHighestCorner(outline, width, pageWidth);
-            if (corner == null || corner.Value.Y + height > MaxSide) continue;
+            if (corner == null || corner.Value.Y + height > MaxSide) continue;  // there is no room
             placed[i] = corner.Value;
             AddToOutline(outline, new(corner.Value.X, corner.Value.X + width, corner.Value.Y + height));
         }
@@ -121,17 +116,13 @@ static class PagePacker
         return best;
     }
 
-    /// <summary>
-    /// Adds the lower edge of a placed picture to the outline. It replaces the segments that it covers. The last of them may reach beyond
-    /// it: that part stays.
-    /// </summary>
+    /// <summary>Adds the lower edge of a placed picture to the outline, in place of the segments above it.</summary>
     static void AddToOutline(List<Segment> outline, Segment added)
     {
-        int first = outline.FindIndex(segment => segment.Left == added.Left);  // FindHighestCorner only returns left ends of segments
-        int end = first;  // the first segment that reaches beyond the new one
-        while (end < outline.Count && outline[end].Right <= added.Right) end++;
-        if (end < outline.Count && outline[end].Left < added.Right) outline[end] = outline[end] with { Left = added.Right };
-        outline.RemoveRange(first, end - first);
-        outline.Insert(first, added);
+        int index = outline.FindIndex(segment => segment.Left == added.Left);  // pictures always lie at the left end of a segment
+        while (index < outline.Count && outline[index].Right <= added.Right) outline.RemoveAt(index);
+        // What the picture doesn't cover of the next segment stays.
+        if (index < outline.Count) outline[index] = outline[index] with { Left = added.Right };
+        outline.Insert(index, added);
     }
 }

@@ -21,14 +21,14 @@ static class StretchList
             float sides = (float)line.NumberOption("ends", context, otherwise: 0);
             float top = (float)line.NumberOption("above", context, otherwise: 0);
             float bottom = (float)line.NumberOption("below", context, otherwise: 0);
-            // The rows of the picture that the drawn thing fills, a panel for example. Above and below there are only gloss and shadow.
-            var (firstRow, lastRow) = line.RangeOption("rows", context, otherwise: 0);
+            // Where the panel or ribbon itself lies in the picture, without its shadow.
+            var (usedTop, usedBottom) = line.RangeOption("rows", context, otherwise: 0);
             line.RejectUnknownOptions(context);
-            if (sides <= 0 || firstRow >= lastRow)
+            if (sides <= 0 || usedTop >= usedBottom)
                 line.AddMistake(context, "say what stays as drawn and where the thing lies: ends=46 rows=2..122");
             var stretch = new PictureStretch(Left: sides, top, Right: sides, bottom)
             {
-                UsedTop = (float)firstRow, UsedBottom = (float)lastRow,
+                UsedTop = (float)usedTop, UsedBottom = (float)usedBottom,
             };
             foreach (string name in line.Words)
             {

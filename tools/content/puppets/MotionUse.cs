@@ -21,11 +21,21 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     /// <summary>The time of the animation at which a motion that repeats ends.</summary>
     public double End { get; init; } = AnimationLength;
 
-    /// <summary>Whether the motion continues without a break when the animation starts again.</summary>
-    bool ContinuesInNextLoop => Repeats && AnimationLoops;
+    /// <summary>
+    /// The time at which a motion that repeats can be seen first. In an animation that loops, that is always the beginning:
+    /// <see cref="Start"/> only chooses the moment of the motion that is shown there.
+    /// </summary>
+    double FirstSeen => AnimationLoops ? 0 : Start;
 
     /// <summary>The real length of a round. It is changed a little if a whole number of rounds has to fit into a loop.</summary>
-    double Period => ContinuesInNextLoop ? AnimationLength / Math.Max(1, Math.Round(AnimationLength / RoundSeconds)) : RoundSeconds;
+    double Period
+    {
+        get
+        {
+            if (!Repeats || !AnimationLoops) return RoundSeconds;
+            return AnimationLength / Math.Max(1, Math.Round(AnimationLength / RoundSeconds));
+        }
+    }
 
     /// <summary>Returns which moment of the motion is shown at this time of the animation.</summary>
     public double MotionTimeAt(double time)
@@ -45,12 +55,11 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     public double StrengthAt(double time)
     {
         if (!Repeats) return Strength;
-        bool neverStops = ContinuesInNextLoop && End >= AnimationLength;
+        bool neverStops = AnimationLoops && End >= AnimationLength;
         if (neverStops) return Strength;
-        double start = ContinuesInNextLoop ? 0 : Start;  // in a loop, the motion plays from time 0 on, and Start only shifts its cycle
         // If there is little time, a third of it is used to fade in, and a third to fade out.
-        double fadeSeconds = Math.Min(FadeSeconds, (End - start) / 3);
-        double secondsToNearestEnd = Math.Min(time - start, End - time);
+        double fadeSeconds = Math.Min(FadeSeconds, (End - FirstSeen) / 3);
+        double secondsToNearestEnd = Math.Min(time - FirstSeen, End - time);
         double fade = secondsToNearestEnd / Math.Max(fadeSeconds, 1e-9);  // without 1e-9, this could divide by 0
         return Strength * Math.Clamp(fade, 0, 1);
     }

@@ -71,9 +71,8 @@ sealed partial class PartSheet(BuildContext context)
     }
 
     /// <summary>
-    /// Adds the parts of a group. Groups inside it that have an id become parts of their own. All other shapes belong to the group itself.
-    /// If some of them are drawn before an inner group and some after it, they become two parts, <c>body</c> and <c>body~</c>, so that the
-    /// order in which everything is drawn stays the same.
+    /// Adds the parts of a group, in the order in which they are drawn. Groups inside it that have an id become parts of their own. All
+    /// other shapes belong to the group itself.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
     /// <param name="part">The part to which the group's own shapes belong.</param>
@@ -84,29 +83,35 @@ sealed partial class PartSheet(BuildContext context)
         var ownShapes = new List<XElement>();
         foreach (var shape in ShapesIn(group))
         {
-            bool isPart = IsGroupWithId(shape);
-            if (!isPart && !shape.Descendants().Any(IsGroupWithId))
+            bool containsPart = shape.DescendantsAndSelf().Any(IsGroupWithId);
+            if (!containsPart)
             {
                 ownShapes.Add(shape);
                 continue;
             }
             AddOwnShapes();
-            var innerPart = isPart ? NewPart(shape, part, prefix) : part;
+            var innerPart = IsGroupWithId(shape) ? NewPart(shape, part, prefix) : part;
             AddGroup(root, shape, [.. groups, shape], innerPart, look, prefix);
         }
         AddOwnShapes();
 
-        // Turns the shapes that were found since the last inner group into a part. It is drawn after the parts that were found before it.
         void AddOwnShapes()
         {
-            if (ownShapes.Count == 0) return;
-            string svg = KeepOnly(root, groups, ownShapes);
-            string partName = part.Name;
-            while (HasLook(partName, look)) partName += "~";  // "body" is taken if the group had shapes before an inner group
-            int index = AddLook(new(partName, part.Pivot, part.Parent), look, svg, indexIfNew: nextIndex);
-            nextIndex = index + 1;  // so that the next part is drawn over this one
+            if (ownShapes.Count > 0) AddNextPart(part, look, KeepOnly(root, groups, ownShapes));
             ownShapes.Clear();
         }
+    }
+
+    /// <summary>
+    /// Adds a part that is drawn over those that the current picture has added before. If there is a <c>body</c> already, the next one is
+    /// called <c>body~</c>.
+    /// </summary>
+    void AddNextPart(DrawnPart part, string look, string svg)
+    {
+        string name = part.Name;
+        while (HasLook(name, look)) name += "~";
+        int index = AddLook(new(name, part.Pivot, part.Parent), look, svg, indexIfNew: nextIndex);
+        nextIndex = index + 1;
     }
 
     static bool IsGroupWithId(XElement shape) => shape.Name.LocalName == "g" && shape.Attribute("id") != null;

@@ -48,10 +48,10 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
             if (part.Looks.TryGetValue(candidate, out string? svg)) return GetOrAddPicture(part, candidate, svg, skin.Swatch);
         }
 
-        // Nobody has drawn this part in this look. If the look is a picture of the whole puppet, the part was left out of this picture on
-        // purpose, so it is hidden. Otherwise the part keeps its normal look.
-        if (candidates.Any(puppet.Sheet.IsWholePicture)) return Hidden;
-        return part.Looks.TryGetValue("", out string? normal) ? GetOrAddPicture(part, "", normal, skin.Swatch) : Hidden;
+        // The part isn't drawn in this look. So it keeps its normal one, unless the look shows the whole puppet without this part.
+        bool showsWholePuppet = candidates.Any(puppet.Sheet.IsWholePicture);
+        if (showsWholePuppet) return Hidden;
+        return part.Looks.TryGetValue("", out string? normalSvg) ? GetOrAddPicture(part, "", normalSvg, skin.Swatch) : Hidden;
     }
 
     /// <summary>Returns the index of the picture in <see cref="Jobs"/>. It is added if it is new.</summary>

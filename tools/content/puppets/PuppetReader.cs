@@ -70,8 +70,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             string picture = line.Word(1);
             string look = line.Option("as") ?? "";
             line.RejectUnknownOptions(context);
-            // With 'apart', the parts of this picture aren't the same things as parts of other pictures, even if they have the same names.
-            string prefix = line.Word(2) == "apart" ? $"{look}-" : "";
+            string prefix = line.Word(2) == "apart" ? $"{look}-" : "";  // for parts with the same names as in other pictures
             puppet.AddLook(look);
             if (!picture.Contains('*'))
             {
@@ -107,10 +106,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         {
             foreach (var line in section.Children) ReadBone(line, parent: -1, shadows);
         }
-        // Missing bones are only added for parts that are cut out of the game's pictures. Other puppets must list all their bones.
-        bool hasDrawnPivots = puppet.Sheet.Parts.Any(part => part.Pivot != null);  // only pictures of the game have these
-        bool isCutFromPictures = hasDrawnPivots || !context.Has(drawingFile);
-        if (isCutFromPictures) AddMissingBones();
+        if (IsCutFromPictures) AddMissingBones();  // other puppets must list all their bones
 
         // A shadow may belong to a bone that stands below it in the file, so these are looked up when all bones are known.
         foreach (var (shadow, bone, line) in shadows) puppet.Bones[shadow].ShadowOf = puppet.FindBone(bone, line, context);
@@ -121,7 +117,16 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         }
     }
 
+    /// <summary>
+    /// Whether the puppet is made of pictures of the game. Then it has no drawing of its own, or it has parts with pivots, which are only
+    /// written in those pictures.
+    /// </summary>
+    bool IsCutFromPictures => !context.Has(drawingFile) || puppet.Sheet.Parts.Any(part => part.Pivot != null);
+
     bool HasBone(DrawnPart part) => puppet.Bones.Exists(bone => bone.Parts.Contains(part));
+
+    /// <summary>The parts with this name. There are several if other parts are drawn between the shapes of a group.</summary>
+    List<DrawnPart> FindParts(string name) => [.. puppet.Sheet.Parts.Where(part => part.BaseName == name)];
 
     /// <summary>Reads a bone and those below it, which it carries.</summary>
     /// <param name="parent">The index of the bone that carries this one, or -1.</param>
@@ -129,7 +134,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     void ReadBone(Line line, int parent, List<(int Shadow, string Bone, Line Line)> shadows)
     {
         string name = line.Word(0);
-        var ownParts = puppet.Sheet.Parts.Where(part => part.BaseName == name).ToList();
+        var ownParts = FindParts(name);
 
         // The pivot is written in the line or, for pictures, in the drawing.
         var writtenPivot = Numbers.ParsePoint(line.Word(1));
@@ -144,8 +149,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         bone.Parts.AddRange(ownParts);
         foreach (string partName in line.Option("holds")?.Split(',') ?? [])
         {
-            // The shapes of one group can be two parts, "body" and "body~". Both have the base name "body".
-            var heldParts = puppet.Sheet.Parts.Where(part => part.BaseName == partName).ToList();
+            var heldParts = FindParts(partName);
             if (heldParts.Count == 0)
             {
                 string suggestion = Spelling.Suggest(partName, puppet.Sheet.Parts.Select(part => part.BaseName));

@@ -30,7 +30,7 @@ sealed class PuppetStep : IBuildStep
         int mistakesBefore = context.Mistakes.Count;
         var puppet = new PuppetReader(file, context, motions).Read(text);
         requiredNames.Check(puppet, file);
-        if (context.Mistakes.Count > mistakesBefore) return [];
+        if (context.Mistakes.Count > mistakesBefore) return [];  // also after a mistake in another puppet: the build fails anyway
 
         var pictures = new PuppetPictures(puppet, puppet.PictureGroup ?? GroupOf(file), file);
         var parts = pictures.MakeParts();

@@ -3,12 +3,12 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>Makes one recording of a sound. A <see cref="Recipe"/> has several pitches, and several takes of each.</summary>
-/// <param name="pitch">The number of the pitch, from 0. Each is a step of the scale higher than the one before.</param>
-sealed class SoundMaker(Recipe recipe, int pitch, int take)
+/// <param name="pitchIndex">Each pitch is a step of the scale higher than the one before.</param>
+sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
 {
     readonly List<(float[] Samples, double Start, double Gain, double Pan)> notes = [];
-    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{pitch}.{take}"));
-    int nextNoteSeed = StableRandom.SeedFrom($"{recipe.Name}/{take}");
+    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{pitchIndex}.{takeIndex}"));
+    int nextNoteSeed = StableRandom.SeedFrom($"{recipe.Name}/{takeIndex}");
 
     /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
     public StereoBuffer Make(out double limitedDecibels)
@@ -18,7 +18,7 @@ sealed class SoundMaker(Recipe recipe, int pitch, int take)
         foreach (var (samples, start, gain, pan) in notes) buffer.Add(samples, FrameAt(start), gain, pan);
         if (recipe.Reverb > 0) buffer = WithReverb(buffer);
 
-        double loudness = recipe.Loudness + recipe.GainPerPitch * pitch;
+        double loudness = recipe.Loudness + recipe.GainPerPitch * pitchIndex;
         limitedDecibels = Leveller.SetLoudness(buffer, loudness, Loudness.OfLoudestMoment);
         buffer.TrimEnd();
         return buffer;
@@ -26,29 +26,26 @@ sealed class SoundMaker(Recipe recipe, int pitch, int take)
 
     static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
-    /// <summary>
-    /// Plays the notes of a layer, each a little different, as if by hand. A sound is made at several pitches, and at each pitch in several
-    /// takes, which differ a little. All are numbered from 0.
-    /// </summary>
+    /// <summary>Plays the notes of a layer, each a little different, as if by hand.</summary>
     void PlayLayer(Layer layer)
     {
-        // All gains are in decibels. The first take is as loud as it is written, the others differ by up to 0.8.
-        double takeGain = take == 0 ? 0 : .8 * random.NextSigned();
+        const double MaxTakeGain = .8, MaxNoteLoss = 5;  // in decibels, like all gains
+        double takeGain = takeIndex == 0 ? 0 : MaxTakeGain * random.NextSigned();
         double takeCents = layer.RandomCents * random.NextSigned();
-        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerPitch * pitch);
+        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerPitch * pitchIndex);
         for (int i = 0; i < noteCount; i++)
         {
             double delay = layer.Unevenness * layer.NoteInterval * random.NextSigned();
             if (i == 0) delay = 0;  // the first note is always on time
             double start = Math.Max(0, layer.Start + i * layer.NoteInterval + delay);
 
-            double randomLoss = Math.Abs(random.NextSigned()) * layer.Unevenness * 5;  // up to 5 decibels if the unevenness is 1
+            double randomLoss = Math.Abs(random.NextSigned()) * layer.Unevenness * MaxNoteLoss;
             double gain = layer.Gain + i * layer.GainPerNote + takeGain - randomLoss;
 
             double randomSteps = Math.Round(layer.RandomSteps / 2 * random.NextSigned());
             double steps = i * layer.StepsPerNote + randomSteps;
-            if (layer.RisesWithSound) steps += pitch;  // each pitch is a step higher than the one before
-            steps += layer.StepsOfTakes[take % layer.StepsOfTakes.Length];
+            if (layer.RisesWithSound) steps += pitchIndex;
+            steps += layer.StepsOfTakes[takeIndex % layer.StepsOfTakes.Length];
 
             double pan = layer.Pan;
             if (layer.RandomPan != 0) pan = Math.Clamp(layer.Pan + layer.RandomPan * random.NextSigned(), -1, 1);

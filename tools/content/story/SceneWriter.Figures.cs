@@ -101,7 +101,7 @@ sealed partial class SceneWriter
         var (placeMap, tile) = place.Value;
 
         var person = script.Cast.GetValueOrDefault(line.Word(1));
-        var element = person != null ? person.ElementOn(placeMap, script.Map) : FindElement(line, line.Word(1));
+        var element = person != null ? person.ElementOn(placeMap, elements: script.Map) : FindElement(line, line.Word(1));
         if (element == null) return;
         if (element.Map != placeMap) AddMistake(line, $"'{element.Name}' belongs to the other map");
         var cue = new Cue(line, CueKind.Put, element, delay) { To = tile, IgnoresObstacles = ignoresObstacles };
@@ -199,10 +199,10 @@ sealed partial class SceneWriter
             var person = put.Element!;
             bool actsAtOnce = step.Cues.Exists(cue => cue.Kind == CueKind.Act && cue.Element == person && cue.Delay <= put.Delay);
             if (actsAtOnce) continue;
-            // The idle animation is a puppet's first one.
+            // The idle animation is a puppet's first one. It goes on until another one begins, so it needs no length.
             var animations = script.Art.AnimationsOf(person.Looks[0].File);
             string idleName = animations is [var idle, ..] ? idle.Name : "";
-            AddAnimation(person, idleName, put.Delay, seconds: 0);  // then the game plays the default animation, which is the same one
+            AddAnimation(person, idleName, put.Delay, seconds: 0);
         }
     }
 

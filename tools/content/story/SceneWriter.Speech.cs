@@ -85,10 +85,9 @@ sealed partial class SceneWriter
         step.AddPart("line");
         if (isFirstLine)
         {
-            // Somebody on the other side listens. If the line names nobody, it is the last person there, unless that person has moved to
-            // the speaker's side.
-            bool hasChangedSides = otherSide.LastPerson == speaker || otherSide.LastPerson == companion;
-            if (listener == null && !hasChangedSides) listener = otherSide.LastPerson;
+            var lastPerson = otherSide.LastPerson;
+            bool hasChangedSides = lastPerson == speaker || lastPerson == companion;
+            if (!hasChangedSides) listener ??= lastPerson;  // if the line doesn't name a listener
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));
         }
         if (endsPicture) EndPicture(line);

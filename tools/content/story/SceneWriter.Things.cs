@@ -62,8 +62,8 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Shows things in another look, for a line like <c>set Wheat stage-1</c>. With <c>via=LOOK</c>, they take that other look for a moment
-    /// before.
+    /// Shows things in another look, for a line like <c>set Wheat stage-2</c>. With <c>via=stage-1</c>, they first have that look for a
+    /// moment.
     /// </summary>
     void SetLook(Line line, float delay)
     {
@@ -75,7 +75,7 @@ sealed partial class SceneWriter
             if (thing.HasLookChoice)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
-            float seenAfter = delay == 0 ? ChangeSeconds : delay;  // no change is seen earlier: AddChange reports smaller delays
+            float seenAfter = delay == 0 ? ChangeSeconds : delay;  // without a delay, as soon as the game can show it
             var cue = new Cue(line, CueKind.Set, thing, seenAfter) { Look = look };
             var change = AddChange(line, thing, cue.Delay, shows: true);
             change["EndVariationElementConfig"] = look;
@@ -130,7 +130,7 @@ sealed partial class SceneWriter
         if (FindPlace(line, line.Word(2)) is not { } place) return;
         string burst = line.Word(1);
         if (!line.CheckName(context, "burst", burst, script.Bursts)) return;
-        int lineInTask = line.Number - task.Line.Number;  // lines that are added above the task don't change it
+        int lineInTask = line.Number - task.Line.Number;
         string name = $"puff-{task.Id}-{lineInTask}";
         // The next step hides the burst again, so the game needn't save whether it is shown.
         var puff = script.Map.Add(new(name, mapNumber, line.File, line.Number) { IsStored = false });

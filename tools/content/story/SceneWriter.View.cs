@@ -114,14 +114,14 @@ sealed partial class SceneWriter
         bool isStill = TakeFlag(line, "still"), endsAtOnce = line.Option("then") == "off";
         if (!CheckOnlyOne(line, "picture") || !CheckWordCount(line, 1, "picture close-boots")) return;
         string name = line.Word(1);
-        if (name != "off" && line.CheckName(context, "picture", name, script.Art.Pictures))
+        if (name == "off")
         {
-            step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill));
-            shownPicture = line;
+            EndPicture(line);
+            return;
         }
-        // The step must name its picture. EndPicture does that itself.
-        if (endsAtOnce || name == "off") EndPicture(line);
-        else step.Set(("hasCutSceneImage", true), ("cutSceneImage", name));
+        if (line.CheckName(context, "picture", name, script.Art.Pictures)) shownPicture = line;
+        step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill), ("hasCutSceneImage", true), ("cutSceneImage", name));
+        if (endsAtOnce) EndPicture(line);
     }
 
     void EndPicture(Line line)

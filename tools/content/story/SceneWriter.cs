@@ -171,20 +171,17 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         string name = line.Word(1);
         if (!CheckOnlyOne(line, "sound") || !line.CheckName(context, "sound", name, script.Sounds)) return;
         step.Set(("HasAudio", true), ("Audio", name), ("audioDelay", delay));
-        // The game mutes the town's music during every song, so "hush" is only for other sounds.
-        if (script.Songs.TryGetValue(name, out double songSeconds))
-            CheckSong(line, delay, songSeconds, mutesMusic);
-        else if (mutesMusic)
-            step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.SoundLines[name], context)));
+        bool isSong = script.Songs.TryGetValue(name, out double songSeconds);
+        if (isSong) CheckSong(line, delay, songSeconds);
+        if (!mutesMusic) return;
+        if (isSong) AddMistake(line, "a song hushes the music by itself: leave hush out");
+        else step.Set(("hasMuteMetaMusic", true), ("audioDuration", (float)AudioStep.SecondsOf(script.SoundLines[name], context)));
     }
 
-    /// <summary>
-    /// Reports a song that begins before the last one has ended. The game mutes the town's music during a song by itself.
-    /// </summary>
-    void CheckSong(Line line, float delay, double seconds, bool mutesMusic)
+    /// <summary>Reports a song that begins before the last one has ended.</summary>
+    void CheckSong(Line line, float delay, double seconds)
     {
         double start = steps[..^1].Sum(earlier => earlier.Seconds) + delay;
-        if (mutesMusic) AddMistake(line, "a song hushes the music by itself: leave hush out");
         if (start < songEnd)
             AddMistake(line, $"the song before it goes on for {songEnd - start:0.#} seconds: let more happen between them");
         songEnd = start + seconds;

@@ -110,13 +110,13 @@ sealed class Curve
         bool isEnd = key == 0 || key == keys.Count - 1;
         if (isEnd && (!Loops || keys.Count < 3)) return 0;
 
-        // In a loop, the last key is followed by the second one, because the first and the last key are the same moment.
+        // The first and the last key of a loop are the same moment, so both have the same lines before and after them.
         var (slopeBefore, widthBefore) = LineTo(isEnd ? keys.Count - 1 : key);
         var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);
         bool isHighestOrLowest = slopeBefore * slopeAfter <= 0;
         if (isHighestOrLowest) return 0;
-        // The nearer key must count more. So each weight contains the width of the other line twice.
-        double weightBefore = 2 * widthAfter + widthBefore;
+        // These are the usual weights for such a curve. The line to the nearer key has the larger one.
+        double weightBefore = widthBefore + 2 * widthAfter;
         double weightAfter = widthAfter + 2 * widthBefore;
         return (weightBefore + weightAfter) / (weightBefore / slopeBefore + weightAfter / slopeAfter);
     }

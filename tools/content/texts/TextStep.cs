@@ -34,7 +34,10 @@ sealed partial class TextStep : IBuildStep
         {
             foreach (var (key, term, line) in Term.ReadAll(context.Read(file), (line, mistake) => context.AddMistake(file, line, mistake)))
             {
-                foreach (string mistake in FindMistakes(key, term, file, files)) context.AddMistake(file, line, mistake);
+                bool mayHaveWesternDigits = file == FixedFile || key == TermWithAmounts;
+                foreach (string mistake in FindMistakes(key, term, mayHaveWesternDigits)) context.AddMistake(file, line, mistake);
+                string? wrongFile = FindWrongFile(key, file, files);
+                if (wrongFile != null) context.AddMistake(file, line, wrongFile);
                 string? nameMistake = source.Add(key);
                 if (nameMistake != null) context.AddMistake(file, line, nameMistake);
                 if (!persian.TryAdd(key, term.Persian)) context.AddMistake(file, line, $"the term '{key}' is there twice: take one away");
@@ -43,8 +46,7 @@ sealed partial class TextStep : IBuildStep
         }
         foreach (var (key, term, line) in context.Shared<StoryTerms>().All)
         {
-            // These texts stand in the story's scripts, so their keys needn't fit a file's name. With FeatureFolder, that isn't checked.
-            foreach (string mistake in FindMistakes(key, term, file: FeatureFolder, files)) line.AddMistake(context, mistake);
+            foreach (string mistake in FindMistakes(key, term, mayHaveWesternDigits: false)) line.AddMistake(context, mistake);
             persian[key] = term.Persian;
             english[key] = term.English;
         }
@@ -52,28 +54,25 @@ sealed partial class TextStep : IBuildStep
         context.Write("texts/en.json", JsonSerializer.SerializeToUtf8Bytes(english, json));
     }
 
-    static IEnumerable<string> FindMistakes(string key, Term term, string file, string[] files)
+    static IEnumerable<string> FindMistakes(string key, Term term, bool mayHaveWesternDigits)
     {
         if (term.Persian == "") yield return $"'{key}' has no Persian text: add \"fa\"";
         if (term.English == "") yield return $"'{key}' has no English text: add \"en\"";
         if (!PlaceholdersIn(term.Persian).SequenceEqual(PlaceholdersIn(term.English)))
             yield return $"'{key}' has other places to fill in Persian than in English";
-        if (HasWrongDigits(key, term, file)) yield return $"'{key}' has Western digits in Persian: write ۰ to ۹";
-
-        // Outside of the features, the first word of the key names the file.
-        if (file.StartsWith(FeatureFolder, StringComparison.Ordinal)) yield break;
-        string expectedFile = $"texts/{key.Split('/')[0].ToLowerInvariant()}.json";
-        if (!files.Contains(expectedFile)) expectedFile = "texts/other.json";
-        if (file != expectedFile) yield return $"'{key}' belongs in {expectedFile}";
+        bool isName = term.Persian == term.English;  // names are the same in both languages
+        if (!mayHaveWesternDigits && !isName && WesternDigit().IsMatch(Placeholder().Replace(term.Persian, "")))
+            yield return $"'{key}' has Western digits in Persian: write ۰ to ۹";
     }
 
-    /// <summary>Whether the Persian text has Western digits where it shouldn't.</summary>
-    static bool HasWrongDigits(string key, Term term, string file)
+    /// <summary>Checks that a text stands in the file that the first word of its key names.</summary>
+    /// <returns>The mistake, or null.</returns>
+    static string? FindWrongFile(string key, string file, string[] files)
     {
-        if (file == FixedFile || key == TermWithAmounts) return false;
-        // A text that is the same in both languages is a name.
-        if (term.Persian == term.English) return false;
-        return WesternDigit().IsMatch(Placeholder().Replace(term.Persian, ""));
+        if (file.StartsWith(FeatureFolder, StringComparison.Ordinal)) return null;
+        string expectedFile = $"texts/{key.Split('/')[0].ToLowerInvariant()}.json";
+        if (!files.Contains(expectedFile)) expectedFile = "texts/other.json";
+        return file == expectedFile ? null : $"'{key}' belongs in {expectedFile}";
     }
 
     static IEnumerable<string> PlaceholdersIn(string text) =>

@@ -58,22 +58,21 @@ sealed class GroundPainter(BuildContext context)
         return name;
     }
 
-    /// <returns>The SVG of one square. Null if no tile of the area lies in it.</returns>
+    /// <returns>The SVG of one square. Null if the area's ground can't be seen in it.</returns>
     static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
-        // The ground of tiles outside of the square reaches into it. A blurred edge is visible up to twice the strength of the blur.
-        int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;
-        var ownTiles = TilesAround(corner, reach).Where(tile => plan.OwnerOf(tile.X + .5, tile.Y + .5) == area).ToList();
-        if (ownTiles.Count == 0) return null;
-        // All tiles in the square are drawn, also those of other areas. The mask then hides what is too far from the area's own tiles.
-        var tiles = TilesAround(corner, Overlap).ToList();
-        bool isAllOwn = tiles.TrueForAll(ownTiles.Contains);
+        // The area's ground is also visible beside its tiles, so tiles outside of the square count too.
+        int visibleReach = isDry ? DryReach : GreenReach + GreenBlur * 2;
+        var tilesOfArea = TilesAround(corner, visibleReach).Where(tile => plan.NearestArea(tile.X + .5, tile.Y + .5) == area).ToList();
+        if (tilesOfArea.Count == 0) return null;
+        var tilesInSquare = TilesAround(corner, Overlap).ToList();
+        bool hasOtherAreas = tilesInSquare.Exists(tile => !tilesOfArea.Contains(tile));
 
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
             .Append($"viewBox=\"{-Overlap} {-Overlap} {SideWithOverlap} {SideWithOverlap}\" data-anchor=\"0 0\">");
-        if (!isAllOwn) svg.Append(Mask(Outline(ownTiles), isDry));
-        svg.Append(isAllOwn ? "<g>" : "<g mask=\"url(#own)\">");
-        foreach (var tile in tiles)
+        if (hasOtherAreas) svg.Append(Mask(Outline(tilesOfArea), isDry));
+        svg.Append(hasOtherAreas ? "<g mask=\"url(#own)\">" : "<g>");
+        foreach (var tile in tilesInSquare)
         {
             // The pictures of tiles are square, with the tile in their middle.
             var upperLeft = tile.Middle - new Vector2(HalfTileWidth);
@@ -81,8 +80,8 @@ sealed class GroundPainter(BuildContext context)
                 svg.Append($"<use href=\"picture:{picture}\" x=\"{upperLeft.X}\" y=\"{upperLeft.Y}\"/>");
         }
 
-        // The ground behind the garden's old walls is paler. It lies in no area (0), though OwnerOf gives it to the nearest one.
-        var tilesBehindWalls = tiles.FindAll(tile => plan.AreaAt(tile.X + .5, tile.Y + .5) == 0);
+        // The ground behind the garden's old walls belongs to no area. It is paler.
+        var tilesBehindWalls = tilesInSquare.FindAll(tile => plan.AreaAt(tile.X + .5, tile.Y + .5) == 0);
         if (tilesBehindWalls.Count > 0)
             svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{(isDry ? "#EDEBCB" : "#EAF6DC")}\" fill-opacity=\".5\"/>");
         return svg.Append("</g></svg>").ToString();
@@ -118,14 +117,20 @@ sealed class GroundPainter(BuildContext context)
             for (int x = (int)middleTile.X - tilesToCheck; x <= middleTile.X + tilesToCheck; x++)
             {
                 var middle = MapSpace.ToPixels(x + .5f, y + .5f) - corner;
-                var nearestPoint = Vector2.Clamp(middle, Vector2.Zero, new(Side));  // of the square
-                var distance = Vector2.Abs(middle - nearestPoint);
-                // Seen from the tile's middle, its slanted side is the line x + 2 y = HalfTileWidth. The distance of a point from a line
-                // a x + b y = c is (a x + b y - c) / √(a² + b²).
-                float distanceToSide = (distance.X + distance.Y * 2 - HalfTileWidth) / MathF.Sqrt(1 + 2 * 2);
-                if (distanceToSide < reach && distance.X < HalfTileWidth + reach && distance.Y < HalfTileHeight + reach)
-                    yield return new(x, y, middle);
+                var nearestPointOfSquare = Vector2.Clamp(middle, Vector2.Zero, new(Side));
+                if (IsNearTile(nearestPointOfSquare - middle, reach)) yield return new(x, y, middle);
             }
         }
+    }
+
+    /// <summary>Whether a point lies on a tile, or at most this many pixels beside it.</summary>
+    /// <param name="point">The point, seen from the middle of the tile.</param>
+    static bool IsNearTile(Vector2 point, int reach)
+    {
+        var distance = Vector2.Abs(point);
+        if (distance.X >= HalfTileWidth + reach || distance.Y >= HalfTileHeight + reach) return false;
+        // The tile is a diamond. Its slanted side is the line x + 2 y = HalfTileWidth.
+        float distanceToSide = (distance.X + 2 * distance.Y - HalfTileWidth) / MathF.Sqrt(5);
+        return distanceToSide < reach;
     }
 }

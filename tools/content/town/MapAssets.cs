@@ -187,19 +187,20 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     {
         var look = e.Looks[^1];
         float height = SizeOf(e).Y;
-        // The camera's size is half the height of the view. The thing is 1.3 times as high as this half, so it fills 65 % of the view.
-        float cameraSize = Math.Clamp(height / MapSpace.PixelsPerUnit / 1.3f, 3.6f, 4.4f);
+        const float MinCameraSize = 3.6f, MaxCameraSize = 4.4f;
+        float wantedCameraSize = height / MapSpace.PixelsPerUnit / 1.3f;  // leaves some space above and below the thing
+        float cameraSize = Math.Clamp(wantedCameraSize, MinCameraSize, MaxCameraSize);
         float middleOfThing = height / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;  // in pixels below its place
-        // The camera looks at a point below the thing's middle, so that the thing appears above the panel.
-        float middleOfView = middleOfThing + cameraSize * .26f * MapSpace.PixelsPerUnit;
+        float roomForPanel = cameraSize * .26f * MapSpace.PixelsPerUnit;
         return new
         {
-            // The first look is the ruin, which the player can't choose. The game counts looks from 1, Index from 0.
-            selectionElementConfigs = e.Looks.Index().Skip(1)
-                .Select(choice => new { variationElementConfig = Variant(e, choice.Index + 1), icon = icons.Request(choice.Item.File) })
+            selectionElementConfigs = Variants(e).Zip(e.Looks)
+                .Skip(1)  // the first look is the ruin, which the player can't choose
+                .Select(choice => new { variationElementConfig = choice.First, icon = icons.Request(choice.Second.File) })
                 .ToList(),
             cameraSize,
-            cameraPosition = MapSpace.CameraAt(MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, middleOfView)),
+            cameraPosition = MapSpace.CameraAt(
+                MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, middleOfThing + roomForPanel)),
         };
     }
 

@@ -63,6 +63,8 @@ sealed class MapElement(string name, int map, string file, int line = 1)
     /// <summary>Places and animations between which it changes while no scene is playing.</summary>
     public List<(Vector2 Tile, bool LooksLeft, string Animation)> Poses { get; } = [];
 
+    public bool HasLook(string name) => Looks.Exists(look => look.Name == name);
+
     /// <returns>The number of the look, from 1. 0 if there is none of this name.</returns>
     public int IndexOf(string look) => Looks.FindIndex(other => other.Name == look) + 1;
 }

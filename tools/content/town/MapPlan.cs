@@ -66,7 +66,7 @@ sealed class MapPlan
     /// Like <see cref="AreaAt"/>, but the land behind the walls belongs to the nearest area: it turns green together with that area. Lanes
     /// that end at the wall don't count.
     /// </summary>
-    public int OwnerOf(double x, double y)
+    public int NearestArea(double x, double y)
     {
         const int MaxLaneWidth = 2;
         int area = AreaAt(x, y);

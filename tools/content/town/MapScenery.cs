@@ -32,7 +32,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
 
         // The elements of an area are named after it, like "Mist.3".
         bool isNamedAfterArea = look.Kind is LookKind.Area or LookKind.Ruins or LookKind.Mist;
-        int area = isNamedAfterArea ? int.Parse(element.Name.Split('.')[1]) : plan.OwnerOf(look.Place.X, look.Place.Y);
+        int area = isNamedAfterArea ? int.Parse(element.Name.Split('.')[1]) : plan.NearestArea(look.Place.X, look.Place.Y);
         bool hasGround = look.Kind is LookKind.Area or LookKind.Ruins;
         return new
         {
@@ -88,7 +88,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         return
             from thing in plan.Things
             where plan.Scenery.Contains(thing.Name)
-            let areaOfThing = thing.Area == 0 ? plan.OwnerOf(thing.X, thing.Y) : thing.Area
+            let areaOfThing = thing.Area == 0 ? plan.NearestArea(thing.X, thing.Y) : thing.Area
             where areaOfThing == area && (thing.State == PlanState.Always || thing.State == state)
             select thing;
     }
@@ -101,9 +101,9 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         var flowers =
             from y in Enumerable.Range(-reach, reach * 2)
             from x in Enumerable.Range(-reach, reach * 2)
-            where paving.HasFlowers(x, y) && IsPainted(plan, MapSpace.ToPixels(x, y), overhang: 0) && plan.OwnerOf(x + .5, y + .5) == area
-            // The land behind the walls has an owner, the nearest area, but lies in no area itself. Everything there is paler.
-            let isBehindWalls = plan.AreaAt(x + .5, y + .5) == 0
+            where paving.HasFlowers(x, y) && IsPainted(plan, MapSpace.ToPixels(x, y), overhang: 0)
+            where plan.NearestArea(x + .5, y + .5) == area
+            let isBehindWalls = plan.AreaAt(x + .5, y + .5) == 0  // the land there belongs to no area, and is paler
             select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = isBehindWalls };
         return flowers.Concat(OutsideOf(plan, area, isRuined));
     }

@@ -83,8 +83,8 @@ sealed class MapStep : IBuildStep
         foreach (var (name, otherName, look) in plan.Weak)
         {
             var otherThing = map.Find(otherName);
-            bool lacksLook = otherThing != null && otherThing.IndexOf(look) == 0;  // 0 means "not found": looks are counted from 1
-            if (lacksLook) yield return $"'{otherName}' has no look '{look}' for '{name}' to come with";
+            if (otherThing != null && !otherThing.HasLook(look))
+                yield return $"'{otherName}' has no look '{look}' for '{name}' to come with";
         }
     }
 }

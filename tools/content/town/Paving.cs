@@ -36,8 +36,9 @@ sealed class Paving
     public IEnumerable<string> PicturesOf(int x, int y)
     {
         if (!IsPaved(x, y)) return [Lawn(x, y)];
-        string[]? corner = RoundedCorner(x, y);
-        return corner != null ? [Lawn(x, y), .. corner] : PathWithEdges(x, y);
+        string? roundedCorner = RoundedCorner(x, y);
+        if (roundedCorner != null) return [Lawn(x, y), roundedCorner, .. InnerCorners(x, y)];
+        return [PathGround(x, y), .. Edges(x, y), .. InnerCorners(x, y)];
     }
 
     /// <summary>
@@ -53,47 +54,44 @@ sealed class Paving
         return (x + y) % 2 == 0 ? grass : $"{grass}-2";
     }
 
-    /// <returns>
-    /// The pictures of a tile where a path turns: it has lawn on two neighbouring sides, and the corner between them is rounded. If the
-    /// path is narrow, lawn also touches the opposite corner, on the inside of the turn. Then that one is rounded too. Null for all other
-    /// tiles.
-    /// </returns>
-    string[]? RoundedCorner(int x, int y)
+    string PathGround(int x, int y)
     {
-        bool lawnNE = HasLawn(x, y - 1), lawnNW = HasLawn(x - 1, y), lawnSE = HasLawn(x + 1, y), lawnSW = HasLawn(x, y + 1);
-        // For example, a tile with lawn on both northern sides gets a rounded northern corner. The opposite corner is the southern one, and
-        // dx and dy lead to the tile beyond it.
-        var (corner, oppositeCorner, dx, dy) = (lawnNE, lawnNW, lawnSE, lawnSW) switch
-        {
-            (true, true, false, false) => ("n", "s", 1, 1),
-            (true, false, true, false) => ("e", "w", -1, 1),
-            (false, false, true, true) => ("s", "n", -1, -1),
-            (false, true, false, true) => ("w", "e", 1, -1),
-            _ => ("", "", 0, 0),
-        };
-        if (corner == "") return null;
-        string rounded = $"{edgePicture}-corner-{corner}";
-        return HasLawn(x + dx, y + dy) ? [rounded, $"{edgePicture}-inner-{oppositeCorner}"] : [rounded];
+        if (!isDry) return "ground-path";
+        bool isVeryWorn = (x * 3 + y * 5) % 8 == 0;  // every eighth tile
+        return isVeryWorn ? "ground-path-worn-2" : "ground-path-worn";
     }
 
-    bool HasLawn(int x, int y) => !IsPaved(x, y);
+    /// <summary>On which sides of a tile there is lawn. The map's northern corner is where x and y are smallest.</summary>
+    (bool NE, bool NW, bool SE, bool SW) LawnBeside(int x, int y) =>
+        (!IsPaved(x, y - 1), !IsPaved(x - 1, y), !IsPaved(x + 1, y), !IsPaved(x, y + 1));
 
-    /// <summary>The pictures of a path tile: its ground, and edges where it touches lawn.</summary>
-    IEnumerable<string> PathWithEdges(int x, int y)
+    /// <returns>The picture of a path that turns here. Null if the path has no outer corner on this tile.</returns>
+    string? RoundedCorner(int x, int y) => LawnBeside(x, y) switch
     {
-        bool lawnNE = HasLawn(x, y - 1), lawnNW = HasLawn(x - 1, y), lawnSE = HasLawn(x + 1, y), lawnSW = HasLawn(x, y + 1);
-        bool isVeryWorn = (x * 3 + y * 5) % 8 == 0;  // every eighth tile
-        string dryPath = isVeryWorn ? "ground-path-worn-2" : "ground-path-worn";
-        yield return isDry ? dryPath : "ground-path";
-        if (lawnNE) yield return $"{edgePicture}-edge-ne";
-        if (lawnNW) yield return $"{edgePicture}-edge-nw";
-        if (lawnSE) yield return $"{edgePicture}-edge-se";
-        if (lawnSW) yield return $"{edgePicture}-edge-sw";
+        (NE: true, NW: true, SE: false, SW: false) => $"{edgePicture}-corner-n",
+        (NE: true, NW: false, SE: true, SW: false) => $"{edgePicture}-corner-e",
+        (NE: false, NW: false, SE: true, SW: true) => $"{edgePicture}-corner-s",
+        (NE: false, NW: true, SE: false, SW: true) => $"{edgePicture}-corner-w",
+        _ => null,
+    };
 
-        // Lawn that only touches a corner of the tile.
-        if (!lawnNE && !lawnNW && HasLawn(x - 1, y - 1)) yield return $"{edgePicture}-inner-n";
-        if (!lawnNE && !lawnSE && HasLawn(x + 1, y - 1)) yield return $"{edgePicture}-inner-e";
-        if (!lawnSE && !lawnSW && HasLawn(x + 1, y + 1)) yield return $"{edgePicture}-inner-s";
-        if (!lawnSW && !lawnNW && HasLawn(x - 1, y + 1)) yield return $"{edgePicture}-inner-w";
+    /// <summary>The edges of a path, on the sides where it touches lawn.</summary>
+    IEnumerable<string> Edges(int x, int y)
+    {
+        var lawn = LawnBeside(x, y);
+        if (lawn.NE) yield return $"{edgePicture}-edge-ne";
+        if (lawn.NW) yield return $"{edgePicture}-edge-nw";
+        if (lawn.SE) yield return $"{edgePicture}-edge-se";
+        if (lawn.SW) yield return $"{edgePicture}-edge-sw";
+    }
+
+    /// <summary>The corners of a path that touch lawn, though the sides next to them don't.</summary>
+    IEnumerable<string> InnerCorners(int x, int y)
+    {
+        var lawn = LawnBeside(x, y);
+        if (!lawn.NE && !lawn.NW && !IsPaved(x - 1, y - 1)) yield return $"{edgePicture}-inner-n";
+        if (!lawn.NE && !lawn.SE && !IsPaved(x + 1, y - 1)) yield return $"{edgePicture}-inner-e";
+        if (!lawn.SE && !lawn.SW && !IsPaved(x + 1, y + 1)) yield return $"{edgePicture}-inner-s";
+        if (!lawn.SW && !lawn.NW && !IsPaved(x - 1, y + 1)) yield return $"{edgePicture}-inner-w";
     }
 }

@@ -89,8 +89,8 @@ sealed class PlanStep : IBuildStep
     /// <param name="firstLook">The line of the plan with the first look.</param>
     static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLook, MapPlan plan)
     {
-        // A taxi, for example, drives through all areas. A heap of leaves is a puppet too, but it starts as a ruined thing of its area.
-        bool canLeaveArea = firstLook is { Puppet: true, State: not PlanState.Ruined };
+        bool isRuin = firstLook.State == PlanState.Ruined;
+        bool canLeaveArea = firstLook.Puppet && !isRuin;  // a taxi, for example
         bool belongsToNoArea = canLeaveArea || firstLook.State is PlanState.Scene or PlanState.Prize;
         bool isLivingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
         return new(name, plan.Map, plan.File)
@@ -146,7 +146,8 @@ sealed class PlanStep : IBuildStep
             if (footprint.IsEmpty) continue;
             // Null for scenery that stands in the ruined area and in the restored one.
             bool? isRuined = thing.State == PlanState.Always ? null : thing.State == PlanState.Ruined;
-            plan.Obstacles.Add(new(thing.File, new(thing.X, thing.Y), thing.Scale, footprint, plan.OwnerOf(thing.X, thing.Y), isRuined));
+            int area = plan.NearestArea(thing.X, thing.Y);
+            plan.Obstacles.Add(new(thing.File, new(thing.X, thing.Y), thing.Scale, footprint, area, isRuined));
         }
 
         // People can step over all channels but the mill race.
@@ -154,7 +155,7 @@ sealed class PlanStep : IBuildStep
         foreach (var millRace in plan.Channels.Where(channel => channel.File.StartsWith("race-", StringComparison.Ordinal)))
         {
             foreach (var place in millRace.Places)
-                plan.Obstacles.Add(new(millRace.File, place, Scale: 1, waterFootprint, plan.OwnerOf(place.X, place.Y), IsRuined: null));
+                plan.Obstacles.Add(new(millRace.File, place, Scale: 1, waterFootprint, plan.NearestArea(place.X, place.Y), IsRuined: null));
         }
     }
 }

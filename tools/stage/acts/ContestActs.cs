@@ -27,16 +27,22 @@ static class ContestActs
         Show<ProfilePopup>(ProfilePopup.Path);
     }
 
-    /// <summary>
-    /// Opens the map for a player who has won the last level, so that the champions' contest is on offer. The options change its rules.
-    /// <c>--price N</c>: to join costs N coins. <c>--cash</c>: the prize is money. <c>--tags</c>: players collect medals instead of cups.
-    /// </summary>
+    /// <summary>Opens the map for a player who has won the last level, so that the champions' contest is on offer.</summary>
     static void PassLastLevel(Run run, Options options)
     {
         Acts.GoTo(run, DayOfWeek.Monday);
         Acts.NamePlayer();
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         Acts.OpenMap(run);
+        ChangeContestRules(options);
+    }
+
+    /// <summary>
+    /// Changes the rules of the champions' contest that is on offer. <c>--price N</c>: to join costs N coins. <c>--cash</c>: the prize is
+    /// money. <c>--tags</c>: players collect medals instead of cups.
+    /// </summary>
+    static void ChangeContestRules(Options options)
+    {
         var offer = ChallengePref.Offer!;
         var rules = offer.RewardContent.ServerConfig!;
         rules.HasEntryCoin = options.Has("price");
@@ -44,7 +50,7 @@ static class ContestActs
         rules.IsShowdownGameMode = options.Has("cash");  // in this mode, the prize is money
         rules.SpecialTagItem = options.Has("tags");
 
-        // Saves the changed rules in both places, as the game does when the server offers a challenge.
+        // The game saves the rules in two places.
         ChallengePref.Offer = offer;
         TournamentServerConfig.SaveTournamentConfigFromData(rules);
     }

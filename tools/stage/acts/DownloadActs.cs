@@ -6,9 +6,8 @@ namespace Wemble.Stage;
 static class DownloadActs
 {
     /// <summary>
-    /// The splash screen for a player on day 4 of the story, while the game itself contains only the first three days. <c>--forced</c>: the
-    /// game is forced to download the player's earlier days too, because they aren't recorded as downloaded. <c>--fails</c>: the file
-    /// server can't be reached. <c>--speed N</c>: the download's bytes per second.
+    /// The splash screen for a player on day 4 of the story, who must download this day. The game asks first. <c>--forced</c>: it downloads
+    /// without asking. <c>--fails</c>: the file server can't be reached. <c>--speed N</c>: the download's bytes per second.
     /// </summary>
     [Act("download", OpensDialog = false)]
     static void Download(Run run, Options options)
@@ -18,20 +17,24 @@ static class DownloadActs
         // The player has come to the end of day 3, and day 4 is next.
         StoryRehearsal.SetDataBase(run.Get<MetaDataRepository>().FindDayModel(3)!.Tasks[^1].Id);
         run.Get<MetaDataRepository>().SaveDay(4);
-        if (!options.Has("forced"))
-        {
-            foreach (int day in (int[])[1, 2, 3])
-            {
-                var download = run.Get<DownloadableAssetDownloader>().Download(DayAssetRepository.LabelOf(day));
-                run.Watch(download, "a day");
-            }
-        }
+        bool lacksEarlierDays = options.Has("forced");  // the game can't go on without them, so it doesn't ask
+        if (!lacksEarlierDays) MarkFirstDaysAsDownloaded(run);
         run.World().Faults.Add(new("/packs/files")
         {
             IsUnreachable = options.Has("fails"),
             BytesPerSecond = options.Int("speed", 100_000),
         });
         run.Scenes.Open("Splash");
+    }
+
+    /// <summary>The files of the first three days come with the game, so this only records that the player has them.</summary>
+    static void MarkFirstDaysAsDownloaded(Run run)
+    {
+        foreach (int day in (int[])[1, 2, 3])
+        {
+            var download = run.Get<DownloadableAssetDownloader>().Download(DayAssetRepository.LabelOf(day));
+            run.Watch(download, "a day");
+        }
     }
 
     /// <summary>The player's next level has to be downloaded first, and the server can't be reached.</summary>

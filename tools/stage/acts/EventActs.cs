@@ -55,7 +55,7 @@ static class EventActs
     [Act("panel-events", Samples = ["", "--luck", "--lessons"])]
     static void Panel(Run run, Options options)
     {
-        MainContainer.MetaInventory.LastLevel = 38;
+        MainContainer.MetaInventory.LastLevel = 38;  // all these events have started by then
         bool areTutorialsDone = !options.Has("lessons");
         MetaTutorialController.IsHotStreakTutorialShown = areTutorialsDone;
         MetaTutorialController.IsSunflowerTutorialShown = areTutorialsDone;
@@ -136,8 +136,7 @@ static class EventActs
         Acts.OpenMap(run);
         run.Play(1);
 
-        // When the map opened, the game asked the server for a letter. If the server had none, its reply has switched the letter off.
-        SwitchTreasureAndLetterOn();
+        SwitchTreasureAndLetterOn();  // once more, because the server's replies to the map may have switched them off
         EndlessTreasureLogic.Current.EnterMap();  // reads the treasure's configuration again
         SendGreetingsAway(run);
     }

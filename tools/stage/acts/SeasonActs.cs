@@ -46,30 +46,26 @@ static class SeasonActs
         MainContainer.MetaInventory.Booster5ExtraMoves = 2;
     }
 
-    /// <summary>
-    /// Starts a season before the map opens. <c>--season nowruz|summer|mehregan|yalda</c>: which one.
-    /// <c>--step N --point N --medals N --stack N</c>: the player's step, the medals in its bar, the collected medals that aren't in the
-    /// bar yet, and the big prizes to claim. <c>--taken N</c>: the player has claimed the gifts of N steps. <c>--ticket</c>: the player has
-    /// bought the golden ticket. <c>--lessons</c>: with the tutorials. <c>--before N</c>: the player owns the portraits of N seasons.
-    /// <c>--guests 0..3</c>: how many guests for the garden the season gives.
-    /// </summary>
+    /// <summary>Starts a season before the map opens. The options say which season, and what the player has reached in it.</summary>
     static void Prepare(Run run, Options options)
     {
         Till.Open();  // the player can buy the golden ticket without a real store
-        StoreSeasonConfig(run, options.Text("season", "nowruz"));
+        StoreSeasonConfig(run, options.Text("season", "nowruz"));  // or "summer", "mehregan" or "yalda"
 
         // Despite its name, SetProfilePicSnowSeason gives the player the portrait of any season.
-        var earlierSeasons = Seasons.Current.All.Take(options.Int("before", 0));
-        foreach (var season in earlierSeasons) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
-        Join(run, options.Has("lessons"));
+        var seasonsWithPortrait = Seasons.Current.All.Take(options.Int("before", 0));
+        foreach (var season in seasonsWithPortrait) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
+        Join(run, withLessons: options.Has("lessons"));
         if (options.Has("guests")) LimitGuests(options.Int("guests", 0));
-        SeasonPassPref.IsVIP = options.Has("ticket");
+        SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
         MainContainer.SeasonPassContainer.Place = new(
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("point", 0),
-            Collected: options.Int("medals", 0),
+            Collected: options.Int("medals", 0),  // medals that aren't in the bar yet
             WaitingBigPrizes: options.Int("stack", 0));
-        for (int step = 0; step < options.Int("taken", 0); step++)
+
+        int stepsWithClaimedGifts = options.Int("taken", 0);
+        for (int step = 0; step < stepsWithClaimedGifts; step++)
         {
             SeasonPassPref.SetFreeRewardClaimed(step, true);
             SeasonPassPref.SetVipRewardClaimed(step, SeasonPassPref.IsVIP);
@@ -80,6 +76,7 @@ static class SeasonActs
     /// Makes the season as it is for a player who already owns some of its guests: coins and boosters replace them. With no guest at all,
     /// they also replace the portrait.
     /// </summary>
+    /// <param name="guestCount">How many guests for the garden the season still gives: 0 to 3.</param>
     static void LimitGuests(int guestCount)
     {
         var keepsakes = SeasonKeepsakes.Promised!;

@@ -24,22 +24,10 @@ sealed class LevelEditorTournamentMove(Sources sources)
         return 0;
     }
 
-    /// <summary>
-    /// There are three ways to change levels. Each reads only the options that it uses. If the user has given another option, nobody reads
-    /// it: this counts as a mistake, and then nothing is changed.
-    /// </summary>
     /// <returns>The number of changed levels.</returns>
     int Change(Options options)
     {
-        if (options.Has("by-difficulty"))
-        {
-            int cohort = options.Int("cohort", 0);
-            int[] movesByDifficulty = Numbers(options, "by-difficulty", ',', "0,2,4");
-
-            // Of the game's own levels (cohort 0), --by-difficulty changes all. --range isn't read then, so it counts as a mistake.
-            var rangeToChange = cohort == 0 ? null : RangeOf(options);
-            return ChangeMoveBasedOnLevelMode(cohort, movesByDifficulty, rangeToChange);
-        }
+        if (options.Has("by-difficulty")) return ChangeByDifficulty(options);
         if (!options.Has("moves"))
         {
             throw new FormatException(
@@ -47,9 +35,19 @@ sealed class LevelEditorTournamentMove(Sources sources)
         }
         if (options.Has("level")) return ChangeMoveOfOneLevel(options.Int("level", 0), options.Int("moves", 0));
 
-        int chosenCohort = options.Int("cohort", 0);
+        int cohort = options.Int("cohort", 0);
         var range = RangeOf(options) ?? throw new FormatException("Which levels? Write --level N or --range 10-20");
-        return ChangeMoveBasedOnLevelNumber(chosenCohort, range, options.Int("moves", 0));
+        return ChangeMoveBasedOnLevelNumber(cohort, range, options.Int("moves", 0));
+    }
+
+    /// <summary>Changes all of the game's own levels, or a cohort's levels. Only for a cohort, the user can name a range.</summary>
+    /// <returns>The number of changed levels.</returns>
+    int ChangeByDifficulty(Options options)
+    {
+        int cohort = options.Int("cohort", 0);
+        int[] moves = Numbers(options, "by-difficulty", ',', "0,2,4");
+        bool areOwnLevels = cohort == 0;
+        return ChangeMoveBasedOnLevelMode(cohort, moves, areOwnLevels ? null : RangeOf(options));
     }
 
     static (int Start, int End)? RangeOf(Options options)

@@ -70,33 +70,39 @@ sealed class StoryRenames
     }
 
     /// <summary>
-    /// Finds the lines of dialogue, each with its listener: the character on the other side of the panel. A line can name its listener with
-    /// <c>to=</c>. Otherwise the last character who stood there listens. The content builder follows the same rules.
+    /// Finds the lines of dialogue, each with its listener: the character on the other side of the panel. Only the first line of a step has
+    /// one. The content builder follows the same rules.
     /// </summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line half)
     {
-        // The last character on each side. The key says whether it is the left side.
-        var lastAt = new Dictionary<bool, string?>();
+        var lastOnSide = new Dictionary<string, string?>();  // the last character on the "left" and on the "right"
         foreach (var step in half.Children)
         {
             var speechLines = WithDescendants(step).Where(line => cast.Contains(line.Word(0)));
             foreach (var (index, line) in speechLines.Index())
             {
-                string speaker = line.Word(0);
-                bool isLeft = SceneWriter.SideOf(line) == "left";
-                string? opposite = lastAt.GetValueOrDefault(!isLeft);
-
-                // The character opposite has changed sides if they are now the speaker, or stand beside the speaker ("with").
-                bool hasLeftOppositeSide = opposite == speaker || opposite == line.Option("with");
-                string? listener = line.Option("to") ?? (hasLeftOppositeSide ? null : opposite);
-                lastAt[isLeft] = speaker;
-
-                // Only the first line of a step can have a listener, who then stands opposite. Without a listener, the character named with
-                // "beside" stands there.
-                if (index == 0) lastAt[!isLeft] = listener ?? line.Option("beside");
-                yield return (line, index == 0 ? listener : null);
+                var (speakersSide, otherSide) = SceneWriter.SideOf(line) == "left" ? ("left", "right") : ("right", "left");
+                lastOnSide[speakersSide] = line.Word(0);
+                if (index > 0)
+                {
+                    yield return (line, null);
+                    continue;
+                }
+                string? listener = ListenerOf(line, lastOnSide.GetValueOrDefault(otherSide));
+                lastOnSide[otherSide] = listener ?? line.Option("beside");
+                yield return (line, listener);
             }
         }
+    }
+
+    /// <summary>A line can name its listener with <c>to=</c>. Otherwise the last character on the other side listens.</summary>
+    /// <returns>Null if that character now speaks, or stands beside the speaker (<c>with=</c>).</returns>
+    static string? ListenerOf(Line line, string? lastOnOtherSide)
+    {
+        string? namedListener = line.Option("to");
+        if (namedListener != null) return namedListener;
+        bool isOnSpeakersSide = lastOnOtherSide == line.Word(0) || lastOnOtherSide == line.Option("with");
+        return isOnSpeakersSide ? null : lastOnOtherSide;
     }
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);

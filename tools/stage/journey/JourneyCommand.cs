@@ -26,24 +26,23 @@ static class JourneyCommand
         int seed = options.Int("seed", 1);
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
 
-        // One player plays some days, the whole story or some levels.
-        if (options.Has("days"))
-        {
-            Travel(options, seed, journey => PlayDays(journey, options));
-            kills = 0;  // they have happened during these days
-        }
-        else if (options.Has("story") && kills == 0) Travel(options, seed, PlayStory);
-        else if (kills == 0 && processes == 0) Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
+        if (options.Has("days")) Travel(options, seed, journey => PlayDays(journey, options));
+        else if (kills != 0) KillAgainAndAgain(kills, seed, options);
+        else if (options.Has("story")) Travel(options, seed, PlayStory);
+        else if (processes == 0) Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
 
-        // With --kills but without --days, a player's game is killed again and again instead. Then another player begins.
+        if (processes > 0) KilledProcesses.Run(processes, options);
+        Console.WriteLine($"Nothing is lost, nothing came twice. {watch.Elapsed.TotalSeconds:0.0} s");
+        return 0;
+    }
+
+    static void KillAgainAndAgain(int kills, int seed, Options options)
+    {
         for (int killed = 0; killed < kills; killed += KillsPerPlayer)
         {
             int killsOfPlayer = Math.Min(KillsPerPlayer, kills - killed);
             Travel(options, seed + killed, journey => BeKilled(journey, killsOfPlayer));
         }
-        if (processes > 0) KilledProcesses.Run(processes, options);
-        Console.WriteLine($"Nothing is lost, nothing came twice. {watch.Elapsed.TotalSeconds:0.0} s");
-        return 0;
     }
 
     /// <summary>

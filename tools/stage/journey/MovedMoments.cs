@@ -29,13 +29,11 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var values = WithFewHearts();
         string[] usual = PlayAllDays(values);
 
-        // The game stores dates in texts. MoveEachDate leaves out the texts without a date. The periods of events that are over are left
-        // out here: if such a period is moved ahead, it is correct that the event runs again.
-        var texts = values.Where(value => value.Content is string && !value.Name.EndsWith("_last_period", StringComparison.Ordinal));
-
         // Of values whose names differ only in their numbers, only the last is tried.
-        var lastOfEachName = texts.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
-        var movedMoments = lastOfEachName.SelectMany(MoveEachDate).ToList();
+        var movedMoments = values.Where(IsTried)
+            .GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last())
+            .SelectMany(MoveEachDate)
+            .ToList();
 
         // Plays once with each moved date. It is added at the end, because the later one of two values with the same name counts.
         var faults = movedMoments.AsParallel().AsOrdered()
@@ -46,6 +44,13 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         if (faults.Count == 0) return;
         var lines = faults.Select(fault => $"{fault.Moment.Name} = '{Short(fault.Moment.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
+    }
+
+    static bool IsTried(StoredValue value)
+    {
+        bool mayHaveDate = value.Content is string;
+        bool isEndedEvent = value.Name.EndsWith("_last_period", StringComparison.Ordinal);  // with a later date, it rightly runs again
+        return mayHaveDate && !isEndedEvent;
     }
 
     /// <summary>
@@ -123,7 +128,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         run.WithServer(world);
         onStarted(run);
         var greetings = new List<string>();
-        run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);  // the feature only sets the order of the callbacks
+        run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, greetings.Add);
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");

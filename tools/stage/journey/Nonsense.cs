@@ -24,7 +24,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     public void Try()
     {
         var values = StoredValue.ReadAll(folder);
-        var (unspoilt, afterLookingAround) = StartAndLookAround(values);
+        var (unspoilt, afterLookingAround) = LookAround(values);
         if (KindsLost(afterLookingAround, unspoilt) > 0)
             throw new InvalidOperationException($"Looking around costs something: {afterLookingAround} instead of {unspoilt}");
         var chance = new Random(seed);
@@ -51,8 +51,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         try
         {
             // One kind of belongings may be lost: the spoilt value may be the number of coins, for example, and then the coins are gone.
-            var (atStart, atEnd) = StartAndLookAround([.. values, spoilt]);
-            foreach (var has in (Belongings[])[atStart, atEnd])
+            var (before, after) = LookAround([.. values, spoilt]);
+            foreach (var has in (Belongings[])[before, after])
             {
                 if (KindsLost(has, unspoilt) > 1) return $"{spoilt.Name} = '{spoilt.Content}': {has} instead of {unspoilt}";
             }
@@ -69,23 +69,21 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     static int KindsLost(Belongings has, Belongings had) => typeof(Belongings).GetProperties(BindingFlags.Public | BindingFlags.Instance)
         .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(had)!);
 
-    /// <returns>
-    /// What the player has when the game has started; and, after they have looked at every icon of the map, what they will have when the
-    /// game starts the next time. This includes coins that the game still owes them.
-    /// </returns>
-    (Belongings AtStart, Belongings AtEnd) StartAndLookAround(List<StoredValue> values)
+    /// <summary>Starts the game with this save. The player then looks at every icon of the map.</summary>
+    /// <returns>What the player has before and after that.</returns>
+    (Belongings Before, Belongings After) LookAround(List<StoredValue> values)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = now, Strict = true, Unseen = true });
         using var here = run.Enter();
         StoredValue.WriteAll(values, run);
         Game.Prepare(run);
         onStarted(run);
-        var atStart = Belongings.Now;
+        var before = Belongings.Now;
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta"
             && (traveller.HasSeenAllIcons || run.Clock.Time > MaxSecondsOnMap));
-        return (atStart, Belongings.AtNextStart);
+        return (before, After: Belongings.AtNextStart);  // with the coins that the game still owes the player
     }
 
     [GeneratedRegex("[0-9]+")]

@@ -120,7 +120,8 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the end, all gardens become one: the player signs in at the first server once more, then at the second one on each computer.
+        // In the end, all gardens become one. The first computer takes the first server's garden to the second server, where the other
+        // computers get it.
         isEnding = true;
         int finalDay = days + 1;
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
@@ -305,7 +306,6 @@ sealed class TwoHomes : IDisposable
 
     /// <summary>
     /// The player signs out, and the game erases the garden on this computer. The server must have the same garden at that moment.
-    /// In one of four cases, this waits for less than a second, so the sitting may go on or end before the game has signed out.
     /// </summary>
     void SignOut()
     {
@@ -313,12 +313,11 @@ sealed class TwoHomes : IDisposable
         if (run.Scenes.Active != "Meta" || MetaContainer.ScenarioPlayer is { IsBusy: true }) return;
         Popups!.RemoveAllDialogs();
         Dictionary<string, object> erased = [];
-
-        // The feature (Story) only sets the order of the callbacks.
-        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.Story, _ => erased = GardenNow);
-        var leaving = Cloud.TryToSignOut();
-        if (chance.Next(4) == 0) Wait(chance.NextDouble());
-        else run.PlayUntil(() => IsRestarting || leaving.IsCompleted);
+        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.DevTools, _ => erased = GardenNow);
+        var signOut = Cloud.TryToSignOut();
+        bool isImpatient = chance.Next(4) == 0;  // then the player may quit before the game has signed out
+        if (isImpatient) Wait(chance.NextDouble());
+        else run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
         if (!IsRestarting) return;
         CountEvent("sign-outs");
         Compare(erased, GardenAt(server));
@@ -367,7 +366,7 @@ sealed class TwoHomes : IDisposable
     /// computer and are left out.
     /// </summary>
     Dictionary<string, object> GardenOf(IEnumerable<StoredValue> values) =>
-        values.Where(value => value.StoreIndex < 2 && !run.Get<CloudSockets>().IsExcludedFromGarden(value.Name))
+        values.Where(value => value.StoreIndex < 2 && !run.Get<CloudSockets>().IsExcludedFromCloudSave(value.Name))
             .ToDictionary(value => $"{value.StoreIndex} {value.Name}", value => value.Content);
 
     /// <summary>The garden that the player has saved on this server, in the same form as <see cref="GardenOf"/>.</summary>
@@ -399,10 +398,10 @@ sealed class TwoHomes : IDisposable
         string[] purchases = Purchases(GardenNow);
         Require("purchases", string.Join(' ', purchases.Distinct()), string.Join(' ', purchases));
 
-        // There is one daily gift a day, so the player can't have received more of them than days. Any smaller number is correct.
+        // There is one daily gift a day. The player needn't take it.
         int days = (int)Math.Ceiling((run.Clock.Utc - options.Now).TotalDays) + 1;  // even a few hours can belong to two days
         int gifts = DailyRewardData.Time;
-        Require("daily gifts", Math.Min(gifts, days), gifts);
+        if (gifts > days) Require("daily gifts", days, gifts);
     }
 
     void Require<T>(string what, T expected, T found)

@@ -20,8 +20,12 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.
         int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i)).Order()];
+
+        // With so many moves, the planner wins this percentage of the games.
+        int MovesToWin(double percentOfGames) => movesNeeded[(int)(movesNeeded.Length * percentOfGames / 100)];
+
         double wantedWinPercent = LevelAim.Of(plan).Wins.Middle;
-        double medianMoves = Percentile(movesNeeded, 50);
+        double medianMoves = MovesToWin(50);
         int runsOfOtherBots = Math.Min(runs, MaxRunsOfOtherBots);
 
         // In the first levels, a player who follows the hints should win nearly always, so this result must be exact.
@@ -29,9 +33,9 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
         return new(
             plan,
             Moves: games[0].Budget,
-            MovesForAim: Percentile(movesNeeded, wantedWinPercent),  // if 60 % of the games need up to 25 moves, 25 moves win 60 %
+            MovesForAim: MovesToWin(wantedWinPercent),
             PlannerGames: LevelSummary.Of(level, games),
-            Spread: Math.Round(Percentile(movesNeeded, 85) / medianMoves, 2),
+            Spread: Math.Round(MovesToWin(85) / medianMoves, 2),
 
             // A level's promise is a kind of tap that makes it fun, and how often the player can make such taps in one game.
             PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),
@@ -52,6 +56,4 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
         PercentTrue(Seeds(count).Select(seed => GameResult.Play(level, seed, newBot).IsWon));
 
     static double PercentTrue(IEnumerable<bool> values) => values.Average(value => value ? 100.0 : 0);
-
-    static int Percentile(int[] sorted, double percent) => sorted[(int)(sorted.Length * percent / 100)];
 }

@@ -11,23 +11,27 @@ static class RefillTrial
 {
     public const string Head = "Level|Kind|Harder|Designed|Easier|Easiest|Shuffles, harder|Shuffles, designed\n-|-|-|-|-|-|-|-";
 
-    /// <summary>In the order of the columns. Null stands for the designed refills.</summary>
-    static readonly Func<LevelRuntimeModel, SpwanDataModel?>[] refillLists =
-        [level => level.SpawnModelHard, _ => null, level => level.SpawnModelEasyRound1, level => level.SpawnModelEasyRound2];
-
     /// <param name="firstSeed">With each list of refills, the first game has this seed, the next one the next seed, and so on.</param>
     public static string Row(LevelPlan plan, int runs, int firstSeed)
     {
-        var gamesOfLists = refillLists
-            .Select(list => Enumerable.Range(firstSeed, runs).Select(seed => Play(plan.Number, seed, list)).ToList())
-            .ToList();
-        var wins = gamesOfLists.Select(games => $"{100.0 * games.Count(game => game.IsWon) / runs:0.0}");
+        var harder = PlayWith(level => level.SpawnModelHard);
+        var designed = PlayWith(_ => null);
+        var easier = PlayWith(level => level.SpawnModelEasyRound1);
+        var easiest = PlayWith(level => level.SpawnModelEasyRound2);
+        return $"{plan.Number}|{LevelAim.Of(plan).Name}|{Wins(harder)}|{Wins(designed)}|{Wins(easier)}|{Wins(easiest)}"
+            + $"|{Shuffles(harder)}|{Shuffles(designed)}";
 
-        // The last two columns show the shuffles, but only for the first two lists: the harder and the designed refills.
-        var shuffles = gamesOfLists.Take(2).Select(games => $"{games.Average(game => game.Shuffles):0.000}");
-        return string.Join('|', [$"{plan.Number}", LevelAim.Of(plan).Name, .. wins, .. shuffles]);
+        List<GameResult> PlayWith(Func<LevelRuntimeModel, SpwanDataModel?> refillList) =>
+            [.. Enumerable.Range(firstSeed, runs).Select(seed => Play(plan.Number, seed, refillList))];
     }
 
+    /// <returns>In percent.</returns>
+    static string Wins(List<GameResult> games) => $"{100.0 * games.Count(game => game.IsWon) / games.Count:0.0}";
+
+    /// <returns>The average of a game.</returns>
+    static string Shuffles(List<GameResult> games) => $"{games.Average(game => game.Shuffles):0.000}";
+
+    /// <param name="refillList">Chooses one of the level's lists. Null stands for the designed refills.</param>
     static GameResult Play(int level, int seed, Func<LevelRuntimeModel, SpwanDataModel?> refillList) =>
         GameResult.Play($"{level}", seed, run => new PlannerMind(run.Get<BotChance>()), prepare: game => game.UseRefills(refillList));
 }

@@ -12,10 +12,10 @@ sealed class Accounts(int seed)
     public int Granted { get; set; }
 
     /// <summary>
-    /// Payments of which the game never heard, at a store that can't be asked about them. They aren't in the other numbers. The store gives
-    /// the money back.
+    /// Payments that the game can't know of: no reply has reached it, and it can't ask this store. They aren't in the other numbers. The
+    /// store gives the money back.
     /// </summary>
-    public int Unheard { get; set; }
+    public int UnknownToGame { get; set; }
 
     /// <summary>The seller of each sale whose goods the player has received.</summary>
     public List<string> SellersOfSales { get; } = [];

@@ -104,23 +104,21 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
         var answer = new TaskCompletionSource<PurchaseResult>();
         var candidates = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
 
-        // The player may have opened several payments for one product. The store reports the one that is paid, or else the last one. The
-        // reply tells its state at the time of the question, even if the reply comes late.
+        // The player may have opened several payments for one product. The store reports the one that is paid, or else the last one.
         var found = candidates.Find(payment => payment.State == PaymentState.Paid) ?? candidates.LastOrDefault();
-        Reply(found, _ => answer.TrySetResult(found?.State switch
+        PurchaseResult result = found?.State switch
         {
             PaymentState.Paid => new(PaymentStatus.Paid, new(found.Receipt)),
             PaymentState.Consumed => new(PaymentStatus.Consumed, new(found.Receipt)),
             PaymentState.Unpaid => new(PaymentStatus.Unpaid),
             _ => new(PaymentStatus.Closed),
-        }));
+        };
+        Reply(found, _ => answer.TrySetResult(result));
         return answer.Task;
     }
 
-    /// <summary>
-    /// Whether the game must know of this payment: it can ask the store, or it has received a reply and then had a second to save it.
-    /// </summary>
-    public bool HasTold(Payment payment) => canAsk || deliveredReplies.Exists(reply =>
+    /// <summary>Whether the game can ask the store about this payment, or has received a reply and then had a second to save it.</summary>
+    public bool CanGameKnow(Payment payment) => canAsk || deliveredReplies.Exists(reply =>
         reply.Payment.Receipt == payment.Receipt && reply.Run.Clock.Real > reply.At + 1);
 }
 

@@ -43,9 +43,9 @@ static class PaymentsCommand
             int paid = sprees.Sum(spree => spree.Paid);
             int consumed = sprees.Sum(spree => spree.Consumed);
             int granted = sprees.Sum(spree => spree.Granted);
-            int unheard = sprees.Sum(spree => spree.Unheard);  // the game got no reply about these payments, and couldn't ask
+            int unknownToGame = sprees.Sum(spree => spree.UnknownToGame);
             Console.WriteLine($"{trial.Name}: {paid} paid, {consumed} consumed, {granted} granted"
-                + (unheard == 0 ? "" : $"; {unheard} more of which no game could hear"));
+                + (unknownToGame == 0 ? "" : $"; {unknownToGame} more of which no game could hear"));
             all.AddRange(sprees);
         }
         var salesOfSellers = all.SelectMany(spree => spree.SellersOfSales).CountBy(seller => seller).OrderBy(sales => sales.Key);

@@ -80,11 +80,8 @@ sealed class Spree : IDisposable
     {
         var model = sale.Model;
         var holdings = Holdings.Now;  // with the goods that the game still owes to the player
-
-        // Just after a sale, the game still owes all goods of the stock, such as coins: the player gets them after an animation.
-        bool IsMissing(Inventory.RewardItem goods) => goods.IsStock && sale.Debt.AmountLeft(goods.Type) < goods.Value;
         if (!holdings.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
-        else if (model.Goods.Any(IsMissing)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
+        else if (!OwesAllGoods(sale)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
         int boughtCoins = sale.Debt.AmountLeft(RewardType.Coin);
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + boughtCoins);
@@ -92,6 +89,12 @@ sealed class Spree : IDisposable
         lastHoldings = holdings;
         Note($"{model.ProductId} has come");
     }
+
+    /// <summary>
+    /// Right after a sale, the game must owe the player all bought coins and boosters. It gives them later, after an animation.
+    /// </summary>
+    static bool OwesAllGoods(Sale sale) =>
+        sale.Model.Goods.All(goods => !goods.IsStock || sale.Debt.AmountLeft(goods.Type) >= goods.Value);
 
     public static Accounts PlayOne(PaymentMethods[] gateways, bool canAsk, int seed)
     {
@@ -235,39 +238,39 @@ sealed class Spree : IDisposable
         }
     }
 
-    /// <summary>
-    /// Compares the stores' records with the sales: each payment must be consumed, and the player must have received its goods. Unheard
-    /// payments are counted apart. The game can't know of them, because it has never received a reply and can't ask the store.
-    /// </summary>
+    /// <summary>Compares the stores' records with what the player has received.</summary>
     void ComparePaymentsWithSales()
     {
-        foreach (var product in PaymentRecords.InTransaction(game.World, records => records.All()).GroupBy(payment => payment.Sku))
-        {
-            int Count(PaymentState state) => product.Count(payment => payment.State == state);
-            int CountUnheard(PaymentState state) => product.Count(payment => payment.State == state && IsUnheard(payment));
-
-            int granted = Stored.Int(SalesKey + product.Key);
-            int consumed = Count(PaymentState.Consumed);
-            int notConsumed = Count(PaymentState.Paid);
-            int unheardNotConsumed = CountUnheard(PaymentState.Paid);
-
-            // Unheard payments may lack a sale. As many of them are left out as sales are missing. Example: 5 payments are consumed, 2 of
-            // them unheard, and there are 4 sales. Then 1 unheard payment is left out.
-            int unheardConsumed = Math.Clamp(consumed - granted, 0, CountUnheard(PaymentState.Consumed));
-            int heardConsumed = consumed - unheardConsumed;
-            int heardNotConsumed = notConsumed - unheardNotConsumed;
-            accounts.Paid += heardConsumed + heardNotConsumed;
-            accounts.Consumed += heardConsumed;
-            accounts.Granted += granted;
-            accounts.Unheard += unheardConsumed + unheardNotConsumed;
-            if (heardConsumed != granted || heardNotConsumed > 0)
-                accounts.AddMistake($"{product.Key}: {consumed + notConsumed} paid, {consumed} consumed, {granted} granted");
-        }
+        var payments = PaymentRecords.InTransaction(game.World, records => records.All());
+        foreach (var ofProduct in payments.GroupBy(payment => payment.Sku)) CheckPayments(ofProduct.Key, [.. ofProduct]);
         if (Belongings.AtNextStart.Coins != Stored.Int(ExpectedCoinsKey))
             accounts.AddMistake($"{Belongings.AtNextStart.Coins} coins in place of {Stored.Int(ExpectedCoinsKey)}");
     }
 
-    bool IsUnheard(Payment payment) => stores.Find(store => store.Name == payment.Store)?.HasTold(payment) == false;
+    /// <summary>
+    /// Each payment for the product must be consumed, and must have brought a sale. Payments that the game can't know of are excused.
+    /// </summary>
+    void CheckPayments(string product, List<Payment> payments)
+    {
+        var consumed = payments.FindAll(payment => payment.State == PaymentState.Consumed);
+        var notConsumed = payments.FindAll(payment => payment.State == PaymentState.Paid);
+        int sales = Stored.Int(SalesKey + product);
+        int missingSales = Math.Max(0, consumed.Count - sales);
+
+        int excusedNotConsumed = notConsumed.Count(payment => !CanGameKnow(payment));
+        int excusedMissingSales = Math.Min(missingSales, consumed.Count(payment => !CanGameKnow(payment)));
+        bool isCorrect = notConsumed.Count == excusedNotConsumed && consumed.Count == sales + excusedMissingSales;
+        int paid = consumed.Count + notConsumed.Count;
+        if (!isCorrect) accounts.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
+
+        accounts.Paid += paid - excusedNotConsumed - excusedMissingSales;
+        accounts.Consumed += consumed.Count - excusedMissingSales;
+        accounts.Granted += sales;
+        accounts.UnknownToGame += excusedNotConsumed + excusedMissingSales;
+    }
+
+    /// <summary>True for the payments on web pages, because the game can always ask about these.</summary>
+    bool CanGameKnow(Payment payment) => stores.Find(store => store.Name == payment.Store)?.CanGameKnow(payment) ?? true;
 
     public void Dispose() => game.Dispose();
 }

@@ -34,13 +34,13 @@ static class StoryCommand
 
     static int Try(List<int> taskIds, Options options)
     {
-        // Without these options, both kills and skips are tested.
-        bool onlySkips = options.Has("skips"), onlyKills = options.Has("kills");
+        bool testsKills = !options.Has("skips");  // --skips tests only skips
+        bool testsSkips = !options.Has("kills");  // --kills tests only kills
         int faultCount = 0;
         foreach (int id in taskIds)
         {
             using var trial = new StoryTrial(id);
-            var faults = trial.FindFaults(kills: !onlySkips, skips: !onlyKills);
+            var faults = trial.FindFaults(testsKills, testsSkips);
             Console.WriteLine(faults.Count == 0 ? $"{id} holds" : string.Join('\n', faults));
             faultCount += faults.Count;
         }

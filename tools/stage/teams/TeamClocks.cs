@@ -62,8 +62,8 @@ sealed partial class TeamClocks : IDisposable
     /// </summary>
     /// <param name="Device">The player's device.</param>
     /// <param name="Kind">"gave" or "took" hearts, "founded" a team, or "waited": the player hadn't collected these hearts yet.</param>
-    /// <param name="About">For hearts: which one. Its bucket (all hearts for one request) and its donor tell it from others.</param>
-    sealed record Deed(string Device, string Kind, string About);
+    /// <param name="Heart">For "took" and "waited": which heart. The same heart can be in the list several times.</param>
+    sealed record Deed(string Device, string Kind, string Heart);
 
     readonly TempFolder folder = new();
     readonly Clock serverClock = new(new RunSetup().StartsAt, TimeZoneInfo.Utc);
@@ -134,15 +134,15 @@ sealed partial class TeamClocks : IDisposable
     }
 
     /// <summary>
-    /// Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table. All hearts that a player gets for one
-    /// request have the same "bucket". Taken hearts are noted with their bucket and donor, which tell them apart.
+    /// Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table. A heart is noted by the request for which
+    /// the player got it (the "bucket") and by its donor.
     /// </summary>
     void StartServer()
     {
         server = World.Open(Data, serverClock);
         server.Log = faults.Add;
         server.InTransaction(db => db.Script("""
-            create temp table deeds (device text, kind text, about text);
+            create temp table deeds (device text, kind text, heart text);
             create temp trigger gave after insert on main.team_gifts begin
                 insert into deeds select device, 'gave', '' from players where id = new.donor;
             end;
@@ -158,9 +158,16 @@ sealed partial class TeamClocks : IDisposable
     /// <summary>Moves the deeds from the server's temporary table into the list.</summary>
     void NoteDeeds() => server!.InTransaction(db =>
     {
-        deeds.AddRange(db.All<Deed>($"select device, kind, about from deeds"));
+        deeds.AddRange(db.All<Deed>($"select device, kind, heart from deeds"));
         db.Run($"delete from deeds");
     });
+
+    /// <summary>
+    /// Notes the hearts that the players haven't collected yet. Call this before the server stops: if a player is collecting hearts just
+    /// then, nobody can say afterwards whether they got them.
+    /// </summary>
+    void NoteWaitingHearts() => deeds.AddRange(server!.InTransaction(db =>
+        db.All<Deed>($"select device, 'waited', bucket || donor from team_lives join players on players.id = player")));
 
     void BackUp() => World.BackUp(Data, Backup(++backups));
 
@@ -168,12 +175,8 @@ sealed partial class TeamClocks : IDisposable
     void Restart(bool restores)
     {
         NoteDeeds();
-
-        // Players may be collecting hearts just now, and nobody can say afterwards whether they got them. So all hearts that wait on the
-        // server are noted as "waited", each with its bucket (the request for which it was given) and its donor.
-        deeds.AddRange(server!.InTransaction(db =>
-            db.All<Deed>($"select device, 'waited', bucket || donor from team_lives join players on players.id = player")));
-        server.Dispose();
+        NoteWaitingHearts();
+        server!.Dispose();
         server = null;
         PlayAtRandom();
         StartAnew(players[chance.Next(players.Length)]);  // a game must also be able to start while there is no server
@@ -204,17 +207,21 @@ sealed partial class TeamClocks : IDisposable
             stock.CurrentCoin = StartingCoins;
         }
         player.Device = World.Hash(run.Get<Device>().Id);
+        CountTakenHearts(player);
+        _ = new TeamPlayer(run, player.Name);  // opens the map
+    }
 
-        // Hearts don't come back with time, so all of them come from the team. HeartsTaken counts each heart that the player takes. The
-        // player's stock is then set back to 0, so there is always room for the next one.
-        MainContainer.GameEconomyConfig.TimeToRefill = 0;  // 0 switches the refill off
+    /// <summary>Counts each heart that the player takes from the team, and removes it, so that there is room for the next one.</summary>
+    static void CountTakenHearts(Player player)
+    {
+        MainContainer.GameEconomyConfig.TimeToRefill = 0;  // no hearts come back with time
+        var stock = MainContainer.MetaInventory;
         stock.Heart = 0;
         stock.AnyHeartStateUpdated += () =>
         {
             player.HeartsTaken += stock.Heart;
             if (stock.Heart > 0) stock.Heart = 0;
         };
-        _ = new TeamPlayer(run, player.Name);  // opens the map
     }
 
     /// <summary>Ends or kills the player's game, and starts it again.</summary>
@@ -235,19 +242,16 @@ sealed partial class TeamClocks : IDisposable
         foreach (var player in players) player.Game!.Clock.Shift(time);
     }
 
-    /// <summary>
-    /// Sets the player's clock right, or wrong by a day, a week, a year or 56 years, or by any time from ten minutes to two years.
-    /// </summary>
+    /// <summary>Sets the player's clock right, or makes it fast or slow by minutes to decades.</summary>
     void SetClock(Player player)
     {
+        const int DaysSince1970 = 56 * 365;
         var before = player.AheadBy;
         int sign = chance.Next(2) == 0 ? -1 : 1;
         player.AheadBy = chance.Next(3) switch
         {
             0 => default,
-
-            // 56 years back is about 1970, when Unix time begins.
-            1 => TimeSpan.FromDays(sign * chance.GetItems([1, 7, 365, 56 * 365], 1)[0]),
+            1 => TimeSpan.FromDays(sign * chance.GetItems([1, 7, 365, DaysSince1970], 1)[0]),
             _ => TimeSpan.FromMinutes(sign * Math.Pow(10, 1 + 5 * chance.NextDouble())),  // 10 to 1,000,000 minutes
         };
         player.Game!.Clock.Shift(player.AheadBy - before);
@@ -366,19 +370,20 @@ sealed partial class TeamClocks : IDisposable
 
     void CheckCoinsAndHearts(Player player)
     {
-        // Finds the player's deeds of these kinds, and returns the text About of each. Each heart has its own text, so Distinct() below
-        // counts a heart only once.
-        string[] DeedsOf(params string[] kinds) =>
-            [.. deeds.Where(deed => deed.Device == player.Device && kinds.Contains(deed.Kind)).Select(deed => deed.About)];
-        int earned = DeedsOf("gave").Length * ClanConfig.Hearts.CoinRewardOfHelp;
-        int spent = DeedsOf("founded").Length * ClanConfig.Teams.CreateTeamCoinCost;
+        var deedsOfPlayer = deeds.FindAll(deed => deed.Device == player.Device);
+        int CountDeeds(string kind) => deedsOfPlayer.Count(deed => deed.Kind == kind);
+        int CountHearts(params string[] kinds) =>
+            deedsOfPlayer.Where(deed => kinds.Contains(deed.Kind)).DistinctBy(deed => deed.Heart).Count();
+
+        int earned = CountDeeds("gave") * ClanConfig.Hearts.CoinRewardOfHelp;
+        int spent = CountDeeds("founded") * ClanConfig.Teams.CreateTeamCoinCost;
         int coins = StartingCoins + earned - spent;
         int foundCoins = MainContainer.MetaInventory.CurrentCoin;
         Require(player, $"they have {coins} coins, not {foundCoins}", coins == foundCoins);
 
         // If hearts waited for the player when the server was stopped, nobody knows whether the player has taken them.
-        int minHearts = DeedsOf("took").Distinct().Count();
-        int maxHearts = DeedsOf("took", "waited").Distinct().Count();
+        int minHearts = CountHearts("took");
+        int maxHearts = CountHearts("took", "waited");
         bool isCorrect = player.HeartsTaken >= minHearts && player.HeartsTaken <= maxHearts;
         Require(player, $"they have taken {minHearts} to {maxHearts} hearts, not {player.HeartsTaken}", isCorrect);
     }

@@ -59,8 +59,10 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
 
             Tell(first, arash, "account", "tap sign in", "tap yes", "tap other way", $"enter {AccountName}", $"enter {Password}",
                 $"enter {Password}");
-            Require("the first has saved its garden",
-                InGame(first, () => first.PlayUntil(() => MainContainer.PopupManager.Top is SettingPopup2)));
+
+            // The game opens the settings again when it has saved the garden.
+            bool isSaved = InGame(first, () => first.PlayUntil(() => MainContainer.PopupManager.Top is SettingPopup2));
+            Require("the first has saved its garden", isSaved);
             garden = InGame(first, Garden);
             Require("the two gardens differ at first", garden != InGame(second, Garden));
             Tell(second, bita, "account", "tap sign in", "tap yes", $"enter {AccountName}", $"enter {Password}", "tap keep there");

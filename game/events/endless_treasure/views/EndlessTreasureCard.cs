@@ -99,8 +99,8 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
         Object.ScaleTo(.01f, 1).With(Ease.InBack).After(2).OnEnd(() => Inside.Active = false);
     }
 
-    /// <summary>Gives the card another place in the row. Its colour changes slowly to the colour of that place.</summary>
-    public Tween ChangePlace(int newPlace, double seconds)
+    /// <summary>Changes the card's colour slowly to the colour of its new place in the row.</summary>
+    public Tween ChangeColour(int newPlace, double seconds)
     {
         var oldColour = ColourAt(place);
         var newColour = ColourAt(newPlace);
@@ -117,7 +117,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     /// <param name="screen">The parent of the falling padlock. It isn't the card, because the card moves meanwhile.</param>
     public void Unlock(SceneObject screen)
     {
-        ChangePlace(0, seconds: 4);
+        ChangeColour(newPlace: 0, seconds: 4);
         Object.Value(VeilAlpha, 0, 1, alpha => veil.Alpha = (float)alpha);
         padlock.Object.StopMotion(complete: true);
         padlock.Object.ScaleTo(new Vector3(.7f, 1.3f, 1), .8);

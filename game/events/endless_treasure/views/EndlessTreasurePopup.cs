@@ -159,7 +159,7 @@ public sealed class EndlessTreasurePopup : BasePopup
         // All times are in seconds from now. Leave() takes 3 seconds. Then the next cards move up.
         cards[0].Leave();
         secondCard?.Unlock(screen: Inside);  // its padlock falls down the screen
-        thirdCard?.ChangePlace(1, seconds: .6).After(1.8);  // only changes the card's colour; Slide() moves the card
+        thirdCard?.ChangeColour(newPlace: 1, seconds: .6).After(1.8);
         var animation = Object.Sequence();
         if (secondCard == null) animation.At(2.8, ShowFinished);
         else animation.At(3, secondCard.Slide(OffsetOf(0), 2).With(Ease.OutBack));

@@ -22,9 +22,10 @@ sealed class HotStreakLevelStartView(LevelStartPanelManager panel) : EventSectio
     {
         var lessons = Lessons;
         if (lessons == null) return;
-        if (lessons.IsTutorialShown) return;  // true only while another lesson is open
-        if (!MetaTutorialController.IsSunflowerTutorialShown) return;  // true once the player has seen that lesson
-        if (MetaTutorialController.IsHotStreakTutorialShown) return;
+        bool isOtherLessonOpen = lessons.IsTutorialShown;
+        bool hasSeenSunflowerLesson = MetaTutorialController.IsSunflowerTutorialShown;
+        bool hasSeenThisLesson = MetaTutorialController.IsHotStreakTutorialShown;
+        if (isOtherLessonOpen || !hasSeenSunflowerLesson || hasSeenThisLesson) return;
         MetaTutorialController.IsHotStreakTutorialShown = true;
         Teach(lessons.ShowHotStreak);
     }

@@ -50,10 +50,7 @@ public sealed class LuckyClawPopup : BasePopup
 
     protected override void Started() => UpdateUiState();
 
-    /// <summary>
-    /// Shows the balls and the button for the next try. Call it only when the last try was shown to its end. If you call it sooner, the
-    /// machine may already show the balls of the next stage, because that stage is stored as soon as a ball is drawn.
-    /// </summary>
+    /// <summary>Shows the balls and the button for the next try. Call it when the animation of the last try is over.</summary>
     void UpdateUiState()
     {
         shownTry = null;
@@ -62,7 +59,13 @@ public sealed class LuckyClawPopup : BasePopup
             Heading(LocalizationTerms.Meta.Popup.LuckyClaw.InGoldenBall),
             GoldenBallRewards(),
             Row(60, Each([LuckyClawBallColor.Gold, LuckyClawBallColor.Pink, LuckyClawBallColor.Blue], BallCounter)),
-            Layers(tryButton = MakeTryButton()).AtLeast(0, 140))]);
+            TryButtonArea())]);
+    }
+
+    Component TryButtonArea()
+    {
+        tryButton = MakeTryButton();
+        return Layers(tryButton).AtLeast(0, 140);
     }
 
     Component GoldenBallRewards()

@@ -158,8 +158,6 @@ public sealed class LuckyWheelPopup : BasePopup
         SetPhase(Phase.Stopping);
         yield return Wait.For(wheel.StopAt(slot));
         yield return Wait.Seconds(LookAtPrizeSeconds);
-
-        // This is reported for all spins, also for those without a video.
         AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyWheel, SinkAndSourceData.Of(drawnPrize.Rewards));
         GiftUnpackerPopup.Show(drawnPrize, OnPrizeTaken);
     }

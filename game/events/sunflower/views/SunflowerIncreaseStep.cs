@@ -15,15 +15,18 @@ sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> 
     {
         var flower = new EventSunflowerView(win.Wins - 1, height: 720);  // it grows later, while the player looks at it
 
-        // The card shows the flower, the time that is left, and the number of wins, such as "5/19".
-        View.ShowTallCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, guestName: "agha-joon", waitsForTap: false, () => Layers(
-            Part("flower", flower),
-            ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, format: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330),
-            Text("").Shows(() => flower.Wins, wins => $"{Digits(wins)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}")
-                .Sized(64).OneLine().FromMiddle(-200, -240)));
+        string title = LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title;
+        View.ShowTallCard(title, guestName: "agha-joon", waitsForTap: false, () => MakeCardContent(flower));
         onFlowerShown(flower);
         yield return Wait.Seconds(LookSeconds);
         yield return Wait.For(flower.Grow());
         yield return Wait.Seconds(ReadSeconds);
     }
+
+    /// <summary>The flower, the time that is left, and the number of wins, such as "5/19".</summary>
+    static Component MakeCardContent(EventSunflowerView flower) => Layers(
+        Part("flower", flower),
+        ClockStrip(Countdown(() => EventSunflowerLogic.TimeLeft, format: TimeUtil.PresentTimeWithDayOrTime)).FromMiddle(-200, -330),
+        Text("").Shows(() => flower.Wins, wins => $"{Digits(wins)}/{Digits(EventSunflowerLogic.SunflowerMaxLevel)}")
+            .Sized(64).OneLine().FromMiddle(-200, -240));
 }

@@ -29,8 +29,6 @@ public sealed class StartingPackagePopup : SOPopUp
     protected override void OnCreated()
     {
         base.OnCreated();
-        // A greeting opens the dialog without SOPopUp.Show, so Config must be called here. If SOPopUp.Show opens the dialog, it calls
-        // Config again after this method. That does no harm, because it sets the same values.
         var pack = Run.Get<StartingPackage>();
         if (pack.GetModel() is { } model)
         {

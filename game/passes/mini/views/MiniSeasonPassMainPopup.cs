@@ -72,19 +72,13 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
 
     protected override void Started() => Begin(ComputePointAndLevel());
 
-    /// <summary>
-    /// Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due. Despite its name, this
-    /// computes nothing: OnCreated has already done that.
-    /// </summary>
+    /// <summary>Animates how the new medals fill the bar and the player moves on. Then shows the tutorial if it is due.</summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
         yield return Wait.Frame;  // the track builds its parts in this frame
-
-        // First, the track scrolls to the player's step. At step 0 it needn't scroll. If there are new medals, they wait for a moment
-        // instead. OnCreated has set IsUpdatingUi to true if there are new medals.
+        bool hasNewMedals = placeBefore.Collected > 0;
         if (placeBefore.Step > 0) yield return Wait.For(track.GlideTo(placeBefore.Step));
-        else if (IsUpdatingUi) yield return Wait.Seconds(DelayBeforeTransfer);
-
+        else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);
         yield return Wait.For(bar.ShowTransfer(onBarFull: LetHostessCheer));
         if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.MoveTo(bar.Shown.Step));
         IsUpdatingUi = false;

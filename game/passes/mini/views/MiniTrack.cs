@@ -119,10 +119,13 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         yield return Wait.For(motion.With(Ease.InOutSine));
         int stepBefore = ReachedStep;
         ReachedStep = step;  // MakeStepSign and the cells use it
-        for (int i = stepBefore + 1; i <= step && i < stepSigns.Count; i++)
-        {
-            stepSigns[i].Refill(() => [MakeStepSign(i)]);  // Refill makes the new sign at once
-            if (stepSigns[i].Object.ActiveInTree) stepSigns[i].Object.StartBurst("glitter");
-        }
+        for (int i = stepBefore + 1; i <= step && i < stepSigns.Count; i++) ReplaceSign(i);
+    }
+
+    void ReplaceSign(int step)
+    {
+        var sign = stepSigns[step];
+        sign.Refill(() => [MakeStepSign(step)]);
+        if (sign.Object.ActiveInTree) sign.Object.StartBurst("glitter");
     }
 }

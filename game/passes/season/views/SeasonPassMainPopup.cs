@@ -72,10 +72,7 @@ public sealed class SeasonPassMainPopup : BasePopup
         track.Refresh();
     }
 
-    /// <summary>
-    /// Animates how the medals fill the bar and the player moves on, and then shows the tutorial if it is due. Despite its name, this
-    /// computes nothing: OnCreated has already done that.
-    /// </summary>
+    /// <summary>Animates how the new medals fill the bar and the player moves on. Then shows the tutorial if it is due.</summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
         IsUpdatingUi = placeBefore.Collected > 0;

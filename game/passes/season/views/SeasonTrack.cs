@@ -134,11 +134,12 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     {
         GlideTo(step, FlowSeconds);  // scrolls along at the same time
         yield return Wait.For(Object.Value(X(ReachedStep), X(step), FlowSeconds, FillWaterTo).With(Ease.InOutSine));
-        for (int i = ReachedStep + 1; i <= step && i < stepSigns.Count; i++)
-            stepSigns[i].Refill(() => [PassCell.StepSign(i, isReached: true)]);  // Refill makes the new sign at once
+        for (int i = ReachedStep + 1; i <= step && i < stepSigns.Count; i++) ShowAsReached(i);
         ReachedStep = step;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
     }
+
+    void ShowAsReached(int step) => stepSigns[step].Refill(() => [PassCell.StepSign(step, isReached: true)]);
 
     IEnumerable<Component> Gifts(PassPath path)
     {

@@ -71,7 +71,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
             if (gateway != null && store != null)
             {
                 if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
-                error = await Consume(order, gateway);
+                if (order.Stage == OrderStage.Paid) error = await Consume(order, gateway) ?? error;
             }
             var sale = Journal.Settle(order);  // null unless the payment is consumed
             if (sale != null) LateSales.Add(sale);
@@ -81,25 +81,25 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     }
 
     /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>
-    /// <returns>The step that failed. It means nothing if the payment was consumed: see the order's stage.</returns>
-    public async Task<PaymentProcessError> Consume(Order order, PaymentConfigurationModel gateway)
+    /// <returns>The step that failed. Null if the payment is consumed.</returns>
+    public async Task<PaymentProcessError?> Consume(Order order, PaymentConfigurationModel gateway)
     {
-        if (order.Stage != OrderStage.Paid) return PaymentProcessError.ConsumeFailed;
+        if (order.Stage == OrderStage.Consumed) return null;
 
         // If the game crashed after the payment was consumed, an order that isn't on the disk would be lost.
         if (!await Journal.Flush()) return PaymentProcessError.ConsumeFailed;
 
         if (gateway.Verifier != null) run.Note("PaymentController Starting Verification");
-        var status = await gateway.Verify(order);
-        bool isVerified = status == PaymentStatus.Paid;
-        if (isVerified)
+        var verification = await gateway.Verify(order);
+        if (verification != PaymentStatus.Paid)
         {
-            run.Note("PaymentController Starting Consume");
-            status = await gateway.PaymentPurchaseHandler!.ConsumeInternal(order);
+            Journal.ApplyReply(order, new(verification));
+            return PaymentProcessError.VerificationFailed;
         }
-        Journal.ApplyReply(order, new(status));
 
-        // If the payment was consumed, no step has failed, and the callers ignore this result.
-        return isVerified ? PaymentProcessError.ConsumeFailed : PaymentProcessError.VerificationFailed;
+        run.Note("PaymentController Starting Consume");
+        var consumption = await gateway.PaymentPurchaseHandler!.ConsumeInternal(order);
+        Journal.ApplyReply(order, new(consumption));
+        return order.Stage == OrderStage.Consumed ? null : PaymentProcessError.ConsumeFailed;
     }
 }

@@ -109,19 +109,7 @@ public sealed class OrderJournal
     /// </summary>
     internal void ApplyReply(Order order, PurchaseResult reply)
     {
-        var (status, receipt) = reply;
-        if (receipt != null && IsReceiptOfOtherOrder(order, receipt.PurchaseToken))
-        {
-            status = PaymentStatus.Closed;  // the payment was for the other order, so nothing was paid for this one
-            receipt = null;
-        }
-        else if (receipt != null && status == PaymentStatus.Consumed)
-        {
-            // The player gets the goods of a consumed order at once, but this receipt must be verified first. Until then, the order only
-            // counts as paid.
-            status = PaymentStatus.Paid;
-        }
-
+        var (status, receipt) = CheckReceipt(order, reply);
         if (!stored.Orders.Contains(order))
         {
             if (receipt == null) return;
@@ -132,6 +120,17 @@ public sealed class OrderJournal
         if (nextStage == null) stored.Orders.Remove(order);
         else order.Stage = nextStage.Value;
         Save();
+    }
+
+    /// <summary>Corrects a reply whose receipt belongs to another order or must still be verified.</summary>
+    PurchaseResult CheckReceipt(Order order, PurchaseResult reply)
+    {
+        if (reply.Receipt == null) return reply;
+        if (IsReceiptOfOtherOrder(order, reply.Receipt.PurchaseToken)) return new(PaymentStatus.Closed);
+
+        // A consumed order gets its goods at once. A new receipt must be verified before that.
+        if (reply.Status == PaymentStatus.Consumed) return reply with { Status = PaymentStatus.Paid };
+        return reply;
     }
 
     /// <summary>A store may report one payment twice, or mix up two orders.</summary>
@@ -154,14 +153,14 @@ public sealed class OrderJournal
     };
 
     /// <summary>
-    /// Called when a payment page reports a payment for which no purchase is waiting. The page doesn't say which order was paid, so the
-    /// lifetime of all unpaid orders of this gateway starts again.
+    /// Treats all unpaid orders of a gateway as if they had just been started. Called when the payment page reports a payment, but doesn't
+    /// say for which order.
     /// </summary>
     internal void RestartUnpaidOrders(PaymentMethods gateway)
     {
         foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Unpaid))
         {
-            order.Stage = OrderStage.Started;  // no longer "Unpaid", because this may be the order that was paid
+            order.Stage = OrderStage.Started;
             order.Opened = run.Clock.Utc;
         }
         Save();
@@ -189,27 +188,22 @@ public sealed class OrderJournal
     }
 
     /// <summary>
-    /// Gives the player the goods of a consumed order. No other code does this. Everything happens in one frame, so it is saved all at
-    /// once.
+    /// Closes a consumed order. From now on the game owes the player the goods, and the caller shows them. Everything happens in one frame,
+    /// so it is saved all at once.
     /// </summary>
-    /// <returns>Null if the payment isn't consumed, or if the goods were already given.</returns>
+    /// <returns>Null if the payment isn't consumed, or if the player already has the goods.</returns>
     internal Sale? Settle(Order order)
     {
         if (order.Stage < OrderStage.Consumed) return null;
         if (!Drop(order)) return null;  // the order had already left the journal
         if (!PaidGoods.Add(order)) return null;  // this garden already has the goods
+        RememberSettled(order);
 
         var model = order.Model;
-        stored.UnseenProducts.Add(model.ProductId);  // if the game is killed now, the next run tells the player about the purchase
-        if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
-        if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
-        lastSettledAt = run.Clock.Real;  // some seconds later, ForgetSeenProducts removes the product from the unseen ones
-        Save();
-
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods)))
             run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
-        var debt = run.Get<OwedRewards>().Owe(model.Source, model.Goods);
-        var sale = new Sale(model, debt, IsFirst: !AdjustPref.FirstPurchaseCoinSended) { Order = order };
+        var owedGoods = run.Get<OwedRewards>().Owe(model.Source, model.Goods);
+        var sale = new Sale(model, owedGoods, IsFirst: !AdjustPref.FirstPurchaseCoinSended) { Order = order };
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
@@ -217,6 +211,17 @@ public sealed class OrderJournal
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.Transferred);
         OrderSettled?.Invoke(sale);
         return sale;
+    }
+
+    void RememberSettled(Order order)
+    {
+        // If the game is killed in the next seconds, the player may not have seen the success. The next run then shows it.
+        stored.UnseenProducts.Add(order.Model.ProductId);
+        lastSettledAt = run.Clock.Real;
+
+        if (order.Receipt is { } receipt) stored.UsedReceipts.Add(receipt.PurchaseToken);
+        if (stored.UsedReceipts.Count > MaxUsedReceipts) stored.UsedReceipts.RemoveAt(0);
+        Save();
     }
 
     void CallSeller(Sale sale, bool isAlreadyReported)

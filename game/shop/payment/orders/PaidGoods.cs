@@ -38,13 +38,13 @@ static class PaidGoods
     public static IEnumerable<Order> OnlyIn(IReadOnlyDictionary<string, string> otherGarden)
     {
         var ownGoods = InThisGarden;
-        // Each garden lists only its last purchases. If this garden's list is full, the player may have got older goods that are no longer
-        // listed. So goods that were bought before the first listed ones aren't given again.
-        var oldestKnown = ownGoods.Count < MaxEntries ? DateTimeOffset.MinValue : ownGoods[0].At;
 
-        // The stage "Transferred" means that the goods must be given again, without asking a store.
+        // A full list has lost its oldest entries. What was bought before its first entry may be in this garden too.
+        bool isListFull = ownGoods.Count >= MaxEntries;
+        var listStart = isListFull ? ownGoods[0].At : DateTimeOffset.MinValue;
+
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
-               where paid.At > oldestKnown && !ownGoods.Exists(own => own.Id == paid.Id)
+               where paid.At > listStart && !ownGoods.Exists(own => own.Id == paid.Id)
                select new Order(paid.Model, Gateway: default, Token: "", Buyer: "") { Id = paid.Id, Stage = OrderStage.Transferred };
     }
 }

@@ -36,9 +36,9 @@ sealed class StoreReplies(IStoreSdk store)
         {
             var lateReply = await reply;
 
-            // After OnReply, the game asks the store about all open orders again. A late reply without a status must not start this: the
-            // store may answer the new question in the same way, late and without a status, and the game would ask without end.
-            if (lateReply is { Status: not PaymentStatus.Unknown }) OnReply(order, lateReply);
+            bool saysNothing = lateReply is null or { Status: PaymentStatus.Unknown };
+            if (saysNothing) return;  // OnReply would ask the store again, perhaps forever
+            OnReply(order, lateReply!);
         }
     }
 

@@ -49,10 +49,7 @@ sealed class ZarinPalPaymentConfig
     /// The product that the order is for. Players can edit the payment page's address and pay for a cheaper product. Then the payment
     /// counts as closed.
     /// </param>
-    /// <returns>
-    /// The payment's status before this request: <see cref="PaymentStatus.Paid"/> if this request has consumed the payment,
-    /// <see cref="PaymentStatus.Consumed"/> if an earlier one had.
-    /// </returns>
+    /// <returns>The status that the payment had before this request.</returns>
     public async Task<PaymentStatus> Consume(string token, TimeSpan timeout, string? sku = null)
     {
         var run = Run.Current;
@@ -63,16 +60,16 @@ sealed class ZarinPalPaymentConfig
             string reply = await run.Get<Web>().PostJson(new(ServerAddresses.Of(baseUrl).AbsoluteUri + consumeSubPath), body, timeout);
             run.Note($"Response In Json: {Online.Masks.ForLog(reply)}");
             var replyJson = JsonNode.Parse(reply) as JsonObject;
-            var status = StatusOf(replyJson?["msg"]?.ToString());
+            var statusBefore = StatusOf(replyJson?["msg"]?.ToString());
             string? paidSku = replyJson?["sku"]?.ToString();
             bool isOtherProduct = sku != null && paidSku != null && paidSku != sku;
-            bool isPaid = status is PaymentStatus.Paid or PaymentStatus.Consumed;  // consumed by this request, or by an earlier one
-            return isOtherProduct && isPaid ? PaymentStatus.Closed : status;
+            bool isPaid = statusBefore is PaymentStatus.Paid or PaymentStatus.Consumed;
+            return isOtherProduct && isPaid ? PaymentStatus.Closed : statusBefore;
         }
         catch (HttpRequestException e) when (e.StatusCode is HttpStatusCode.BadRequest or HttpStatusCode.NotFound or HttpStatusCode.Gone)
         {
             run.Note("Response Failed");
-            return PaymentStatus.Unpaid;  // the service has answered, and confirms no payment
+            return PaymentStatus.Unpaid;  // the service has answered that it knows no such payment
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or JsonException)
         {

@@ -7,6 +7,9 @@ namespace Wemble.Shop;
 /// <param name="uuid">Gets the player's id. It is called at each purchase, because new players have no id yet when the game starts.</param>
 sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<string> uuid) : IPurchaseHandler
 {
+    /// <summary>What the payment page's link back to the game says. None if the player has come back without this link.</summary>
+    enum ReturnLink { None, Success, Error }
+
     const string ErrorQuery = "?hasError=true";
 
     /// <summary>When the game's window gets the focus, the link must follow within this time.</summary>
@@ -16,11 +19,8 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
     readonly Run run = Run.Current;
 
-    /// <summary>Set while the player is in the browser. The result is true if a link with a query brought the player back.</summary>
-    TaskCompletionSource<bool>? returnFromBrowser;
-
-    /// <summary>Whether the link that brought the player back says that they didn't pay.</summary>
-    bool linkSaysError;
+    /// <summary>Set while the player is in the browser.</summary>
+    TaskCompletionSource<ReturnLink>? returnFromBrowser;
 
     public void RegisterListeners()
     {
@@ -46,38 +46,31 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
         returnFromBrowser = new();
-        bool hasPaymentLink = await returnFromBrowser.Task;  // also true for the error link: linkSaysError tells which one it was
+        var link = await returnFromBrowser.Task;
         returnFromBrowser = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
-        run.Note(hasPaymentLink ? "Purchase Success" : "Purchase Failed");  // "Success" only means that a link came back
-        if (!hasPaymentLink) return new(PaymentStatus.Unknown);  // the player came back without a link from the payment page
+        run.Note(link == ReturnLink.None ? "Purchase Failed" : "Purchase Success");
+        if (link == ReturnLink.None) return new(PaymentStatus.Unknown);
 
+        // The link proves nothing, so ask the payment service.
         var result = await AskAbout(order);
-        if (result.Status == PaymentStatus.Consumed) return result;  // the player has paid, and AskAbout has consumed the payment
-        if (linkSaysError) return new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled };
-        // The link says that the player has paid. The payment service may only need more time to notice it.
-        return new(PaymentStatus.Unknown) { Error = PaymentProcessError.ConsumeFailed };
+        if (result.Status == PaymentStatus.Consumed) return result;
+        if (link == ReturnLink.Error) return new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled };
+        return new(PaymentStatus.Unknown) { Error = PaymentProcessError.ConsumeFailed };  // the service may need more time
     }
 
     void OnDeepLinkActivated(string url)
     {
-        bool hasQuery = url.Contains('?');  // only links from the payment page have one
-        bool saysError = url.Contains(ErrorQuery, StringComparison.Ordinal);
+        var link = ReturnLink.None;
+        if (url.Contains(ErrorQuery, StringComparison.Ordinal)) link = ReturnLink.Error;
+        else if (url.Contains('?')) link = ReturnLink.Success;  // only links from the payment page have a question mark
+
         bool isWaiting = returnFromBrowser is { Task.IsCompleted: false };
-        if (isWaiting)
-        {
-            linkSaysError = saysError;
-            returnFromBrowser!.SetResult(hasQuery);
-        }
-        else if (hasQuery && !saysError)
-        {
-            // The player has paid on a page for which no purchase is waiting any more. The journal has this order as unpaid. The link
-            // doesn't say which order it is, so all unpaid orders get their full lifetime again.
-            run.Get<OrderJournal>().RestartUnpaidOrders(PaymentMethods.ZarinPal);
-        }
+        if (isWaiting) returnFromBrowser!.SetResult(link);
+        else if (link == ReturnLink.Success) run.Get<OrderJournal>().RestartUnpaidOrders(PaymentMethods.ZarinPal);
     }
 
-    void OnNoBrowser() => returnFromBrowser?.TrySetResult(false);
+    void OnNoBrowser() => returnFromBrowser?.TrySetResult(ReturnLink.None);
 
     void OnApplicationFocused(bool focused)
     {
@@ -87,12 +80,12 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
     }
 
     /// <summary>Ends the purchase if the player has come back without a link.</summary>
-    async Task GiveUpSoon(TaskCompletionSource<bool> purchase)
+    async Task GiveUpSoon(TaskCompletionSource<ReturnLink> purchase)
     {
         await Task.Delay(linkDelay, run.Clock);
         if (purchase.Task.IsCompleted) return;
         run.Note("Cancel Purchase After Certain Amount Of Time");
-        purchase.TrySetResult(false);
+        purchase.TrySetResult(ReturnLink.None);
     }
 
     public async Task<PaymentStatus> ConsumeInternal(Order order) => (await AskAbout(order)).Status;

@@ -56,18 +56,18 @@ public sealed class ZarinpalMarket(Run run)
     }
 
     /// <summary>
-    /// Consumes the last payment. The player doesn't get the goods here: <see cref="OnConsumeSuccess"/> tells the seller about the payment.
-    /// With <see cref="BaseMarket.MarketRequest.ManualConsume"/> it consumes all unfinished payments, and gives the player their goods.
+    /// Consumes the last payment. If <see cref="BaseMarket.MarketRequest.ManualConsume"/> is true, it consumes all unfinished payments, and
+    /// gives the player their goods.
     /// </summary>
     public async Task Consume(BaseMarket.MarketRequest request)
     {
+        bool finishesAll = request.ManualConsume;
         var pending = LoadPending();
-        bool isManual = request.ManualConsume;
-        var payments = isManual ? pending : pending.TakeLast(1);
+        var payments = finishesAll ? pending : pending.TakeLast(1);
         foreach (var payment in payments)
         {
             await DeepLinkUtility.consumePayment(payment.token,
-                onSuccess: () => OnConsumed(payment, givesGoods: isManual),
+                onSuccess: () => OnConsumed(payment, givesGoods: finishesAll),
                 onFailed: () => OnFailed(payment));
         }
     }

@@ -44,25 +44,20 @@ abstract class PluckedString : Voice
     void AddString(Note note, float[] samples)
     {
         float[] pluck = MakePluck(note);
-        var (damping, factorForAllTones) = CalculateFading(note);
+        var dampingFilter = CreateDampingFilter(note);
 
-        // One vibration takes the time of the delay line and of the damping filter together.
+        // The delay line and the two filters together delay a sample by one vibration.
         double period = Mixer.Rate / note.Hertz;
-        double lineDelay = period - DelayOfDamping(damping, note.Hertz);
-
-        // A line has a whole number of samples. An all-pass filter adds the missing fraction, or the string would be out of tune.
-        int length = Math.Max(2, (int)(lineDelay - MinAllPassDelay));
+        double remainingDelay = period - dampingFilter.DelayOf(note.Hertz);
+        // The line delays by whole samples. Without the rest, the string would be out of tune.
+        int length = Math.Max(2, (int)(remainingDelay - MinAllPassDelay));
         float[] line = new float[length];
-        var missingDelay = new AllPassFilter(lineDelay - length);
+        var tuningFilter = new AllPassFilter(remainingDelay - length);
 
-        float dampingFactor = (float)damping, inputFactor = (float)(factorForAllTones * (1 - damping));
-        float damped = 0;
         int position = 0;
         for (int i = 0; i < samples.Length; i++)
         {
-            // The damping filter: mixing each sample with the damped one before it weakens high tones more than low ones.
-            damped = line[position] * inputFactor + damped * dampingFactor;
-            float sample = missingDelay.Process(damped);
+            float sample = tuningFilter.Process(dampingFilter.Process(line[position]));
             if (i < pluck.Length) sample += pluck[i];
             line[position] = sample;
             samples[i] += sample;
@@ -88,45 +83,15 @@ abstract class PluckedString : Voice
         static double Push(double part) => part is > 0 and < 1 ? Math.Sin(Math.PI * part) : 0;
     }
 
-    /// <summary>
-    /// Calculates how the string fades out. In each round, all tones are multiplied by a factor below 1. High tones have to fade faster, so
-    /// a damping filter weakens them further.
-    /// </summary>
-    /// <returns>How strong the damping filter is, from 0 to 1, and the factor.</returns>
-    static (double Damping, double FactorForAllTones) CalculateFading(Note note)
+    /// <summary>Creates the filter that lets the string fade out. High tones fade faster, but less so in a bright note.</summary>
+    static DampingFilter CreateDampingFilter(Note note)
     {
-        double highHertz = Math.Min(Math.Max(HighHertz, note.Hertz * 3), Mixer.Rate * .4);
-        // How long the lowest tone and the high ones take to fade to a thousandth. In a bright note, the high ones last longer.
         double lowSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Brightness);
+        double highHertz = Math.Min(Math.Max(HighHertz, note.Hertz * 3), Mixer.Rate * .4);
+        return DampingFilter.Create(note.Hertz, GainPerVibration(lowSeconds), highHertz, GainPerVibration(highSeconds));
 
-        // Speeds of fading add up. The factor lets all tones fade at the speed 1 / lowSeconds, and the filter adds the rest for high ones.
-        double filterSpeed = 1 / highSeconds - 1 / lowSeconds;
-        // What the filter leaves in one round. At the speed 1, a thousandth of the strength is left after a second, or note.Hertz rounds:
-        // that is a millionth of the energy, 10 to the power of -6.
-        double energyLeft = Math.Pow(10, -6 / note.Hertz * filterSpeed);
-        double cos = Math.Cos(2 * Math.PI * highHertz / Mixer.Rate);
-        // The square of GainOfDamping must be energyLeft: (1 - damping)² = energyLeft * (1 - 2 * damping * cos + damping²). Sorted by the
-        // powers of damping, this is the equation a * damping² - 2 * b * damping + a = 0.
-        double a = 1 - energyLeft, b = 1 - energyLeft * cos;
-        double damping = a < 1e-9 ? 0 : (b - Math.Sqrt(b * b - a * a)) / a;
-
-        // The filter also weakens the lowest tone a little. The factor only has to do the rest.
-        double wantedFactor = Math.Pow(10, -3 / (note.Hertz * lowSeconds));
-        return (damping, Math.Min(.99999, wantedFactor / GainOfDamping(damping, note.Hertz)));
-    }
-
-    /// <summary>By how many samples the damping filter delays a tone.</summary>
-    static double DelayOfDamping(double damping, double hertz)
-    {
-        double anglePerSample = 2 * Math.PI * hertz / Mixer.Rate;
-        return Math.Atan2(damping * Math.Sin(anglePerSample), 1 - damping * Math.Cos(anglePerSample)) / anglePerSample;
-    }
-
-    /// <summary>Which part of its strength a tone keeps in the damping filter.</summary>
-    static double GainOfDamping(double damping, double hertz)
-    {
-        double anglePerSample = 2 * Math.PI * hertz / Mixer.Rate;
-        return (1 - damping) / Math.Sqrt(1 - 2 * damping * Math.Cos(anglePerSample) + damping * damping);
+        // Which part of its strength a tone keeps from one vibration to the next, if it fades to a thousandth in this time.
+        double GainPerVibration(double seconds) => Math.Pow(10, -3 / (note.Hertz * seconds));
     }
 
     /// <summary>Adds the sound of the instrument's wooden body, which makes a few pitches louder.</summary>
@@ -138,6 +103,52 @@ abstract class PluckedString : Voice
         {
             float stringSample = sample;
             for (int i = 0; i < filters.Length; i++) sample += filters[i].BandPass(stringSample) * .8f;
+        }
+    }
+
+    /// <summary>Weakens a sound, and its high tones most, by mixing each sample with the one before.</summary>
+    /// <param name="damping">From 0, which weakens all tones alike, to 1.</param>
+    /// <param name="gain">The factor for all tones.</param>
+    struct DampingFilter(double damping, double gain)
+    {
+        readonly float inputFactor = (float)(gain * (1 - damping)), lastFactor = (float)damping;
+        float last;
+
+        /// <summary>Creates a filter in which a low tone and a high one keep these parts of their strength.</summary>
+        public static DampingFilter Create(double lowHertz, double lowGain, double highHertz, double highGain)
+        {
+            double damping = FindDamping(highHertz, highGain / lowGain);
+            // The damping also weakens the low tone a little.
+            double gain = Math.Min(.99999, lowGain / GainOf(lowHertz, damping));
+            return new(damping, gain);
+        }
+
+        /// <summary>Finds the damping with which a tone keeps this part of its strength: the inverse of <see cref="GainOf"/>.</summary>
+        static double FindDamping(double hertz, double gain)
+        {
+            // GainOf can be written as a quadratic equation: a * damping² - 2 * b * damping + a = 0.
+            double a = 1 - gain * gain;
+            double b = 1 - gain * gain * Math.Cos(AnglePerSample(hertz));
+            return a < 1e-9 ? 0 : (b - Math.Sqrt(b * b - a * a)) / a;
+        }
+
+        /// <summary>Which part of its strength a tone keeps with this damping.</summary>
+        static double GainOf(double hertz, double damping) =>
+            (1 - damping) / Math.Sqrt(1 - 2 * damping * Math.Cos(AnglePerSample(hertz)) + damping * damping);
+
+        static double AnglePerSample(double hertz) => 2 * Math.PI * hertz / Mixer.Rate;
+
+        /// <summary>By how many samples the filter delays a tone.</summary>
+        public readonly double DelayOf(double hertz)
+        {
+            double angle = AnglePerSample(hertz);
+            return Math.Atan2(damping * Math.Sin(angle), 1 - damping * Math.Cos(angle)) / angle;
+        }
+
+        public float Process(float input)
+        {
+            last = input * inputFactor + last * lastFactor;
+            return last;
         }
     }
 
