@@ -126,7 +126,6 @@ public sealed class DayController : Component
     {
         text.Text = "";
         yield return Wait.For(FadeIn());
-        ShowFully();
         CallFinished();  // changes the map while the player can't see it
         yield return Wait.Seconds(.5);
         yield return Wait.For(FadeOut());
