@@ -10,7 +10,7 @@ static class ClanJoiningHandler
     static bool IsFounder => Client.Models.MyTeam is { } team && (team.FounderID ?? team.OwnerID) == Client.Models.Me.ID;
 
     /// <summary>Whether the player has founded the team and the game hasn't taken the coins for it yet.</summary>
-    static bool HasUnpaidTeam => IsFounder && !ClanPrefs.IsFoundingSettled(Client.Models.MyTeam!.ID);
+    static bool HasUnpaidTeam => IsFounder && !ClanPrefs.IsTeamPaid(Client.Models.MyTeam!.ID);
 
     static void Reopen(Action<ClanGamePopup>? opened = null) => ClanContainer.Current.ClanMainPopupManager.TryToOpenClanPopup(opened);
 
@@ -81,14 +81,14 @@ static class ClanJoiningHandler
     /// </summary>
     public static void SettleFounding() => EndFounding(isFounded: HasUnpaidTeam);
 
-    /// <summary>Takes the coins for a new team, if the game has asked the server to create one and hasn't paid for it yet.</summary>
-    /// <param name="isFounded">Whether the server has created the team.</param>
+    /// <summary>Takes the coins for a new team, unless the player has already paid for it.</summary>
+    /// <param name="isFounded">False if the server hasn't created the team. Then the player doesn't have to pay.</param>
     static void EndFounding(bool isFounded)
     {
-        // The founder pays for a team only once, even if they leave it and come back later.
-        if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetFoundingSettled(team.ID);
+        bool wasUnpaid = ClanPrefs.IsFoundingUnpaid;
+        if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
+        if (!wasUnpaid) return;
 
-        if (!ClanPrefs.IsFoundingUnpaid) return;
         ClanPrefs.IsFoundingUnpaid = false;
         if (!isFounded) return;
         AnalyticsSourceSink.Sink(Currencies.Coin, ClanConfig.Teams.CreateTeamCoinCost, AnalyticsSourceSink.ItemTypeMisc, "Clan");

@@ -30,7 +30,7 @@ public sealed class ClanMainPopupManager
         dialog.AskForPlayersName(isForced: false);
         dialog.OpenFromClan = true;
         // The teams only open after this dialog if the player has entered a name.
-        dialog.OnInputFieldChanged(_ => dialog.OnClose = () => TryToOpenClanPopup());
+        dialog.OnSaved(_ => dialog.OnClose = () => TryToOpenClanPopup());
     }
 
     async Task Open(Action<ClanGamePopup>? opened)
@@ -77,9 +77,8 @@ public sealed class ClanMainPopupManager
     static ClanGamePopup ShowDialog(Action<ClanGamePopup>? opened)
     {
         ClanPopup.RemoveAll();
-        // The player knows the teams now and needs no introduction. While the teams are locked, this dialog only shows some of their tabs.
-        // Then the introduction still opens later, when they are unlocked.
-        if (ClanContainer.Current.IsClanUnlocked) ClanPrefs.ShowClanIntroPopupDone = true;
+        bool showsAllTabs = ClanContainer.Current.IsClanUnlocked;
+        if (showsAllTabs) ClanPrefs.ShowClanIntroPopupDone = true;  // the player needs no introduction to the teams any more
         var dialog = Popups.ShowDialog<ClanGamePopup>(ClanGamePopup.Path);
         opened?.Invoke(dialog);
         return dialog;

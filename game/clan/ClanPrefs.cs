@@ -26,8 +26,8 @@ public static class ClanPrefs
     /// <summary>
     /// Whether nothing has to be paid for founding this team any more. Founders who leave it can come back without paying again.
     /// </summary>
-    public static bool IsFoundingSettled(string team) => Stored.Has(SettledFounding + team);
-    public static void SetFoundingSettled(string team) => Stored.Set(SettledFounding + team, true);
+    public static bool IsTeamPaid(string team) => Stored.Has(SettledFounding + team);
+    public static void SetTeamPaid(string team) => Stored.Set(SettledFounding + team, true);
 
     public const string JoinTeamTutorial = "Clan_join_team_tutorial", SearchTeamTutorial = "Clan_search_team_tutorial",
         CreateTeamTutorial = "Clan_create_team_tutorial",

@@ -94,8 +94,11 @@ sealed class NextTapEstimate
                 continue;
             }
             while (landingRow > y && !grid.Cells[firstCell + landingRow].IsExist) landingRow--;
-            predictedBoard[firstCell + y] = NoKnownItem;  // first, because an item that can't fall any further lands in its own cell
-            predictedBoard[firstCell + landingRow] = kind;
+            if (landingRow > y)
+            {
+                predictedBoard[firstCell + landingRow] = kind;
+                predictedBoard[firstCell + y] = NoKnownItem;
+            }
             landingRow--;
         }
     }

@@ -135,11 +135,10 @@ public sealed class PlannerMind(Random chance) : IBotMind
             estimate.Reset();
             estimate.AddCombo(chain);
 
-            // The two best specials make the combo. The others in the group can't be kept for later, because a tap on any special of the
-            // group uses up all of them. So only the best two count as a cost.
+            // The combo is made of the two best specials in the group.
             var valuesOfSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType));
-            double valueOfUsedSpecials = valuesOfSpecials.OrderDescending().Take(2).Sum();
-            return ValueOfFiring(valueOfUsedSpecials);
+            double valueOfBestTwo = valuesOfSpecials.OrderDescending().Take(2).Sum();
+            return ValueOfFiring(valueOfBestTwo);
         }
 
         /// <summary>How much the tap that was added to the estimate helps to win the level.</summary>

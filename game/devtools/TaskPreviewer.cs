@@ -42,10 +42,7 @@ public sealed class TaskPreviewer : Component
     {
         IsRunning = true;
         isStopRequested = false;
-        Clock.Scale = speed;
-        // People on the map walk a fixed length in each physics step. Shorter steps make them even faster than Scale alone: at speed 3,
-        // they walk nine times as fast.
-        Clock.StepSeconds = Clock.PhysicsSeconds / speed;
+        SetSpeed(speed);
         try
         {
             PlayNext(new(tasks));
@@ -78,10 +75,12 @@ public sealed class TaskPreviewer : Component
     }
 
     /// <summary>Returns to the normal speed.</summary>
-    public void ResetTime()
+    public void ResetTime() => SetSpeed(1);
+
+    void SetSpeed(int speed)
     {
-        Clock.Scale = 1;
-        Clock.StepSeconds = Clock.PhysicsSeconds;
+        Clock.Scale = speed;
+        Clock.StepSeconds = Clock.PhysicsSeconds / speed;  // faster steps also make the people on the map walk faster
     }
 }
 

@@ -94,8 +94,7 @@ public sealed class MetaGameController : Component, IDialogScene
         MetaContainer.MetaHudPanel!.Show();
         var greetingsWait = state.PopupWrapperLockers.Hold(this);
 
-        // DayController is the black screen that also stands between two days. Without a fade-in, it is black at once. Then it fades out.
-        DayController.ShowWithConfig("", BlackScreenSeconds, delay: 0, fadeIn: false, disableFadeOut: false, finished: () =>
+        DayController.FadeOutFromBlack(BlackScreenSeconds, finished: () =>
         {
             IsMapSeen = true;
             greetingsWait.Dispose();
@@ -160,9 +159,9 @@ public sealed class MetaGameController : Component, IDialogScene
 
     void ShowLevelStart(bool isFromTutorial)
     {
-        if (Run.Get<LevelSource>().Find(CurrentLevel) == null)
+        bool isPlayable = Run.Get<LevelSource>().Find(CurrentLevel) != null;
+        if (!isPlayable)
         {
-            // The game has a level with this number, but none of the level's files can be played.
             MainContainer.PopupManager.ShowDialog<ComingSoonPopup>(ComingSoonPopup.Path);
             return;
         }

@@ -65,14 +65,18 @@ public sealed class GameLoaderManager : Component
     protected override void Started()
     {
         StoreByTimezone.Apply();
-
-        // SetMetaV2NormalUser() stores that no old map has to be converted, which is true for new players. A developer's request to replay
-        // the story is stored under the same key, so don't overwrite it.
-        if (StartReports.IsFirstStart && !ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
+        if (StartReports.IsFirstStart) MarkMapAsCurrent();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
         if (Run.Get<Consent>().IsGiven) StartLoading();
         else AskForConsent();
+    }
+
+    /// <summary>New players have no map of an older version that must be converted.</summary>
+    static void MarkMapAsCurrent()
+    {
+        // A developer's request to replay the story is stored under the same key. Keep it.
+        if (!ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
     }
 
     void AskForConsent()
@@ -251,14 +255,16 @@ public sealed class GameLoaderManager : Component
         TryToOpenUpdateGamePopup();
     }
 
+    /// <summary>Whether the player has entered the game. <see cref="EnterGame"/> sets this.</summary>
+    static bool HasLeftSplash => StartGate.CanLoadGame;
+
     /// <summary>
     /// Opens the dialog about an update if the server has ever asked for one. The same dialog opens only once in each start.
     /// </summary>
     void TryToOpenUpdateGamePopup()
     {
         if (!ForceUpdatePref.IsDue) return;
-        if (StartGate.CanLoadGame) return;  // EnterGame() has set this, so the player has left the splash
-        if (updateDialog != null) return;
+        if (HasLeftSplash || updateDialog != null) return;
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
         updateDialog = dialog;

@@ -31,6 +31,12 @@ public sealed partial class Reading
     }
 
     /// <summary>
+    /// In right-to-left languages, the layout mirrors all horizontal offsets. For a part that must not be mirrored, this turns its offset
+    /// round beforehand.
+    /// </summary>
+    public float Unmirrored(float offset) => rightToLeft ? -offset : offset;
+
+    /// <summary>
     /// Replaces digits, percent signs and the commas in large numbers by Persian ones if the player reads Persian. Markup stays as it is,
     /// and so do words with Latin letters, such as addresses and codes.
     /// </summary>

@@ -310,9 +310,9 @@ public sealed class DownloadTests : InFolder
         Assert.Equal(Enumerable.Range(number, 3).Select(n => $"/levels/DEF/{n}.json"), asked);
         Assert.Equal([number], LevelOnlineLoaderPrefs.GetCachedLevelsNumber());
         map.Run.Clock.Shift(TimeSpan.FromMinutes(10));
-        Assert.True(LevelOnlineLoaderPrefs.IsCachedLevelValid(number, 15));
+        Assert.True(LevelOnlineLoaderPrefs.KeepIfValid(number, 15));
         map.Run.Clock.Shift(TimeSpan.FromMinutes(10));
-        Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(number, 15));
+        Assert.False(LevelOnlineLoaderPrefs.KeepIfValid(number, 15));
     }
 
     [Fact]
@@ -323,9 +323,9 @@ public sealed class DownloadTests : InFolder
         LevelOnlineLoaderPrefs.CacheLevel(7, "{}");
         LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer(7);
         run.Clock.Shift(TimeSpan.FromDays(-30));
-        Assert.True(LevelOnlineLoaderPrefs.IsCachedLevelValid(7, 15));
+        Assert.True(LevelOnlineLoaderPrefs.KeepIfValid(7, 15));
         run.Clock.Shift(TimeSpan.FromMinutes(16));
-        Assert.False(LevelOnlineLoaderPrefs.IsCachedLevelValid(7, 15));
+        Assert.False(LevelOnlineLoaderPrefs.KeepIfValid(7, 15));
     }
 
     [Theory]

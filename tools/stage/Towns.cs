@@ -77,8 +77,7 @@ static class Towns
         {
             // Variation 1 is what stands there at the start of the story. The restored variations come after it.
             var atStart = MapScenery.Current.Looks[variations[0].sceneObjectKey];
-            bool isPlaceholder = atStart.Kind == SceneryKind.Ruins;  // stands for an area that isn't loaded yet
-            if (isPlaceholder) continue;
+            if (atStart.Kind == SceneryKind.Placeholder) continue;  // stands for an area that isn't loaded yet
 
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
             bool isRestoredInStory = atStart.IsRuined || atStart.Kind == SceneryKind.Channel;

@@ -79,21 +79,20 @@ sealed class ClanDonationConsumer
             var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
             int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
             if (collectedHearts == 0) continue;
-            if (!await IsOwnServer()) continue;  // other servers may give new hearts an old id, and the player must get those
+            bool areIdsUnique = await AreDonationIdsUnique();
+            if (!areIdsUnique) continue;  // these may be new hearts with an old id
             await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }
 
-    /// <summary>
-    /// Whether the teams are on our own server. Other servers may offer new hearts under an old id. The player must get those, so they
-    /// aren't collected again.
-    /// </summary>
+    /// <summary>Whether the server never gives new hearts the id of earlier ones. Only our own server makes sure of that.</summary>
     /// <returns>False if the server doesn't answer.</returns>
-    static async Task<bool> IsOwnServer()
+    static async Task<bool> AreDonationIdsUnique()
     {
         bool isPlayerFetched = Client.Models.Me.ID != "";
         if (!isPlayerFetched) await Client.Users.RefreshMe();
-        return Client.Models.Me.WaitSeconds != null;  // only our own server sends it
+        bool isOwnServer = Client.Models.Me.WaitSeconds != null;  // other servers don't send this value
+        return isOwnServer;
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)

@@ -31,29 +31,34 @@ sealed class LifeGiving
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        // SettleByHelpPoints pays nothing while a gift is being sent. It knows that from these counts.
-        runningRequests++;
-        startedRequests++;
-
-        // Save the gift before sending it. If the reply is lost, the game finds out later whether it has arrived.
-        ChangeUnansweredGifts(+1);
-        bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
-        var failure = isSaved ? await Client.Donations.Donate(requester) : ClanFailureResponse.Unsaved;
-        runningRequests--;
+        var failure = await SendGift(requester);
         if (failure == null)
         {
             PayForGifts(1);
             ChangeUnansweredGifts(-1);
             return null;
         }
-        if (failure.IsRefusal) ChangeUnansweredGifts(-1);  // the server has refused the gift, or it was never sent because saving failed
-        if (Unanswered == null) return failure;  // no reply is missing, so the gift surely hasn't arrived
+        if (failure.IsRefusal) ChangeUnansweredGifts(-1);
+        bool isReplyMissing = Unanswered != null;
+        if (!isReplyMissing) return failure;
 
-        // The reply to this gift or to an earlier one was lost. Ask the server how many have arrived, and pay the player for them.
-        int paidGifts = (await SettleByHelpPoints()).PaidGifts;
+        // The gift may have arrived, and only the server's reply was lost.
+        bool hasArrived = (await PayForArrivedGifts()).PaidGifts > 0;
+        return hasArrived ? null : failure;
+    }
 
-        // An earlier gift also counts as a success: the player has usually just tried to give the same heart again.
-        return paidGifts > 0 ? null : failure;
+    /// <summary>
+    /// Saves the gift as unanswered, then sends it. If the reply is lost, the game finds out later whether the gift has arrived.
+    /// </summary>
+    async Task<ClanFailureResponse?> SendGift(string requester)
+    {
+        runningRequests++;
+        startedRequests++;
+        ChangeUnansweredGifts(+1);
+        bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
+        var failure = isSaved ? await Client.Donations.Donate(requester) : ClanFailureResponse.Unsaved;
+        runningRequests--;
+        return failure;
     }
 
     void ChangeUnansweredGifts(int change) => Unanswered = new(Client.Models.Me.ID, paidPoints, (Unanswered?.Gifts ?? 0) + change);
@@ -65,13 +70,13 @@ sealed class LifeGiving
             .CreditAll();
     }
 
-    public async Task<ClanFailureResponse?> RefreshMe() => (await SettleByHelpPoints()).Failure;
+    public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
     /// <summary>
     /// Fetches the player's help points, one for each given heart. If there are more than the player was paid for, pays for the gifts whose
     /// replies were lost.
     /// </summary>
-    async Task<(ClanFailureResponse? Failure, int PaidGifts)> SettleByHelpPoints()
+    async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasGiving = runningRequests > 0;
         int countAtStart = startedRequests;

@@ -57,16 +57,19 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
 
     void Show(Step step)
     {
+        void SetDone() => Stored.Set(step.Key, true);
+
         dialog.TryToChangeTab(step.Tab);
         var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog));
         spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () =>
         {
-            Stored.Set(step.Key, true);  // the player may click while the step is still fading in
+            SetDone();
             RunTutorial();
         });
 
-        // A step is saved as done when the player can see it. The first one fades in slowly, the others are visible at once.
-        if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), () => Stored.Set(step.Key, true));
-        else Stored.Set(step.Key, true);
+        // A step is also done once it is fully visible, even if the player then closes the dialog.
+        bool fadesIn = step == steps[0];
+        if (fadesIn) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), SetDone);
+        else SetDone();
     }
 }

@@ -35,7 +35,7 @@ public sealed class DeveloperCodes
             stock.CurrentStar = int.CreateSaturating((long)stock.CurrentStar + stars);
             return stars + LocalizationTerms.General.Feature.Cheat.AddStar;
         }
-        if (Contains(Tools)) return LocalizationTerms.General.Feature.Cheat.TestModeActived;  // only shows this text
+        if (Contains(Tools)) return LocalizationTerms.General.Feature.Cheat.TestModeActived;
         if (Contains(Help)) return string.Join('\n', AllWords);
         if (!Contains(Close)) return LocalizationTerms.General.Feature.Cheat.CodeIncorrect;
         CheatPref.IsCheatActive = false;

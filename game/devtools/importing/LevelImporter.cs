@@ -120,7 +120,7 @@ public sealed class LevelImporter(Action<string> warn)
             HasContent = true,
             Content = content,
             ContentColor = ExternalItemConvertor.Colour(element.Colorable),
-            CotentLayer = ExternalItemConvertor.GetLayer(content, element.Health),  // how many layers the content has
+            CotentLayer = ExternalItemConvertor.GetLayer(content, element.Health),
         };
     }
 

@@ -78,26 +78,27 @@ public sealed class Journey(string folder, int seed)
     }
 
     /// <summary>
-    /// Starts the game once. The player opens every icon on the map, wins all levels before this one, and closes the game.
+    /// Starts the game once. The player opens every icon on the map, wins the next levels, and closes the game.
     /// </summary>
+    /// <param name="stopsAtLevel">The first level that the player doesn't start any more.</param>
     /// <param name="contestWins">How many levels the player then wins in the champions' contest.</param>
-    public void PlayOneSitting(int level, int contestWins = 0)
+    public void PlayOneSitting(int stopsAtLevel, int contestWins = 0)
     {
         Play(traveller =>
         {
             traveller.OpensIcons = true;
-            traveller.StopsAtLevel = level;
+            traveller.StopsAtLevel = stopsAtLevel;
             traveller.ContestWins = contestWins;
             var random = Run.Current.VisualRandom;
             bool wantsToBuy = Subscribes && random.Next(SittingsPerPurchase) == 0;
 
-            // A wrong clock is corrected at a random moment while the game runs. This tests that no pass or subscription card is lost.
-            bool isClockWrong = ClockIsAheadBy != default;
-            double setClockRightAt = Subscribes && isClockWrong ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
+            // A wrong clock is corrected after a random time. This tests that the player keeps what they have subscribed to.
+            bool correctsClock = Subscribes && ClockIsAheadBy != default;
+            double clockCorrectionTime = correctsClock ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
 
             traveller.PlayUntil(() =>
             {
-                if (Run.Current.Clock.Time > setClockRightAt && ClockIsAheadBy != default) SetClockRight();
+                if (Run.Current.Clock.Time > clockCorrectionTime && ClockIsAheadBy != default) CorrectClock();
                 Purchases.CountNewGifts();
                 if (wantsToBuy && IsMapOpen && MetaContainer.MetaStateModel.IsMapFree)
                 {
@@ -129,12 +130,12 @@ public sealed class Journey(string folder, int seed)
         wasAway = true;
     }
 
-    /// <summary>Sets the clock right while the game runs. Computers do that when they are online again.</summary>
-    void SetClockRight()
+    /// <summary>Corrects the clock while the game runs. Computers do that when they are online again.</summary>
+    void CorrectClock()
     {
         Run.Current.Clock.Shift(-ClockIsAheadBy);
         ClockIsAheadBy = default;
-        Purchases.NoteClockSetRight();
+        Purchases.OnClockCorrected();
     }
 
     static bool IsMapOpen => Run.Current.Scenes.Active == "Meta";

@@ -22,11 +22,11 @@ public sealed class PaidAccounts
     int subscriptionCards, subscriptionGifts, boughtStarterPacks;
     DateTime subscriptionEnd, starterPackEnd;
 
-    /// <summary>The last correct date that the game remembers. It needs this date if the clock is set back.</summary>
-    DateTime rememberedDate;
+    /// <summary>The last correct date that the game has stored. It uses this date when the clock is behind.</summary>
+    DateTime storedDate;
     DateTime? lastSubscriptionStart, lastSubscriptionGift;
     TimeSpan clockIsAheadBy;
-    bool wasClockSetRight;
+    bool wasClockCorrected;
 
     static SeasonPassContainer Season => MainContainer.SeasonPassContainer;
     static MiniSeasonPassContainer TeaWeek => MainContainer.MiniSeasonPassContainer;
@@ -45,9 +45,8 @@ public sealed class PaidAccounts
     public void OnGameStart(Run run, TimeSpan clockIsAheadBy)
     {
         this.clockIsAheadBy = clockIsAheadBy;
-        wasClockSetRight = false;
-        // At each start, the game forgets all dates before the one on the clock. So if the clock is ahead, it forgets the correct date.
-        if (clockIsAheadBy > TimeSpan.Zero) rememberedDate = default;
+        wasClockCorrected = false;
+        if (clockIsAheadBy > TimeSpan.Zero) storedDate = default;  // the game replaces the correct date by the wrong one
 
         // Gifts that the player has taken before don't count as new ones.
         lastSubscriptionStart = null;
@@ -58,13 +57,13 @@ public sealed class PaidAccounts
     }
 
     /// <summary>
-    /// Called when the clock is set right while the game runs. Some features only notice that at the next start, so nothing is checked
+    /// Called when a wrong clock is corrected while the game runs. Some features only notice that at the next start, so nothing is checked
     /// until then.
     /// </summary>
-    public void NoteClockSetRight()
+    public void OnClockCorrected()
     {
         clockIsAheadBy = default;
-        wasClockSetRight = true;
+        wasClockCorrected = true;
     }
 
     void CountPayment(string seller)
@@ -77,26 +76,21 @@ public sealed class PaidAccounts
         if (seller == SubscriptionSeller.Seller) CountSubscriptionCard();
     }
 
-    /// <summary>
-    /// Works out until when the player must get gifts. A card lasts thirty days, and a second one adds thirty days to the first.
-    /// </summary>
+    /// <summary>Called when the player buys a card of thirty days. Works out until when they must get gifts.</summary>
     void CountSubscriptionCard()
     {
         var today = (LocalTime.Now - clockIsAheadBy).Date;
         bool areEarlierCardsOver = AreSubscriptionsOver(today);
         subscriptionCards++;
-        if (clockIsAheadBy < TimeSpan.Zero)
-        {
-            // The thirty days begin on the date that the game remembers. Example: the clock shows 1 May, but the game has already run on
-            // 15 May. Then the card lasts until 14 June.
-            var end = rememberedDate.AddDays(SubscriptionLogic.Days);
-            if (areEarlierCardsOver || end > subscriptionEnd) subscriptionEnd = end;  // never shortens a card that is still valid
-        }
-        else
-        {
-            var start = areEarlierCardsOver ? today : subscriptionEnd;
-            subscriptionEnd = start.AddDays(SubscriptionLogic.Days);
-        }
+
+        DateTime start;
+        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
+        if (isClockBehind) start = storedDate;  // the game notices that the clock is behind, and uses this date instead
+        else if (areEarlierCardsOver) start = today;
+        else start = subscriptionEnd;
+
+        var end = start.AddDays(SubscriptionLogic.Days);
+        if (areEarlierCardsOver || end > subscriptionEnd) subscriptionEnd = end;  // never shortens a card that is still valid
     }
 
     /// <summary>
@@ -151,8 +145,8 @@ public sealed class PaidAccounts
     public void Check()
     {
         CountNewGifts();
-        if (wasClockSetRight) return;  // some features only notice the right time at the next start, so the check has to wait until then
-        if (clockIsAheadBy == default) rememberedDate = LocalTime.Now.Date;
+        if (wasClockCorrected) return;  // some features only notice the right time at the next start, so the check has to wait until then
+        if (clockIsAheadBy == default) storedDate = LocalTime.Now.Date;
         string? fault = FindFault();
         if (fault == null) return;
         throw new InvalidOperationException(
@@ -162,8 +156,8 @@ public sealed class PaidAccounts
     /// <returns>A description of the first fault, or null.</returns>
     string? FindFault()
     {
-        // The first card brings 29 gifts, because there is none on the day of the purchase. Each further card brings at most thirty.
-        if (subscriptionCards > 0 && subscriptionGifts >= subscriptionCards * SubscriptionLogic.Days)
+        int maxGifts = subscriptionCards * SubscriptionLogic.Days - 1;  // there is no gift on the day of the purchase
+        if (subscriptionCards > 0 && subscriptionGifts > maxGifts)
             return $"{subscriptionCards} cards of thirty days have brought {subscriptionGifts} gifts";
         if (boughtStarterPacks > 1) return $"the starter pack was sold {boughtStarterPacks} times";
         string? fault = FindPeacockFault()
@@ -271,23 +265,21 @@ sealed class PaidTracks(string name, TimeSpan length)
     public string? FindFault(string? pass, TimeSpan timeLeft, int unusedTickets, TimeSpan clockIsAheadBy)
     {
         var correctTime = Run.Current.Clock.Utc - clockIsAheadBy;
-        var correctTimeLeft = timeLeft + clockIsAheadBy;  // a clock that is ahead shows too little time left
         int passesToCome = unusedTickets;
         if (pass != null)
         {
-            // A pass that was started while the clock was ahead may begin in the future. Example: a pass of 7 days ends in 9 days.
-            bool beginsLater = correctTimeLeft > length;
-            if (beginsLater) passesToCome++;
-            else if (correctTimeLeft > TimeSpan.Zero) openedPasses.TryAdd(pass, correctTime + correctTimeLeft);
+            var end = Run.Current.Clock.Utc + timeLeft;
+            var start = end - length;
+            if (start > correctTime) passesToCome++;  // the pass was opened too early, because the clock was ahead
+            else if (end > correctTime) openedPasses.TryAdd(pass, end);
         }
         foreach (var (gift, count) in giftCounts)
             if (count > paymentCount) return $"the {name} was paid {paymentCount} times, and its gift {gift} has come {count} times";
         if (clockIsAheadBy != default) return null;  // while the clock is wrong, a golden track may rightly be missing
 
-        // While the clock was wrong, the game may have started another pass for the same days. If that one is open now, it replaces the
-        // earlier pass. So only look for missing passes if none is open.
         if (pass == null)
         {
+            // None of the opened passes may be gone before its end.
             foreach (var (openedPass, end) in openedPasses)
                 if (end > correctTime) return $"the {name} of {openedPass} has gone, which lasts until {end:s}";
         }

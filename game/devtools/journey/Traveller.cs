@@ -23,6 +23,9 @@ public sealed class Traveller(Run run, bool readsAll = false)
     const int RememberedActions = 12, MaxLossesPerLevel = 40, MaxRepeatedTaps = 20;
     const string GiftCode = "nowruz";
 
+    /// <summary>Stands in the error message for each time that the player went on in a scene or lesson.</summary>
+    const string WentOnInScene = "on in a scene or lesson";
+
     /// <summary>The names of buttons that give the player something, or that try out a feature.</summary>
     static readonly ImmutableArray<string> rewardButtons =
     [
@@ -193,12 +196,10 @@ public sealed class Traveller(Run run, bool readsAll = false)
         }
         if (storyReader.AttendToScene())
         {
-            RememberAction("on in a scene or lesson");  // the player watched the scene, or went on in it
+            RememberAction(WentOnInScene);
             return;
         }
-
-        // AttendToScene only follows the lessons on the map. This one is in a level.
-        if (Ui.Spotlight.Shown is { } lesson) hand.TapAt(lesson.PlaceToClick);
+        if (Ui.Spotlight.Shown is { } lessonInLevel) hand.TapAt(lessonInLevel.PlaceToClick);
         else if (MetaContainer.PreviewFeatureModel is { IsAssigned: true }) EndPreview();
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) PlayLevel(level.Grid);
@@ -265,27 +266,41 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void Answer(BasePopup dialog)
     {
-        // Where a condition contains Tap or TapIfNew, it taps the button itself, and only "break" follows.
+        if (AcceptOffer(dialog)) return;
         switch (dialog)
         {
             case LevelStartPanelManager: PrepareForLevel(); break;
             case BoosterUnlockPopup: Tap("take"); break;
-            case TaskListPopup list when FollowsStory && storyReader.ChooseTask(list): RememberAction("a task"); break;
             case LiveOps.TournamentUsernamePopup: EnterText("Sara"); break;
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: ContinueOrGiveUp(); break;
             case WinPopup or RewardDialog: Tap(DrawYes(.2) ? "double" : "go on"); break;
-            case Passes.SeasonPassMainPopup when Buys && TapIfNew("ticket"): break;
-            case Passes.SeasonPassVipPopup when Buys && TapIfNew("buy"): break;
             case PurchaseNoticePopup when DrawYes(.5): Tap("buy"); break;
-            case Tournaments.TournamentLeaderboardPopup when HasWonAllLevels && WantsToPlay && Tap("play"): break;
-            case Tournaments.TournamentStartPopup when WantsToPlay && TapIfNew(LocalizationTerms.General.Utils.Start): break;
             case SettingPopup2 when WantsToEnterGiftCode: Tap("gift-code"); break;
             case Gifts.GiftCodePopup when WantsToEnterGiftCode: EnterText(GiftCode); break;
             case Gifts.InstaHeartPopup or Offers.TavrinNativeAdPopup when FetchesGifts: Tap("visit"); break;
             case TestStoreSheet: Tap("pay"); break;
             default: AnswerOtherDialog(); break;
         }
+    }
+
+    /// <summary>Accepts the task, pass or contest that a dialog offers, if the player wants it.</summary>
+    /// <returns>Whether the player has accepted something.</returns>
+    bool AcceptOffer(BasePopup dialog) => dialog switch
+    {
+        TaskListPopup list => FollowsStory && ChooseTask(list),
+        Passes.SeasonPassMainPopup => Buys && TapIfNew("ticket"),
+        Passes.SeasonPassVipPopup => Buys && TapIfNew("buy"),
+        Tournaments.TournamentLeaderboardPopup => HasWonAllLevels && WantsToPlay && Tap("play"),
+        Tournaments.TournamentStartPopup => WantsToPlay && TapIfNew(LocalizationTerms.General.Utils.Start),
+        _ => false,
+    };
+
+    bool ChooseTask(TaskListPopup list)
+    {
+        if (!storyReader.ChooseTask(list)) return false;
+        RememberAction("a task");
+        return true;
     }
 
     void EnterText(string text)

@@ -41,7 +41,7 @@ sealed class SegmentOptions(Run run)
     void RecordProduct(List<Shop.ShopItemModel_V2> products)
     {
         int index = StorePackages - 1;  // StorePackages counts from 1
-        int lastIndex = products.Count - 1;  // the advice in the message is one too low: StorePackages may be lastIndex + 1
+        int lastIndex = products.Count - 1;
         if (index > lastIndex)
             throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
         if (index < 0)

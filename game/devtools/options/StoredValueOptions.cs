@@ -27,10 +27,8 @@ sealed class StoredValueOptions(Run run)
             return;
         }
 
-        // An empty text and 0 aren't logged.
-        bool isZero = value is 0 or 0f;
-        bool isEmptyText = value is string text && string.IsNullOrWhiteSpace(text);
-        if (isZero || isEmptyText) return;
+        bool isEmpty = value is 0 or 0f || (value is string text && string.IsNullOrWhiteSpace(text));
+        if (isEmpty) return;
         run.Note(value is string ? $"Value = \"{value}\"" : $"Value = {value}");
     }
 

@@ -54,8 +54,8 @@ abstract class SnapshotKeys
         CopyOne(ref snapshot.endlessLastTimeSeenPopup, "Endless_Treasure_Last_Time_Seen_Popup", "");
         CopyOne(ref snapshot.endlessStartPeriodTime, "Endless_Treasure_Start_Period_Time", "");
         CopyOne(ref snapshot.endlessEndPeriodTime, "Endless_Treasure_End_Period_Time", "");
-        // The default is whether the player has ever bought something. GameAnalyzer has already filled in that field.
-        CopyOne(ref snapshot.endlessConvertedForPeriod, "Endless_Treasure_Converted_For_Period", snapshot.isUserConverted);
+        bool hasEverPaid = snapshot.isUserConverted;
+        CopyOne(ref snapshot.endlessConvertedForPeriod, "Endless_Treasure_Converted_For_Period", hasEverPaid);
         CopyOne(ref snapshot.endlessIsFirstTimeSeen, "Endless_Treasure_First_Time_Seen", true);
         CopyOne(ref snapshot.progressiveStarterStartTime, "progressive_starting_offer_start_Time", "");
         CopyOne(ref snapshot.progressiveStarterEndTime, "progressive_starting_offer_end_Time", "");

@@ -24,7 +24,7 @@ static class BeginnersLuckSetup
     static MapIcon MakeIcon() => Part(name: "luck", new MapIcon("icon-luck", () => EventParts.RequestDialog(BeginnersLuckIntroPopUp.Path))
     {
         IsThere = () => Luck.HasChestToFill,
-        Timer = () => TimeUtil.ConvertToTextFormat(Luck.TimeLeft),
+        UpperText = () => TimeUtil.ConvertToTextFormat(Luck.TimeLeft),
     });
 
     static BeginnersLuckLevelStart? MakeSection(LevelStartPanelManager panel)

@@ -37,6 +37,6 @@ static class LuckyClawSetup
     {
         Face = () => Layers(Icon("icon-claw", MapIcon.Side), LuckyClawTag.Make(104).At(1, 0, 22, -10)),
         IsThere = () => Claw.IsActive,
-        Timer = LuckyClawShopCard.TimeLeft,
+        UpperText = LuckyClawShopCard.TimeLeft,
     });
 }

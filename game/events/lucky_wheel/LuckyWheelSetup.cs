@@ -27,7 +27,8 @@ static class LuckyWheelSetup
     {
         IsThere = () => Wheel.IsActive(),
         IsMarked = () => Wheel.IsRdyToSpin() && Wheel.CostsNothing,
-        Timer = () => Wheel.IsRdyToSpin() ? LocalizationTerms.Meta.Popup.LuckyWheel.Spin : TimeUtil.ConvertToTextFormat(Wheel.RemainedTime),
+        UpperText = () => Wheel.IsRdyToSpin()
+            ? LocalizationTerms.Meta.Popup.LuckyWheel.Spin : TimeUtil.ConvertToTextFormat(Wheel.RemainedTime),
     });
 
     static string IconPicture() => Wheel.IsRdyToSpin() ? "icon-wheel" : "icon-wheel-waiting";

@@ -21,25 +21,21 @@ public static class DailyRewardController
 
     static Clock Clock => Run.Current.Clock;
 
-    /// <summary>
-    /// Called when the map opens. Requests the dialog once a day. The day counts as used from then on, even if the player doesn't turn a
-    /// card.
-    /// </summary>
+    /// <summary>When the dialog was last requested, whether or not the player then turned a card.</summary>
+    static DateTimeOffset LastRequestTime
+    {
+        get => DailyRewardData.LastClaimTime;
+        set => DailyRewardData.LastClaimTime = value;
+    }
+
+    /// <summary>Called when the map opens. Requests the dialog once a day.</summary>
     public static void CheckDailyReward()
     {
-        if (DailyRewardData.Active)
-        {
-            // Despite its name, LastClaimTime is the time when the dialog was last requested.
-            var nextDay = OnDayAfter(DailyRewardData.LastClaimTime, days: 1, hour: 0);
-            if (Clock.Utc <= nextDay) return;
-        }
-        else if (!TryActivate())
-        {
-            return;
-        }
+        bool isDue = DailyRewardData.Active ? IsNewDay() : TryActivate();
+        if (!isDue) return;
 
         RemoveReminderOfOldVersions();
-        DailyRewardData.LastClaimTime = Clock.Utc;
+        LastRequestTime = Clock.Utc;
         MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
         for (int day = 1; day <= ReminderDays; day++)
         {
@@ -47,6 +43,8 @@ public static class DailyRewardController
             NotificationController.NotifIdDailyReward(day).Replace(NotificationHelper.CreateDailyRewardNotification(reminderTime));
         }
     }
+
+    static bool IsNewDay() => Clock.Utc > OnDayAfter(LastRequestTime, days: 1, hour: 0);
 
     /// <summary>Starts the daily rewards if the player's level is high enough.</summary>
     static bool TryActivate()

@@ -40,9 +40,8 @@ public sealed class InstaHeartPopup : BasePopup
             return;
         }
 
-        // The player gets the heart when IsActive changes to true. Store the visit only after that. Otherwise FindOrMake() would make a
-        // bonus that is already active.
-        MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart).IsActive = true;
+        var heartBonus = MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.InstaHeart);
+        heartBonus.IsActive = true;  // gives the player the heart
         InstaHeartPref.VisitedInstaOnce = true;
         GiftReports.PageVisited();
         ServerWords.OpenWebPage(Link);

@@ -58,19 +58,28 @@ public sealed class PiggyBankLogic(Run run)
     /// <summary>Empties the piggy bank if the player hasn't bought it before the end of the countdown.</summary>
     void CheckCountdown(PiggyBankConfigModel step)
     {
-        // If a countdown has ended too soon, because the computer's clock was wrong, it goes on when the clock is right again. A full piggy
-        // bank has no countdown.
-        if (!IsFull) Period.TryReopen();
-
-        // Usually a win starts the countdown or fills the piggy bank. It happens here if the server has lowered the needed numbers of coins
-        // since the last win.
-        if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
-        if (CoinCount >= step.FullCoin) SetIsFull();
-
+        ResumeCountdownAfterWrongClock();
+        UseLoweredCoinLimits(step);
         bool isTimeOver = IsCounting && FinishTime <= Now;
         if (!isTimeOver) return;
         Period.End();
         ResetPiggyBank();
+    }
+
+    /// <summary>If the countdown has ended too soon because the computer's clock was wrong, it goes on.</summary>
+    void ResumeCountdownAfterWrongClock()
+    {
+        if (IsFull) return;  // a full piggy bank has no countdown
+        Period.TryReopen();
+    }
+
+    /// <summary>
+    /// If the server has lowered the limits, the coins may already be enough to start the countdown, or to fill the piggy bank.
+    /// </summary>
+    void UseLoweredCoinLimits(PiggyBankConfigModel step)
+    {
+        if (!IsFull && CoinCount > step.MidCoin && !IsTimerActive) StartTimer();
+        if (CoinCount >= step.FullCoin) SetIsFull();
     }
 
     /// <summary>Starts a new, empty piggy bank.</summary>
@@ -135,14 +144,12 @@ public sealed class PiggyBankLogic(Run run)
     }
 
     /// <summary>Called when the player has paid for the piggy bank. It then disappears until the next level is won.</summary>
-    /// <param name="coins">
-    /// The coins that the game owes the player: as many as were in the piggy bank when the purchase started.
-    /// </param>
-    public void SetNewBuyForPiggyBank(Debt coins)
+    /// <param name="boughtCoins">The coins that were in the piggy bank when the player began to pay.</param>
+    public void SetNewBuyForPiggyBank(Debt boughtCoins)
     {
-        // The player also gets the coins for levels that were won since the purchase started.
-        int coinsSincePurchase = CoinCount - coins.AmountLeft(RewardType.Coin);
-        if (coinsSincePurchase > 0) coins.Add(RewardType.Coin, coinsSincePurchase);
+        // The player also gets the coins of levels that were won during the payment.
+        int coinsWonMeanwhile = CoinCount - boughtCoins.AmountLeft(RewardType.Coin);
+        if (coinsWonMeanwhile > 0) boughtCoins.Add(RewardType.Coin, coinsWonMeanwhile);
         IsActive = false;
         LastLevelBuy = MainContainer.MetaInventory.LastLevel;
         LastBuyTime = Now;

@@ -25,7 +25,7 @@ sealed class HudAdView
     {
         if (!tv.HasMinimumLevel()) return null;
         if (!tv.CanShowToday()) return null;
-        icon = Parts.Part(name: "tv", new MapIcon(Picture, ShowAd) { Timer = Text, IsThere = UpdateState });
+        icon = Parts.Part(name: "tv", new MapIcon(Picture, ShowAd) { UpperText = Text, IsThere = UpdateState });
         return icon;
     }
 

@@ -33,7 +33,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     }
 
     /// <param name="listener">Called when a name has been saved.</param>
-    public void OnInputFieldChanged(Action<string> listener) => onNameSaved = listener;
+    public void OnSaved(Action<string> listener) => onNameSaved = listener;
 
     protected override Component Build()
     {

@@ -41,30 +41,33 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
         public override void Update(Entity entity)
         {
             if (World.Get<EngineLoadRdy>(entity).LoadLock > 0) return;  // the element's area isn't needed yet
-            var loadData = World.Get<EngineLoadDataComponent>(entity);
-            string? key = CurrentTemplateKey(entity);
-            if (key == null)
+            if (!IsVisible(entity))
             {
-                // The element is hidden. Without a template, its object disappears from the map.
+                // Without a template, the element's object disappears from the map.
                 World.GetAndMarkChanged<EngineLoadDataComponent>(entity).CurrentTemplate = null;
                 return;
             }
+            string? key = TemplateKey(entity);
             if (string.IsNullOrWhiteSpace(key))
             {
-                // There is nothing to load. Mark the element as loaded anyway, because its area waits until all elements are loaded.
-                World.MarkChanged<EngineLoadDataComponent>(entity);
+                ReportLoaded(entity);  // there is nothing to load
                 return;
             }
+            var loadData = World.Get<EngineLoadDataComponent>(entity);
             if (!loadData.IsInLoadingProcess) Run.Current.Watch(Load(entity, loadData, key), $"loading '{entity.Name}' from '{key}'");
         }
 
-        /// <returns>Null if the element is hidden. Empty if its variant has no template.</returns>
-        string? CurrentTemplateKey(Entity entity)
+        bool IsVisible(Entity entity) => World.Get<VisibilityComponent>(entity).IsVisible;
+
+        /// <summary>The placeholder of an area disappears when all elements of the area have reported this.</summary>
+        void ReportLoaded(Entity entity) => World.MarkChanged<EngineLoadDataComponent>(entity);
+
+        /// <returns>Null or blank if the element's current variant has no template.</returns>
+        string? TemplateKey(Entity entity)
         {
-            if (!World.Get<VisibilityComponent>(entity).IsVisible) return null;
-            if (!variations.Contains(entity.Name)) return "";
+            if (!variations.Contains(entity.Name)) return null;
             int variation = World.Get<VariationComponent>(entity).index;
-            return variations.GetConfigFromFeatureRepository(entity.Name).Find(variation)?.sceneObjectKey ?? "";
+            return variations.GetConfigFromFeatureRepository(entity.Name).Find(variation)?.sceneObjectKey;
         }
 
         async Task Load(Entity entity, EngineLoadDataComponent loadData, string key)
@@ -96,10 +99,10 @@ public sealed class EngineSceneObjectLoaderService(MapWorld world) : MapFeatureS
         /// <param name="loadedTemplate">Null if the load failed. The element then keeps its old template.</param>
         void FinishLoad(Entity entity, string key, ElementTemplate? loadedTemplate)
         {
-            bool hasVariantChanged = CurrentTemplateKey(entity) != key;
-            if (hasVariantChanged)
+            bool isStillNeeded = IsVisible(entity) && TemplateKey(entity) == key;
+            if (!isStillNeeded)
             {
-                Update(entity);  // loads the template of the new variant
+                Update(entity);  // hides the element, or loads the template of its new variant
                 return;
             }
             var loadData = World.GetAndMarkChanged<EngineLoadDataComponent>(entity);

@@ -36,9 +36,9 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
             }
             if (state == SelectionState.SelectionCompleted) service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
 
-            // When the map is locked, all its elements get the state DeactiveSelection. Only the one with the ring hides it.
-            bool isMapLocked = state == SelectionState.DeactiveSelection;
-            if (isMapLocked && entityWithRing != entity.Index) return;
+            bool isLocked = state == SelectionState.DeactiveSelection;
+            bool hasRing = entityWithRing == entity.Index;
+            if (isLocked && !hasRing) return;
             entityWithRing = null;
             service.SetSelectionProgressDeActive?.Invoke();  // hides the ring
         }

@@ -17,7 +17,7 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
     readonly SerializationService serializer = new();
 
     /// <summary><see cref="MetaData"/> in the format in which this game stores it.</summary>
-    readonly Dictionary<string, string> textsToStore = [];
+    readonly Dictionary<string, string> elementStates = [];
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -58,7 +58,7 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
         foreach (var row in Rows)
         {
             string? backup = MetaData.GetValueOrDefault(row.prefKey);
-            textsToStore[row.prefKey] = string.IsNullOrEmpty(backup) ? "" : FromBackup(row, backup);
+            elementStates[row.prefKey] = string.IsNullOrEmpty(backup) ? "" : FromBackup(row, backup);
         }
     }
 
@@ -77,10 +77,9 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
 
     public Task RestoreData(MetaItemDataMarshal data)
     {
-        foreach (var (key, text) in data.textsToStore) Prefs.Set(key, text);
+        foreach (var (key, state) in data.elementStates) Prefs.Set(key, state);
 
-        // These texts are the states of the map's elements. Older items (BaseMapItem) aren't elements and have keys of their own: replace
-        // their values, too.
+        // Replace all stored values of the older items (BaseMapItem).
         foreach (string key in Prefs.Names.Where(IsKeyOfOlderItem).ToList()) Prefs.Delete(key);
         foreach (var (key, value) in data.OlderItems.Where(item => IsKeyOfOlderItem(item.Key))) Prefs.Set(key, value);
 

@@ -72,47 +72,51 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
         if (World.Find<SelectionComponent>(entity) != null) World.GetAndMarkChanged<SelectionComponent>(entity).SelectionState = state;
     }
 
-    /// <summary>Runs whenever a touch on an element begins, lasts longer or ends.</summary>
     sealed class SelectionSystem(SelectionService service, MapStage stage) : MapSystem(service.World, typeof(InputComponent))
     {
         Vector3 lastCameraPosition = stage.CameraPosition;
 
         /// <summary>
-        /// The player selects an element by holding it for a moment. While the picker is open, a short touch is enough. Each touch selects
-        /// only once, and it selects nothing while the map moves.
+        /// Runs ten times a second while the player touches this element, and once more when the touch ends. The player selects the element
+        /// by holding it, but not while the map moves.
         /// </summary>
         public override void Update(Entity entity)
         {
-            bool hasCameraMoved = stage.CameraPosition != lastCameraPosition;
-            lastCameraPosition = stage.CameraPosition;
-
+            bool isMapMoving = HasCameraMoved();
             var selection = World.Find<SelectionComponent>(entity);
             if (selection == null) return;
             var state = selection.SelectionState;
             if (state == SelectionState.DeactiveSelection) return;
             var touch = World.Get<InputComponent>(entity);
-            if (touch.HasSelected) return;
+            if (touch.HasSelected) return;  // each touch selects only once
 
-            if (hasCameraMoved)
+            if (isMapMoving)
             {
-                // While the map moves, a touch selects nothing. If it ends now, the ring around the finger disappears.
-                if (!touch.IsTouching && state == SelectionState.SelectionStarted) service.SetState(entity, SelectionState.NotSelecting);
+                bool hasTouchEnded = !touch.IsTouching;
+                if (hasTouchEnded && state == SelectionState.SelectionStarted) service.SetState(entity, SelectionState.NotSelecting);
                 return;
             }
 
-            bool selectsAtOnce = service.IsPopupActive?.Invoke() ?? true;  // also on a map without a picker
-            var newState = selectsAtOnce ? SelectionState.SelectionCompleted : StateAfter(touch);
-            if (newState == null) return;  // the touch is still too short
+            var newState = StateAfter(touch);
+            if (newState == null) return;
             bool isSelected = newState == SelectionState.SelectionCompleted;
             touch.HasSelected = isSelected;
+            if (isSelected || newState != state) service.SetState(entity, newState.Value);
+        }
 
-            // If an earlier touch has selected the same element, the state stays the same. Set it anyway, so that the picker opens again.
-            if (newState != state || isSelected) service.SetState(entity, newState.Value);
+        /// <summary>Whether the camera has moved since the last call.</summary>
+        bool HasCameraMoved()
+        {
+            bool hasMoved = stage.CameraPosition != lastCameraPosition;
+            lastCameraPosition = stage.CameraPosition;
+            return hasMoved;
         }
 
         /// <returns>Null if the touch is still too short to count as holding.</returns>
         SelectionState? StateAfter(InputComponent touch)
         {
+            bool isShortTouchEnough = service.IsPopupActive?.Invoke() ?? true;
+            if (isShortTouchEnough) return SelectionState.SelectionCompleted;
             float secondsSinceDelay = MathF.Round(touch.LastTouchDuration - service.Repository.selectionDelay, 3);
             if (secondsSinceDelay > service.Repository.selectionDuration) return SelectionState.SelectionCompleted;
             if (!touch.IsTouching) return SelectionState.NotSelecting;

@@ -54,8 +54,8 @@ public sealed class WonderingAnimationService(
     MapWorld world, IMovementService movement, IRotationService rotation, IAnimationService animation)
     : MapFeatureService<WonderingAnimationRepository>(world), IWonderingAnimationService
 {
-    /// <summary>Where each element with a pose stood before.</summary>
-    readonly Dictionary<string, TransformData> earlierPlaces = [];
+    /// <summary>Where each element with a pose stood before. It returns there before the next scene.</summary>
+    readonly Dictionary<string, TransformData> placesInStory = [];
 
     /// <summary>Puts the element at a random place, where it does something between the scenes of the story.</summary>
     public void DoWondering(string element)
@@ -63,9 +63,8 @@ public sealed class WonderingAnimationService(
         var config = Repository.GetConfigFromFeatureRepository(element);
         if (!config.hasWonderingAnimation) return;
 
-        // Store where the element stands, so that it can return there before the next scene. TryAdd() stores only the first place, not the
-        // places of poses.
-        earlierPlaces.TryAdd(element, PlaceOf(element));
+        bool hasPose = IsWondering(element);
+        if (!hasPose) placesInStory.Add(element, PlaceOf(element));
         var poses = config.hasSpecialPosesInTime ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
         var pose = ChooseRandom(poses.WonderingPoses);
         PutAt(element, pose.TransformData);
@@ -74,12 +73,12 @@ public sealed class WonderingAnimationService(
 
     public void UndoWondering(string element)
     {
-        if (!earlierPlaces.Remove(element, out var earlierPlace)) throw new EntityDoesntWondering();
-        PutAt(element, earlierPlace);
+        if (!placesInStory.Remove(element, out var placeInStory)) throw new EntityDoesntWondering();
+        PutAt(element, placeInStory);
         animation.SetAnimationToDefault(element);
     }
 
-    public bool IsWondering(string element) => earlierPlaces.ContainsKey(element);
+    public bool IsWondering(string element) => placesInStory.ContainsKey(element);
 
     static T ChooseRandom<T>(List<T> choices) => choices[Run.Current.VisualRandom.Next(choices.Count)];
 

@@ -52,21 +52,22 @@ public sealed class MapItemController : Component
         {
             var item = MakeItem(config, parent);
             item.Touch = item.Object.Add(new ItemTouch(item, Picking));
-            RepairClaimOfTomatoCart(item);
-
-            // The player can open the picker only for items with a saved state.
-            if (config.IsDynamic && !item.IsAlreadySaved()) MapItemPrefs.Save(config.SaveKeyName, 0);
+            CompleteSavedState(item);
             item.Init();
             items.TryAdd(config.SaveKeyName, item);
         }
         foreach (var stroller in olderItems.Characters.Where(stroller => stroller.Map == map)) Stroller.Make(parent, stroller, Characters);
     }
 
-    /// <summary>An earlier version of the game showed the tomato cart, but didn't store that the player had won it.</summary>
-    static void RepairClaimOfTomatoCart(BaseMapItem item)
+    /// <summary>Adds what is missing in the save: it may be new, or come from an earlier version of the game.</summary>
+    static void CompleteSavedState(BaseMapItem item)
     {
+        // An earlier version showed the tomato cart, but didn't store that the player had won it.
         string key = item.Config.SaveKeyName;
         if (key == "TomatoCar" && item.GetCurrentState() == 1) EventMapItemPrefs.ClaimState(key, 1);
+
+        // The player can open the picker only for items with a saved state.
+        if (item.Config.IsDynamic && !item.IsAlreadySaved()) MapItemPrefs.Save(key, 0);
     }
 
     static BaseMapItem MakeItem(MapItemConfig config, SceneObject parent)

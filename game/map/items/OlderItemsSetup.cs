@@ -17,20 +17,22 @@ static class OlderItemsSetup
     }
 
     /// <summary>
-    /// The button for decorating appears on the map (IsActivated) when the player gets the first decoration, that is, a state of an item
-    /// above 0. It disappears if this decoration is taken away before the player gets another one.
+    /// The first decoration brings the button for decorating (IsActivated). If the player loses it, the button disappears. From the second
+    /// decoration on, the button stays for good.
     /// </summary>
     static void ActivateDecoratingWithFirstDecoration()
     {
-        bool hasSeveralDecorations = false;
+        bool staysForGood = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (EventMapItemPrefs.IsActivated) hasSeveralDecorations = true;  // an earlier decoration has brought the button
-            if (state > 0) EventMapItemPrefs.IsActivated = true;
+            bool isDecoration = state > 0;
+            if (EventMapItemPrefs.IsActivated) staysForGood = true;
+            else if (isDecoration) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (state > 0 && !hasSeveralDecorations) EventMapItemPrefs.IsActivated = false;
+            bool isDecoration = state > 0;
+            if (isDecoration && !staysForGood) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

@@ -85,9 +85,12 @@ public sealed class HostMapInitializerService : Component, IService
             bool hasFailed = !TryOrFail(job, CheckJob);
             if (hasFailed || isDone) yield break;
 
-            // If the scene has closed, the job would never end. So stop the whole build. This method is a part of it, and ends at the
-            // "yield" below.
-            if (Map.Stage.Root == null) buildRoutine?.Stop();
+            bool hasSceneClosed = Map.Stage.Root == null;
+            if (hasSceneClosed)
+            {
+                buildRoutine?.Stop();  // ends the whole build, and not only this job
+                yield break;
+            }
             yield return Wait.Frame;
         }
 

@@ -16,7 +16,7 @@ public sealed class DepthSorter : Component
     /// <summary>Things that are farther to the left or right of a wide thing don't overlap it on the screen.</summary>
     const float SideMargin = .9f;
 
-    /// <summary>Things in front of a wide thing are drawn nearer by about twice this distance, things behind it farther.</summary>
+    /// <summary>Things in front of a wide thing are drawn nearer by two of these gaps, things behind it farther.</summary>
     const float Gap = .05f;
 
     /// <summary>
@@ -79,13 +79,13 @@ public sealed class DepthSorter : Component
             foreach (var wideBlock in wideBlocks)
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower
-
-                // ownShare sorts several things on the same side. It is between -Gap and Gap, so at least one of the two gaps remains.
-                float justInFront = wideBlock.Nearness + Gap + ownShare + Gap;
-                float justBehind = wideBlock.Nearness - Gap + ownShare - Gap;
                 int side = SideOf(block, wideBlock);
-                if (side > 0) nearness = Math.Max(nearness, justInFront);
-                else if (side < 0) nearness = Math.Min(nearness, justBehind);
+
+                // Two gaps away from the wide thing. ownShare sorts the things that stand there.
+                float gap = side * Gap;
+                float besideWideBlock = wideBlock.Nearness + gap + ownShare + gap;
+                if (side > 0) nearness = Math.Max(nearness, besideWideBlock);
+                else if (side < 0) nearness = Math.Min(nearness, besideWideBlock);
             }
         }
         block.Nearness = nearness;

@@ -16,7 +16,7 @@ public sealed class MapScenery
 }
 
 [JsonConverter(typeof(JsonStringEnumConverter<SceneryKind>))]
-public enum SceneryKind { Picture, Puppet, Burst, Area, Ruins, Mist, Channel, Veil, Nothing }
+public enum SceneryKind { Picture, Puppet, Burst, Area, Placeholder, Mist, Channel, Veil, Nothing }
 
 [JsonConverter(typeof(JsonStringEnumConverter<SceneryLayer>))]
 public enum SceneryLayer { Standing, Ground, Outside, Air, Walls, Windows, Roof, Above }
@@ -38,9 +38,9 @@ public sealed class SceneryLook
     public bool Moves, Speaks, IsPerson, IsPrize;
 
     /// <summary>
-    /// True if the player can select the element, if it is a signpost, or if a tutorial points at it. Greetings don't need this value.
+    /// True if a touch does more than greet: the player can select the element, it is a signpost, or a tutorial points at it.
     /// </summary>
-    public bool IsTouched;
+    public bool HasTouchAction;
 
     /// <summary>Whether this is one of the looks among which the player can choose.</summary>
     public bool IsLook;

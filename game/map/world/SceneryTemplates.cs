@@ -7,6 +7,9 @@ static class SceneryTemplates
 {
     const double MistFadeSeconds = 2;
 
+    /// <summary>When the story hides a burst, its particles can still fly for this long.</summary>
+    const double BurstSeconds = 2;
+
     /// <returns>Null if the scenery has no look with this key.</returns>
     public static ElementTemplate? Find(string key)
     {
@@ -27,7 +30,7 @@ static class SceneryTemplates
             case SceneryKind.Picture or SceneryKind.Puppet:
                 BuildThing(o, look);
                 break;
-            case SceneryKind.Area or SceneryKind.Ruins:
+            case SceneryKind.Area or SceneryKind.Placeholder:
                 BuildArea(o, look);
                 break;
             case SceneryKind.Mist:
@@ -35,7 +38,7 @@ static class SceneryTemplates
                 break;
             case SceneryKind.Burst:
                 MapBursts.MakeHolder(o, scale: 1).Add(new Burst(look.Burst));
-                o.Add(new HostEngineContainer(new HostEngineMovementData(o)) { SkipsFadeIn = true, FadeOutDelay = 2 });
+                o.Add(new HostEngineContainer(new HostEngineMovementData(o)) { SkipsFadeIn = true, FadeOutDelay = BurstSeconds });
                 break;
             case SceneryKind.Veil:
                 MakeFloor(o).Add(new Veil(isNight: look.Name == "night") { Order = MapOrders.Veil });
@@ -59,8 +62,7 @@ static class SceneryTemplates
 
         // People greet the player when they are tapped. So do prizes that are puppets.
         bool canGreet = look.IsPerson || look.IsPrize && thing.Puppet != null;
-        bool hasOtherReaction = look.IsTouched;  // for example, the player can select the thing
-        var tapArea = hasOtherReaction || canGreet ? thing.AddTapArea() : null;
+        var tapArea = look.HasTouchAction || canGreet ? thing.AddTapArea() : null;
         if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, canGreet ? tapArea : null));
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
@@ -70,8 +72,8 @@ static class SceneryTemplates
             new HostEngineRotationData(thing.Figure),
             thing.Puppet == null ? null : new HostEngineSkeletonData(thing.Puppet),
             look.Speaks ? new HostEngineBubbleDialogData(thing.AddOverhead("mouth")) : null,
-            hasOtherReaction ? new HostEngineInputData(tapArea!) : null,
-            hasOtherReaction ? new HostEngine_Arrow_Data(MakeTutorialArrow(thing)) : null,
+            look.HasTouchAction ? new HostEngineInputData(tapArea!) : null,
+            look.HasTouchAction ? new HostEngine_Arrow_Data(MakeTutorialArrow(thing)) : null,
             look.IsLook ? new HostEngineSpawnAnimationData(thing.Item) : null,
             look.IsLook ? new HostEngineWiggleAnimationData(thing.Item) : null));
     }
@@ -91,7 +93,7 @@ static class SceneryTemplates
 
         // The grounds of neighbouring areas overlap: the area with the higher number lies on top. Placeholders lie below all of them, so a
         // loaded area covers its placeholder at once.
-        bool isPlaceholder = look.Kind == SceneryKind.Ruins;
+        bool isPlaceholder = look.Kind == SceneryKind.Placeholder;
         int placeholderOffset = isPlaceholder ? -100 : 0;
         int groundOrder = look.IsRuined ? MapOrders.DryGround : MapOrders.GreenGround;
         var ground = floor.Add(new FlatPictures(look.Ground, groundOrder + look.Area + placeholderOffset));

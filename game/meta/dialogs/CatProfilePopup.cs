@@ -63,14 +63,12 @@ public sealed class CatProfilePopup : BasePopup
         // The dialog in which players enter their own name also asks for the cat's.
         var nameDialog = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
         nameDialog.Config(CatProfilePrefs.GetCatName());
-        nameDialog.OnInputFieldChanged(_ => OnNameSaved());
-
-        void OnNameSaved()
+        nameDialog.OnSaved(_ =>
         {
             isNameMissing = false;
             Rebuild();
             Meow();
-        }
+        });
     }
 
     public override void CloseSelf()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Ui;
 using static Wemble.Host.Parts;
 using static Wemble.Ui.Kit;
@@ -162,19 +163,7 @@ public sealed class DialogController : Component
     {
         var screen = canvas.Size;
         container.Position = new(0, -screen.Y / 2, 0);
-        float shadeWidth = screen.X + 2;  // a little wider than the screen, so that no gap is left at its edges
-        footer.Size = new(shadeWidth, FooterHeight);
-        header.Size = new(shadeWidth, HeaderHeight);
-
-        // PERF: the shades fade out while the camera moves. Otherwise the town behind them would have to be drawn again in every frame.
-        bool showsShades = MetaContainer.MapCameraController!.IsAtRest;
-        float shadeChange = (float)Clock.Delta / ShadeSeconds;
-        shadeVisibility = Math.Clamp(shadeVisibility + (showsShades ? shadeChange : -shadeChange), 0, 1);
-        float shadeAlpha = visibility * shadeVisibility;
-        footer.Alpha = shadeAlpha;
-        header.Alpha = shadeAlpha;
-        header.Object.Position = new(0, screen.Y, 0);
-
+        PlaceShades(screen);
         screenTapArea.Size = screen;
         screenTapArea.Middle = new(0, -screen.Y / 2);
         screenTapArea.On = IsShown;
@@ -185,6 +174,22 @@ public sealed class DialogController : Component
         float extraWidth = (screen.X - Theme.ScreenWidth) / 2;
         foreach (var portrait in (ReadOnlySpan<Portrait>)[left, leftExtra, right, rightExtra])
             portrait.Place(portraitVisibility, extraWidth);
+    }
+
+    /// <summary>PERF: the shades fade out while the camera moves, because they are slow to draw over a moving town.</summary>
+    void PlaceShades(Vector2 screen)
+    {
+        float width = screen.X + 2;  // a little wider than the screen, so that no gap is left at its edges
+        footer.Size = new(width, FooterHeight);
+        header.Size = new(width, HeaderHeight);
+        header.Object.Position = new(0, screen.Y, 0);
+
+        float change = (float)Clock.Delta / ShadeSeconds;
+        bool fadesIn = MetaContainer.MapCameraController!.IsAtRest;
+        shadeVisibility = Math.Clamp(shadeVisibility + (fadesIn ? change : -change), 0, 1);
+        float alpha = visibility * shadeVisibility;
+        footer.Alpha = alpha;
+        header.Alpha = alpha;
     }
 
     void ClearPreviousState()

@@ -43,12 +43,13 @@ sealed class Portrait(int side) : Component
         string usualAnimation = isSpeaking ? "talk" : "idle";
         Play(string.IsNullOrEmpty(animation) ? usualAnimation : animation);
 
-        float newBrightness = isSpeaking ? 1 : ListenerBrightness;
-        float newScale = isSpeaking ? person.maxScale : person.minScale;
+        ChangeTo(isSpeaking ? 1 : ListenerBrightness, isSpeaking ? person.maxScale : person.minScale, newDistance);
+    }
 
-        // End the changes of brightness, scale and distance that began with the previous line of the dialogue. The character's entrance
-        // goes on, because StopMotion(this) only ends what is Named(this).
-        Object.StopMotion(this);
+    /// <summary>Slowly changes how bright and how large the character is, and where it stands.</summary>
+    void ChangeTo(float newBrightness, float newScale, float newDistance)
+    {
+        Object.StopMotion(this);  // ends the last change, but not the character's entrance
         Object.Value(() => brightness, v => brightness = (float)v, newBrightness, ChangeSeconds).Named(this);
         Object.Value(() => scale, v => scale = (float)v, newScale, ChangeSeconds).With(Ease.OutBack).Named(this);
         Object.Value(() => distance, v => distance = (float)v, newDistance, ChangeSeconds).Named(this);

@@ -7,7 +7,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Meta;
 
 /// <summary>
-/// A feature's icon on the map: <c>Part("pot", new MapIcon("map-pot", Open) { Timer = () => text, IsThere = () => bank.IsActive })</c>.
+/// A feature's icon on the map: <c>Part("pot", new MapIcon("map-pot", Open) { UpperText = () => text, IsThere = () => bank.IsActive })</c>.
 /// The icon calls its callbacks twice a second, so a feature doesn't have to report changes. The pictures are in
 /// <c>pictures/map-icons/</c>.
 /// </summary>
@@ -19,7 +19,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
 
     static readonly SKColor grey = new(0xFFA8A4A6);
 
-    Component? timerStrip, lowerStrip, mark;
+    Component? upperStrip, lowerStrip, mark;
     Sprite? sprite;
     bool isHighlighted;
 
@@ -29,7 +29,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     public Func<Component>? Face { get; init; }
 
     /// <summary>The text on the strip: usually a countdown, but also a word or an amount. Without text the strip is hidden.</summary>
-    public Func<string>? Timer { get; init; }
+    public Func<string>? UpperText { get; init; }
 
     /// <summary>The text on a second strip, below the first one.</summary>
     public Func<string>? LowerText { get; init; }
@@ -57,11 +57,11 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
         float side = IsInCorner ? CornerSide : Side;
         Picture = Face?.Invoke() ?? (sprite = Icon(pictureName(), side));
         if (Face != null) Picture.Object.Scale = new(side / Side, side / Side, 1);
-        timerStrip = StripOf(Timer, StripTop);
+        upperStrip = StripOf(UpperText, StripTop);
         lowerStrip = StripOf(LowerText, StripTop + LowerStripHeight);
         mark = IsMarked == null ? null : Layers(WhiteText("!", 32, default)).Pad(0, 0, 0, 3).Size(50, 50).On("badge-red").Named("mark");
         var icon = Layers(
-            Picture.At(.5f, .5f), timerStrip, lowerStrip, mark?.At(1, 0, 4, -6), Count == null ? null : Badge(Count).At(1, 0, 4, -6));
+            Picture.At(.5f, .5f), upperStrip, lowerStrip, mark?.At(1, 0, 4, -6), Count == null ? null : Badge(Count).At(1, 0, 4, -6));
         Refresh();
         return icon.Size(side, side).Tap(Open).Down(0).Named(Object.Name);
     }
@@ -84,7 +84,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
         if (Picture == null || !Object.Active) return;  // not built yet, or hidden
         sprite?.Picture = Run.Get<Pictures>().Of(pictureName());
         if (IsWaiting != null) Picture.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
-        timerStrip?.Object.Active = Timer!().Length > 0;
+        upperStrip?.Object.Active = UpperText!().Length > 0;
         lowerStrip?.Object.Active = LowerText!().Length > 0;
 
         bool hasLowerStrip = lowerStrip is { Object.Active: true };

@@ -136,11 +136,12 @@ public sealed class MetaHudPanel : View
             : LocalizationTerms.General.Utils.ComingSoon;
 
         // If there is no next level, the button is grey. A tap then opens a dialog that says that more levels are coming.
-        return Button(
-            Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(caption).Sized(38)).Pad(0, 12, 0, 0),
-            ShowLevelStart,
-            canPlay ? ButtonLook.Play(look) : ButtonLook.Resting).Size(410, 164).Named("play")
-            .Holding(look == Look.Normal ? null : Icon($"emblem{look.Ending}", 104).At(0, 0, -26, -34));
+        var texts = Column(-12, Text(LocalizationTerms.General.Utils.Play).Sized(72), Text(caption).Sized(38)).Pad(0, 12, 0, 0);
+        var button = Button(texts, ShowLevelStart, canPlay ? ButtonLook.Play(look) : ButtonLook.Resting).Size(410, 164).Named("play");
+
+        // Hard levels have an emblem in the corner of the button.
+        var emblem = look == Look.Normal ? null : Icon($"emblem{look.Ending}", 104).At(0, 0, -26, -34);
+        return button.Holding(emblem);
     }
 
     void LastLevelUpdate(int level) => Rebuild();

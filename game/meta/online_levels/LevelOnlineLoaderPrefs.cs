@@ -36,8 +36,9 @@ public static class LevelOnlineLoaderPrefs
     public static double MinutesSinceLastTry(int? number = null) =>
         (Run.Current.Clock.Utc.ToUnixTimeSeconds() - Stored.PastUnixSeconds(TimeKey + number)) / 60.0;
 
-    /// <summary>Whether a downloaded level can still be used. An expired one is deleted here.</summary>
-    public static bool IsCachedLevelValid(int number, int maxAgeInMinutes)
+    /// <summary>Deletes a downloaded level if it has expired.</summary>
+    /// <returns>True if the level was downloaded and can still be used.</returns>
+    public static bool KeepIfValid(int number, int maxAgeInMinutes)
     {
         if (!GetCachedLevelsNumber().Contains(number)) return false;
         if (MinutesSinceLastTry(number) <= maxAgeInMinutes) return true;

@@ -25,6 +25,9 @@ public sealed class OnlineLevelLoaderLogic : Component
     LevelSource Levels => Run.Get<LevelSource>();
     Uri Server => field ??= ServerAddresses.Of(Config.baseUrl.TrimEnd('/') + "/");
 
+    /// <summary>The pause before the first download, and before the server is tried again. It is as long as a request may take.</summary>
+    int PauseSeconds => Config.timeOut;
+
     /// <summary>The number of the level that the player plays next.</summary>
     static int CurrentLevel => MainContainer.MetaInventory.LastLevel;
 
@@ -45,7 +48,7 @@ public sealed class OnlineLevelLoaderLogic : Component
     {
         while (CurrentLevel <= Levels.LastLevel)
         {
-            while (!NetUtil.IsReachable(Server)) yield return Wait.Seconds(Config.timeOut);  // ask again after a pause
+            while (!NetUtil.IsReachable(Server)) yield return Wait.Seconds(PauseSeconds);
             int intervalMinutes = Config.cachePeriods;
             if (LevelOnlineLoaderPrefs.MinutesSinceLastTry() >= intervalMinutes) TryToDownloadLevelsInBackground();
             yield return Wait.Seconds(intervalMinutes * 60);
@@ -56,7 +59,7 @@ public sealed class OnlineLevelLoaderLogic : Component
     {
         LevelOnlineLoaderPrefs.SetLastTimeTryToCacheFromServer();
         var validLevels = LevelOnlineLoaderPrefs.GetCachedLevelsNumber()
-            .FindAll(number => LevelOnlineLoaderPrefs.IsCachedLevelValid(number, Config.cachePeriods));
+            .FindAll(number => LevelOnlineLoaderPrefs.KeepIfValid(number, Config.cachePeriods));
         var nextLevels = Enumerable.Range(CurrentLevel, Config.levelsPerCache);
         foreach (int number in nextLevels.Except(validLevels).Where(number => number <= Levels.LastLevel))
             Run.Watch(Download(number), "a level's download");
@@ -65,12 +68,10 @@ public sealed class OnlineLevelLoaderLogic : Component
     /// <summary>Downloads the player's next level a moment after the map has opened, even if the regular download isn't due.</summary>
     IEnumerator<Wait> CacheIfLastLevelIsNotCached()
     {
-        yield return Wait.Seconds(Config.timeOut);  // this is the time limit of a request; the pause here has no setting of its own
+        yield return Wait.Seconds(PauseSeconds);
         if (CurrentLevel > Levels.LastLevel || !NetUtil.IsReachable(Server)) yield break;
-
-        // IsCachedLevelValid() also deletes an expired copy. So call it only when the server can be reached and can send a new one.
-        if (LevelOnlineLoaderPrefs.IsCachedLevelValid(CurrentLevel, Config.cachePeriods)) yield break;
-        Run.Watch(Download(CurrentLevel), "a level's download");
+        bool isKept = LevelOnlineLoaderPrefs.KeepIfValid(CurrentLevel, Config.cachePeriods);
+        if (!isKept) Run.Watch(Download(CurrentLevel), "a level's download");
     }
 
     /// <summary>

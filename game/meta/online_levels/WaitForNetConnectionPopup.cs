@@ -18,8 +18,7 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
 
     /// <summary>The number of the current attempt, from 1.</summary>
     int attempt;
-
-    bool HasFailed => attempt > MaxAttempts;
+    bool hasFailed;
 
     /// <summary>The text changes with each attempt.</summary>
     string WaitingText => (attempt % 3) switch
@@ -46,7 +45,8 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
             Run.Watch(TryToDownload(downloader), "the download of a level");
             yield return Wait.Seconds(1);  // then the next attempt begins, even if this download is still running
         }
-        Rebuild();  // now HasFailed is true, and the dialog says so
+        hasFailed = true;
+        Rebuild();
     }
 
     async Task TryToDownload(OnlineLevelLoaderLogic downloader)
@@ -64,7 +64,7 @@ public sealed class WaitForNetConnectionPopup : MessagePopup
         callback?.Invoke();
     }
 
-    protected override Component Build() => HasFailed
+    protected override Component Build() => hasFailed
         ? Notice(
             LocalizationTerms.General.Utils.Error,
             Icon("offline", 170),

@@ -57,6 +57,9 @@ public sealed class ScenarioPlayer : Component
 
     public bool CanSkip => Playing != null && skipState == SkipState.None && LastBegunStep is { CanBeSkipped: true };
 
+    /// <summary>Whether no dialog is open and no preview is playing.</summary>
+    bool CanPlayerUseMap => !state.IsMetaShowingPopup && !MetaContainer.PreviewFeatureModel!.IsAssigned;
+
     StoryStep? LastBegunStep => begunSteps is [.., var last] ? last : null;
     ResumeRecord Record => Run.Get<ResumeRecord>();
     MetaDataRepository Progress => Run.Get<MetaDataRepository>();
@@ -137,11 +140,9 @@ public sealed class ScenarioPlayer : Component
         RecordEnd(task);
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
         CloseScene();
-        yield return Wait.EndOfFrame;  // the callback comes after everything else that happens in this frame
+        yield return Wait.EndOfFrame;
         request.Finished?.Invoke();
-
-        // Wait until the player can use the map again: no dialog is open, and no preview is playing.
-        while (state.IsMetaShowingPopup || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
+        while (!CanPlayerUseMap) yield return Wait.Frame;
         if (!request.IsPreviewMode) SceneReports.Watched(task);
         Ended(task);
     }
@@ -199,12 +200,9 @@ public sealed class ScenarioPlayer : Component
                 yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
             begunSteps.Add(step);
-            bool isSkipped = skipState != SkipState.None;  // the curtain is down then, because PlayStep() waits while it falls
-            if (isSkipped) yield return Wait.For(step.GoToItsMap());
-            else yield return Wait.For(PlayStep(step));
-
-            // The player may also have skipped the scene while this step was playing.
-            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
+            if (skipState == SkipState.None) yield return Wait.For(PlayStep(step));
+            else yield return Wait.For(step.GoToItsMap());
+            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();  // the player may have skipped the scene during this step
             Store(step.Step);
         }
         if (skipState == SkipState.BehindCurtain) EndSkip();
@@ -250,8 +248,7 @@ public sealed class ScenarioPlayer : Component
         Scenery.CloseUp.FadeOutCutSceneImage();
         Scenery.LoadPictures([]);  // the pictures of the scene may now be removed from memory
         MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
-        Camera.FixConstraint();  // ends a glide after a swipe
-        Camera.ResetZoom();  // ends a zoom; the camera's size stays as it is now
+        Camera.StopGlideAndZoom();
         Camera.BackOffToPlayersRange();  // the player can't zoom in as far as a scene
         SceneScenery.UnlockMap();
     }

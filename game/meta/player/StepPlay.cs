@@ -26,6 +26,9 @@ abstract class StepPlay(Step step, Component host)
     public int StepLocker { get; private set; }
     public bool IsOver => StepLocker == 0;
 
+    /// <summary>For an action that is ending: whether the step is over with it.</summary>
+    protected bool IsLastAction => StepLocker <= 1;
+
     protected static MapServices Map => MapServices.Current;
     protected static MapCameraController Camera => MetaContainer.MapCameraController!;
 
@@ -105,7 +108,7 @@ abstract class StepPlay(Step step, Component host)
         if (step.CameraStartSize > 0) Camera.SetSize(step.CameraStartSize);
         StartAction(AnimateCamera(step.CameraSizeDelay, StartZoom));
 
-        // The zoom needs no start size, because CameraStartSize is already set above.
+        // Begins with the camera's current size.
         void StartZoom(Action onFinished) => Camera.AnimateSize(
             hasStartSize: false, startSize: 0, step.CameraEndSize, step.CameraSizeDuration, step.CameraSizeEaseType,
             onFinished: onFinished);

@@ -126,14 +126,15 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     void UpdateCloseUp()
     {
         if (!Step.hasCutSceneImage) return;
+        bool beginsCloseUp = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
         bool endsCloseUp = Step.hasCutSceneFadeOut;
         if (endsCloseUp && !Step.HasMapDialog)
         {
             Scenery.CloseUp.FadeOutCutSceneImage();
             return;
         }
-        bool beginsCloseUp = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
-        if (endsCloseUp && !beginsCloseUp) return;  // an earlier step has shown it, and Speak() will end it
+        bool isShownAlready = endsCloseUp && !beginsCloseUp;
+        if (isShownAlready) return;
         Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
     }
 
@@ -153,15 +154,10 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         }
 
         bool endsCloseUp = Step.hasCutSceneImage && Step.hasCutSceneFadeOut;
-        if (!endsCloseUp)
-        {
-            // If nothing else is running, the next step begins at once. Keep the dialogue open for it, so that it doesn't disappear between
-            // two lines. Otherwise this step goes on without dialogue, so hide it.
-            bool isOtherActionRunning = StepLocker > 1;  // StepLocker counts the running actions; the dialogue is one
-            if (isOtherActionRunning) Scenery.Dialogue.FullClearDialog();
-            yield break;
-        }
+        bool isStepOver = IsLastAction && !endsCloseUp;
+        if (isStepOver) yield break;  // the dialogue stays open for the next line
         Scenery.Dialogue.FullClearDialog();
+        if (!endsCloseUp) yield break;
         yield return Wait.Seconds(CloseUpSecondsAfterDialogue);
         Scenery.CloseUp.FadeOutCutSceneImage();
         yield return Wait.Seconds(TaskCutSceneController.FadeSeconds);

@@ -91,28 +91,30 @@ public static class TownChanges
         else Map.Animation.SetAnimationToDefault(info.MapElementConfig);
     }
 
-    /// <summary>
-    /// Begins to change how something on the map looks. An element (MapElementConfig) gets its first look now, and its final one in
-    /// <see cref="EndChange"/>. Of an older item (MapItemConfig), the player gets both states, and can choose between them when decorating.
-    /// </summary>
+    /// <summary>Gives an element its first look. Of an older item, the player wins two states and can choose between them.</summary>
     internal static void BeginChange(StaticItemConfig change)
     {
-        if (change.MapItemConfig is { } item)
+        string? olderItem = change.MapItemConfig;
+        if (olderItem != null)
         {
-            EventMapItemPrefs.ClaimState(item, change.StateIndex);
-            EventMapItemPrefs.ClaimState(item, change.EndStateIndex);
+            EventMapItemPrefs.ClaimState(olderItem, change.StateIndex);
+            EventMapItemPrefs.ClaimState(olderItem, change.EndStateIndex);
         }
-        int firstLook = change.VariationElementConfig;  // the number of a look, or 0 if the look stays the same
-        if (change.MapElementConfig is { } element && firstLook > 0) Map.Variation.SetVariation(element, firstLook);
+        SetLook(change.MapElementConfig, change.VariationElementConfig);
     }
 
     /// <summary>Gives an element its final look and visibility.</summary>
     internal static void EndChange(StaticItemConfig change)
     {
-        if (change.MapElementConfig is not { } element) return;
-        int finalLook = change.EndVariationElementConfig;  // the number of a look, or 0 if the look stays the same
-        if (finalLook > 0) Map.Variation.SetVariation(element, finalLook);
-        if (change.HasVisible) Map.Visibility.SetVisibleState(element, change.Visible);
+        string? element = change.MapElementConfig;
+        SetLook(element, change.EndVariationElementConfig);
+        if (element != null && change.HasVisible) Map.Visibility.SetVisibleState(element, change.Visible);
+    }
+
+    /// <param name="look">The number of the look, from 1. With 0, the element keeps its look.</param>
+    static void SetLook(string? element, int look)
+    {
+        if (element != null && look > 0) Map.Variation.SetVariation(element, look);
     }
 
     /// <summary>Gives the player the looks of elements that the step contains as prizes.</summary>

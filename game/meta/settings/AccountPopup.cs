@@ -68,22 +68,11 @@ public sealed class AccountPopup : BasePopup
         bool isSignedOut = await Cloud.TryToSignOut();
         if (isSignedOut) return;
 
-        if (Cloud.NewerGarden != null)
-        {
-            // The server has a newer garden from another computer.
-            await ChooseGardenAndSignOut();
-            return;
-        }
-
-        // TryToSignOut() has failed, so the player should still be signed in. If they aren't, the server has lost their account, or has
-        // linked it to another garden. Then this garden is only on this computer, and a new game would destroy it.
-        bool hasLostAccount = wasSignedIn && !GoogleSignInPref.IsSignedIn;
-        if (hasLostAccount)
-        {
-            ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
-            return;
-        }
-        Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
+        bool hasServerNewerGarden = Cloud.NewerGarden != null;
+        bool hasServerLostAccount = wasSignedIn && !GoogleSignInPref.IsSignedIn;
+        if (hasServerNewerGarden) await ChooseGardenAndSignOut();
+        else if (hasServerLostAccount) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
+        else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
     }
 
     /// <summary>

@@ -21,6 +21,9 @@ abstract class BaseTab
     /// </summary>
     public abstract bool HasNews { get; set; }
 
+    /// <summary>Whether the tab also plays its sound when its page is already open.</summary>
+    public virtual bool SoundsWhenOpen => false;
+
     public abstract Component Build();
 
     /// <summary>Shows a short message over the dialog for a moment.</summary>

@@ -18,6 +18,8 @@ sealed class ContactUsTab : BaseTab
         SupportEmail: "", AboutWembleInstagramLink: "", TavrinInstagramLink: "", LinkedinLink: "", TelegramLink: "", FacebookLink: "",
     };
 
+    public override bool SoundsWhenOpen => true;
+
     public override bool HasNews
     {
         get => AppSettingPref.GetContactUsNewNotifications();

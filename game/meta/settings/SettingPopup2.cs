@@ -53,11 +53,12 @@ public sealed class SettingPopup2 : BasePopup
     void OpenPage(int index)
     {
         bool isOpen = index == openIndex;
-
-        // Usually nothing happens if the player taps the tab of the open page. Only the tab "Contact us" still plays its sound.
-        if (isOpen && pages[index] is not ContactUsTab) return;
-        PlindoAudio.Play(AudioLibrary.SWEEPING);
-        PlindoAudio.Play(AudioLibrary.TRANSITION);
+        bool playsSound = !isOpen || pages[index].SoundsWhenOpen;
+        if (playsSound)
+        {
+            PlindoAudio.Play(AudioLibrary.SWEEPING);
+            PlindoAudio.Play(AudioLibrary.TRANSITION);
+        }
         if (isOpen) return;
         openIndex = index;
         Rebuild();

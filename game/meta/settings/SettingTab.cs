@@ -78,7 +78,6 @@ sealed class SettingTab : BaseTab
     /// <summary>Asks whether to sign out, without opening the account's dialog first.</summary>
     public static void LogOut()
     {
-        // Despite these two notes, the player isn't signed out before answering "yes".
         Run.Note("Signing Out I'm From Setting Tab");
         Run.Note("Sign Out Part 1");
         var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);

@@ -52,13 +52,16 @@ public sealed class ResumeRecord(Run run)
     public void BeginAgainWith(TaskModel? task)
     {
         if (!prefs.Has(UnfinishedFlagKey)) return;
-        if (task != null) prefs.Set(IdKey, task.Id);
-        ForgetCamera();  // the stored position belongs to a scene of the old task
-        if (task == null)
+        if (task != null)
+        {
+            prefs.Set(IdKey, task.Id);
+        }
+        else
         {
             prefs.Delete(UnfinishedFlagKey);
             prefs.Delete(IdKey);
         }
+        ForgetCamera();
         SetLastStepIndex(0);
     }
 

@@ -26,6 +26,12 @@ public sealed class MapLessons
     /// <summary>Whether the player was led to the task list, but hasn't paid for a task since then.</summary>
     internal static bool IsDoItLessonDue => MetaTutorialController.ShowTaskManagerIcon && !MetaTutorialController.ShowDoTaskInThisTurn;
 
+    /// <summary>Called when the player pays for a task. After that, they need no lesson about paying.</summary>
+    internal static void EndDoItLesson()
+    {
+        if (IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;
+    }
+
     /// <summary>First lesson: asks the player to click on the card of a new task, which opens the task list.</summary>
     public void ShowAddedNewTutorial(Component card, Action tapped) =>
         AskForClickOnMap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped);

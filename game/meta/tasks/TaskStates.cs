@@ -62,13 +62,14 @@ public sealed class TaskStates(Run run)
     public List<TaskModel> UpdateTaskStates(TaskModel task)
     {
         bool isReplay = store.IsTaskFinished(task);
-
-        // "Done" tasks still have to be counted in the task list. "Finished" tasks let the story go on. A task in two parts is neither of
-        // them after its first part.
-        if (!task.IsStartTask && !isReplay) store.AddTaskToDone(task);
         store.RemoveFromCurrent(task);
         store.SaveTaskFinished(task);
-        if (task.IsDayFinishTask && !isReplay && store.IsTaskFinished(task)) store.IncrementDay();
+        bool isNewlyFinished = !isReplay && store.IsTaskFinished(task);  // false after the first part of a task in two parts
+        if (isNewlyFinished)
+        {
+            if (!task.IsStartTask) store.AddTaskToDone(task);  // the task list will count it for the day's progress
+            if (task.IsDayFinishTask) store.IncrementDay();
+        }
         return FixNewTasks();
     }
 

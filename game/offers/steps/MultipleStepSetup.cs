@@ -17,6 +17,6 @@ static class MultipleStepSetup
     static Component MakeIcon() => Parts.Part(name: "offer-steps", new MapIcon("map-steps", MultipleStepSpecialOfferPopup.Request)
     {
         IsThere = () => MultipleStepSpecialOfferPref.IsActive && GameConfigRepository.IsShopActive,
-        Timer = MultipleStepSpecialOfferLogic.TimeLeft,
+        UpperText = MultipleStepSpecialOfferLogic.TimeLeft,
     });
 }

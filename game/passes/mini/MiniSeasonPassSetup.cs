@@ -46,7 +46,7 @@ static class MiniSeasonPassSetup
         Part(IconName, new MapIcon(() => pass.IsPremiumPurchased ? "map-mini-pass-premium" : "map-mini-pass", MiniSeasonPassMainPopup.Open)
         {
             IsThere = () => pass.IsCurrentlyActivated,
-            Timer = () => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState),
+            UpperText = () => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState),
             Count = pass.Controller.CountClaimableGifts,
         });
 

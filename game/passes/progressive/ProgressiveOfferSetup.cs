@@ -45,7 +45,7 @@ static class ProgressiveOfferSetup
     static MapIcon MakeIcon(ProgressiveOfferContainer offer) => Part("peacock", new MapIcon(() => offer.AssetModel.IconSprite, Open)
     {
         IsThere = () => offer.ActivationState != EventState.NotActive,
-        Timer = () => TimeUtil.GetTimeStringWithDayOrTime(offer.RemainingTimeToNextState),
+        UpperText = () => TimeUtil.GetTimeStringWithDayOrTime(offer.RemainingTimeToNextState),
     });
 
     static void Open()

@@ -16,8 +16,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     readonly int day = run.Get<MetaDataRepository>().GetCurrentDay();
     readonly List<(string Label, long Bytes)> packages = [];
 
-    /// <summary>Whether the game can't go on without the download.</summary>
-    bool isRequired;
+    /// <summary>Whether the game can't go on without all earlier days. The player can't refuse the download then.</summary>
+    bool needsAllDays;
 
     int StoryVersion => run.Get<Assets>().Load<ScenarioConfig>($"{AssetManagementService.Folder}/scenario_config")!.version;
 
@@ -26,23 +26,22 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (offline.offlineContentDay >= day) return;  // the game came with all days that the player needs
         if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);  // for testing downloads
 
-        // The game can't go on without the download in two cases. If the map may replay the story, it needs all earlier days. If an earlier
-        // day is missing, later days may lack its pictures.
         bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
-        isRequired = MayReplayStory() || lacksEarlierDay;
+        needsAllDays = MayReplayStory() || lacksEarlierDay;
 
         // This small pack has the list of all days and the version of their story.
         if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
+        bool isStoryNewer = StoryVersion > ScenarioPrefs.ScenarioVersion;
+        if (isStoryNewer) needsAllDays = true;  // the map will replay the story
 
-        isRequired |= StoryVersion > ScenarioPrefs.ScenarioVersion;  // the pack may have brought a newer story, which the map replays
         var dayLabels = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
-            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: isRequired);
-        if (dayLabels.Count == 0 && !isRequired) return;
+            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: needsAllDays);
+        if (dayLabels.Count == 0 && !needsAllDays) return;
 
         string assetLists = offline.repositories;
         if (!await RetryUntilDone(() => FindMissingPackages([assetLists, .. dayLabels]))) return;
         if (packages.Count == 0) return;
-        if (isRequired || await AskPlayer()) await RetryUntilDone(DownloadPackages);
+        if (needsAllDays || await AskPlayer()) await RetryUntilDone(DownloadPackages);
     }
 
     /// <summary>Makes all downloaded days available to the game.</summary>
@@ -74,7 +73,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     {
         while (!await step())
         {
-            bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isRequired);
+            bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced: needsAllDays);
             if (!triesAgain) return false;
         }
         return true;

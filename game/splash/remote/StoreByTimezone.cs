@@ -14,9 +14,10 @@ public static class StoreByTimezone
         var zone = Run.Current.Clock.LocalTimeZone;
         double offsetHours = zone.GetUtcOffset(Run.Current.Clock.Utc).TotalHours;
 
-        // Iran's zone is named "+0330" or "+0430" on some systems. Others, such as Windows, use words, so the offset counts too.
-        bool isZoneWithShop = zone.StandardName is "+0330" or "+0430" || offsetHours is 3.5 or 4.5;
+        bool hasIransName = zone.StandardName is "+0330" or "+0430";
+        bool hasIransOffset = offsetHours is 3.5 or 4.5;
+        bool isInIran = hasIransName || hasIransOffset;
         bool hasWonSomeLevels = MainContainer.MetaInventory.LastLevel > LastLevelWithoutShop;
-        if (!isZoneWithShop || !hasWonSomeLevels) GameConfigRepository.SaveIsShopActive(false);
+        if (!isInIran || !hasWonSomeLevels) GameConfigRepository.SaveIsShopActive(false);
     }
 }

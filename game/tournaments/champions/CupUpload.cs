@@ -40,10 +40,8 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
         string? name = ChallengePref.CurrentTournamentName;
         var answer = await TournamentApi.IncreaseScore(name, score);
 
-        // Also call this after a success, when Failure is null: it then removes the error message of an earlier upload. But don't call it
-        // if the player has left this challenge meanwhile.
-        if (ChallengePref.CurrentTournamentName == name) TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);
-
+        bool isSameContest = ChallengePref.CurrentTournamentName == name;
+        if (isSameContest) TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);  // a success removes the last error message
         if (answer.Data != null) return new(answer.Data.Score, answer.Data.Position);
         Run.Current.Note("failed to send score");
         return null;

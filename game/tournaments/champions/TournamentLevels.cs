@@ -19,10 +19,13 @@ public static class TournamentLevels
 
     static bool IsFirstLevelOfBlock => (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
 
-    /// <summary>The first level of block 2 is difficult, and that of block 5 super difficult. All others are normal.</summary>
+    /// <summary>
+    /// The contest begins with a normal level. Later, the first level of block 2 is difficult, and that of block 5 super difficult.
+    /// </summary>
     public static DifficultyUi GetCurrentLevelDifficulty()
     {
-        if (TournamentPref.CurrentLevel == 1 || !IsFirstLevelOfBlock) return DifficultyUi.Normal;
+        bool isFirstOfContest = TournamentPref.CurrentLevel == 1;
+        if (isFirstOfContest || !IsFirstLevelOfBlock) return DifficultyUi.Normal;
         int blockNumber = ChallengePref.CurrentHardTurn;
         return blockNumber switch
         {
@@ -58,10 +61,7 @@ public static class TournamentLevels
         if (IsFirstLevelOfBlock) ChallengePref.CurrentHardTurn = ChallengePref.CurrentHardTurn % BlockCount + 1;
     }
 
-    /// <summary>
-    /// Returns the number of the board for the current level, and chooses 25 new boards when the old ones are used up: on levels 26, 51 and
-    /// so on. There each call chooses new boards, so the player gets another board whenever they open the level again.
-    /// </summary>
+    /// <summary>Returns the number of the board for the current level. Chooses 25 new boards when all of them have been used.</summary>
     public static int GetCurrentRealLevelNumber()
     {
         int index = Math.Max(0, TournamentPref.CurrentLevel - 1);

@@ -105,7 +105,7 @@ public sealed class RocketTournamentLogic(Run run)
     public void CheckAndShowLeaderboard()
     {
         if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();
-        config = null;  // Config is loaded again
+        config = null;  // the property Config then loads it again
         bool isDue = !IsActive && IsDue(Config);
         run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();  // the answer is used when the map opens the next time
         if (isDue) run.Watch(ConnectAndBegin(), "beginning a race");
@@ -163,9 +163,8 @@ public sealed class RocketTournamentLogic(Run run)
     /// <returns>False if the race is still running, or the server didn't answer.</returns>
     internal async Task<bool> AskWhetherRanksAreFinal()
     {
-        // RaceServer finds out by joining the race once more: the server refuses that after the end. It also refuses it before the start,
-        // so don't ask if the player has set the clock back to a time before the start.
-        if (run.Clock.Utc < ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime)) return false;
+        bool hasRaceBegun = run.Clock.Utc >= ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime);
+        if (!hasRaceBegun) return false;
         bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfUnknown: IsClaimDueByThisClock);
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited

@@ -52,7 +52,7 @@ static class RocketTournamentSetup
         {
             int collected = items.TotalItemCollected;
             Logic.Collect(collected - alreadyAdded);
-            Logic.HasWonLevelThatCounts = true;  // even if no item was collected: the map shows the ticket after each such level
+            Logic.HasWonLevelThatCounts = true;
             alreadyAdded = collected;
         }
     }

@@ -107,6 +107,11 @@ public sealed class DayController : Component
         CallFinished();
     }
 
+    /// <summary>Covers the map with a black screen at once, and then fades it out.</summary>
+    /// <param name="blackSeconds">How long the screen stays fully black.</param>
+    public void FadeOutFromBlack(float blackSeconds, Action finished) =>
+        ShowWithConfig("", blackSeconds, delay: 0, fadeIn: false, disableFadeOut: false, finished);
+
     /// <summary>Fades out the caption and then the black screen, if they are shown.</summary>
     public void FadeAway()
     {
@@ -121,7 +126,6 @@ public sealed class DayController : Component
     {
         text.Text = "";
         yield return Wait.For(FadeIn());
-        ShowFully();
         CallFinished();  // changes the map while the player can't see it
         yield return Wait.Seconds(.5);
         yield return Wait.For(FadeOut());

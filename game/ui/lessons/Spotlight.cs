@@ -18,6 +18,9 @@ public sealed class Spotlight : View
     /// <summary>The distance between the hole and the bubble, if there is a hand between them, or only the bubble's tail.</summary>
     const float SpaceForHand = 150, SpaceForTail = 56;
 
+    /// <summary>The pictures of the bubble's tail, by the direction in which it points.</summary>
+    const string TailUp = "speech-tail-up", TailDown = "speech-tail-left";
+
     /// <summary>What the spotlights of a run share: the last one that was shown, and the frame in which one was last closed.</summary>
     sealed class State
     {
@@ -200,9 +203,12 @@ public sealed class Spotlight : View
 
     protected override Component Build()
     {
-        bubble = Content == null ? null : Bubble(Content()).Holding(tail = Icon("speech-tail-up").At(.5f, 0));
+        bubble = Content == null ? null : Bubble(Content()).Holding(tail = Icon(TailUp).At(.5f, 0));
         return Layers(Layers(bubble).Wide(BubbleWidth), hand = Icon("hint-hand"));
     }
+
+    /// <summary>The position of an object at this place. Y counts downwards for places and holes, but upwards for positions.</summary>
+    static Vector3 PositionOf(float x, float y) => new(x, -y, 0);
 
     protected override void Frame()
     {
@@ -275,7 +281,7 @@ public sealed class Spotlight : View
         hand.Pivot = null;  // the picture's own anchor: the fingertip
         hand.Object.Scale = new(1.25f, 1.25f, 1);
         float fingertipY = isBelow ? hole.Bottom - overlap : hole.Top + overlap;
-        hand.Object.Position = new(hole.MidX, -fingertipY, 0);  // positions count upwards, the holes' coordinates downwards
+        hand.Object.Position = PositionOf(hole.MidX, fingertipY);
     }
 
     /// <summary>
@@ -286,7 +292,7 @@ public sealed class Spotlight : View
     {
         var half = bubble.Seat().Size / 2;
         var maxDistance = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
-        Vector2 middle = default;  // its Y counts downwards, like the hole's, but the Y of every Position below counts upwards
+        Vector2 middle = default;
         tail.Alpha = 0;
         if (Hole is { } hole)
         {
@@ -301,17 +307,22 @@ public sealed class Spotlight : View
                 middle = new(x, hole.MidY);
             }
             middle = Vector2.Clamp(middle, -maxDistance, maxDistance);
-
-            // The tail points to the hole, but stays away from the bubble's round corners.
-            float maxTailX = Math.Max(0, half.X - 80);
-            float tailX = Math.Clamp(hole.MidX - middle.X, -maxTailX, maxTailX);
-            float tailY = isBelow ? half.Y + 14 : -half.Y - 17;  // just outside the bubble's upper or lower edge
-            // The picture "speech-tail-left" points down, although its name says left.
-            tail.Picture = Run.Get<Pictures>().Of(isBelow ? "speech-tail-up" : "speech-tail-left");
-            tail.Object.Position = new(tailX, tailY, 0);
+            PlaceTail(half, distanceToHole: hole.MidX - middle.X, isBelow);
         }
-        bubble.Object.Position = new(middle.X, -middle.Y, 0);
+        bubble.Object.Position = PositionOf(middle.X, middle.Y);
         bubble.Object.Scale = new(bubbleScale, bubbleScale, 1);
+    }
+
+    /// <summary>Places the tail at the bubble's edge, so that it points to the hole.</summary>
+    /// <param name="halfBubble">Half the size of the bubble.</param>
+    /// <param name="distanceToHole">How far the hole is to the right of the bubble's middle.</param>
+    void PlaceTail(Vector2 halfBubble, float distanceToHole, bool isBelow)
+    {
+        float maxX = Math.Max(0, halfBubble.X - 80);  // further out are the bubble's round corners
+        float x = Math.Clamp(distanceToHole, -maxX, maxX);
+        float upperEdge = -halfBubble.Y - 14, lowerEdge = halfBubble.Y + 17;
+        tail.Picture = Run.Get<Pictures>().Of(isBelow ? TailUp : TailDown);
+        tail.Object.Position = PositionOf(x, isBelow ? upperEdge : lowerEdge);
     }
 
     /// <summary>The bright line around a hole: a rectangle with round corners.</summary>
@@ -325,7 +336,7 @@ public sealed class Spotlight : View
         {
             Alpha = area == null ? 0 : alpha;
             if (area is not { } hole) return;
-            Object.Position = new(hole.MidX, -hole.MidY, 0);
+            Object.Position = PositionOf(hole.MidX, hole.MidY);
             var half = new Vector2(hole.Width, hole.Height) / 2;
             bool hasSameSize = shape != null && Vector2.Distance(half, halfSize) < .5f;
             if (hasSameSize) return;

@@ -12,9 +12,8 @@ sealed class Swinging(double seconds) : Component
         var seat = this.Seat();
         Object.Angle = angle;
 
-        // An object turns around its middle. To turn it around its upper edge, the middle has to move sideways too. In right-to-left
-        // languages, the layout mirrors the offset, so it is turned round here first.
+        // An object turns around its middle. To turn it around its upper edge, the middle has to move sideways too.
         float sideways = seat.Size.Y / 2 * MathF.Sin(angle * MathF.PI / 180);
-        seat.Offset = new(Run.Get<Reading>().RightToLeft ? -sideways : sideways, 0);
+        seat.Offset = new(Run.Get<Reading>().Unmirrored(sideways), 0);
     }
 }

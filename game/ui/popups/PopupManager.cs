@@ -160,7 +160,7 @@ public sealed class PopupManager : Component
         popup.OnClosed();
         popup.Object.Destroy();
         Run.Note($"Removed dialog: {popup.GetType().Name}");
-        if (scene != null) scene.IsShowingPopup = false;  // even if other dialogs are still open
+        if (scene != null) scene.IsShowingPopup = false;
         OnDialogStateUpdated(dialogs.Count);
         OnDialogClosed();
         if (wasTop) Top?.OnTopPanelRemoved();

@@ -60,10 +60,9 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
         var path = end - start;
         var sideways = new Vector3(-path.Y, path.X, 0);  // as long as the path, and at a right angle to it
         var bend = sideways * (MinBend + RandomBend * layer.Run.VisualRandom.NextSingle());
-        // Bend the arc towards the middle of the screen, or the picture could fly over its edge. The middle of the screen is at (0, 0). So
-        // start + end points from there towards the middle of the path. It is twice as long as that way, but only its direction is used.
-        var fromMiddleToPath = start + end;
-        bool bendsOutwards = Vector3.Dot(bend, fromMiddleToPath) > 0;
+        // Bend the arc towards the middle of the screen, which is at (0, 0). Otherwise the picture could fly over the screen's edge.
+        var middleOfPath = (start + end) / 2;
+        bool bendsOutwards = Vector3.Dot(bend, middleOfPath) > 0;
         if (bendsOutwards) bend = -bend;
         return flying.Value(0, 1, seconds, t =>
         {

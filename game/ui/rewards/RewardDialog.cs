@@ -221,7 +221,7 @@ public abstract class RewardDialog : BasePopup
     protected static Vector2 OffsetTo(Vector3 worldPosition, Component part)
     {
         var distance = part.Object.Parent!.ToLocal(worldPosition) - part.Object.Position;
-        return new(part.Run.Get<Reading>().RightToLeft ? -distance.X : distance.X, -distance.Y);
+        return new(part.Run.Get<Reading>().Unmirrored(distance.X), -distance.Y);
     }
 
     IEnumerator<Wait> SendToCounters()

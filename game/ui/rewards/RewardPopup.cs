@@ -19,8 +19,8 @@ public sealed class RewardPopup : RewardDialog
     protected override bool WrappingStays => true;
 
     /// <summary>
-    /// Call this right after opening the dialog, in the same frame as the purchase or win that brings the rewards. Then both are saved
-    /// together.
+    /// Sets the rewards in the chest, and saves that the player gets them. Call this in the same frame as the purchase or win that brings
+    /// them, so that both are saved together.
     /// </summary>
     /// <param name="shouldNotShowTaskPopup">False: the list of the day's tasks opens after this dialog. True: it doesn't.</param>
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)

@@ -137,7 +137,7 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     public static List<string>? SubElementsOf(MapElement main, MapElements map)
     {
         if (main.Name == MapElements.EventArea) return [.. map.All.Where(e => e.IsPrize).Select(e => e.Name)];
-        if (main.Looks is not [{ Kind: LookKind.Ruins }]) return null;
+        if (main.Looks is not [{ Kind: LookKind.Placeholder }]) return null;
         return [.. map.All.Where(e => !e.IsPrize && MapElements.MainElementName(e.Area) == main.Name).Select(e => e.Name)];
     }
 

@@ -77,7 +77,7 @@ enum LookKind
     Area,
 
     /// <summary>A small picture of a whole area. It is shown until the area is loaded.</summary>
-    Ruins,
+    Placeholder,
 
     /// <summary>Covers an area that isn't open yet.</summary>
     Mist,

@@ -31,20 +31,20 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         bool isChoice = element.HasLookChoice && !isRuined;
 
         // The elements of an area are named after it, like "Mist.3".
-        bool isNamedAfterArea = look.Kind is LookKind.Area or LookKind.Ruins or LookKind.Mist;
+        bool isNamedAfterArea = look.Kind is LookKind.Area or LookKind.Placeholder or LookKind.Mist;
         int area = isNamedAfterArea ? int.Parse(element.Name.Split('.')[1]) : plan.NearestArea(look.Place.X, look.Place.Y);
-        bool hasGround = look.Kind is LookKind.Area or LookKind.Ruins;
+        bool hasGround = look.Kind is LookKind.Area or LookKind.Placeholder;
         return new
         {
             Kind = look.Kind.ToString(), look.Name, look.Place, Area = area,
             Burst = look.Kind == LookKind.Burst ? look.File : "",
             Moves = element.Pace > 0, element.WalkRate, element.Speaks, element.IsPerson, element.IsPrize, IsLook = isChoice,
-            IsTouched = isChoice || element.IsPointedAt || plan.Signposts.ContainsKey(element.Name),
+            HasTouchAction = isChoice || element.IsPointedAt || plan.Signposts.ContainsKey(element.Name),
             Ground = hasGround ? ground.Paint(plan, area, isRuined) : [],
             Flat = look.Kind switch
             {
                 LookKind.Area => FlowersAndOutside(plan, area, isRuined),
-                LookKind.Ruins => [.. OutsideOf(plan, area, isRuined), DrawStandIn(plan, area)],
+                LookKind.Placeholder => [.. OutsideOf(plan, area, isRuined), DrawStandIn(plan, area)],
                 LookKind.Channel => ChannelPictures(plan, look.Name),
                 LookKind.Picture when isRuined => BareEarth(plan, look),
                 _ => [],

@@ -48,7 +48,7 @@ sealed class PlanStep : IBuildStep
         var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
         bool hasRuins = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // the whole town begins ruined, the Lakeside doesn't
 
-        var standIn = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Ruins, middle, hasRuins ? Ruined : Restored);
+        var standIn = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, hasRuins ? Ruined : Restored);
         standIn.IsShown = true;
         standIn.IsStored = false;  // the game doesn't save that it is hidden, because it is needed again at the next start
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);

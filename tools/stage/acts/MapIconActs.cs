@@ -28,7 +28,7 @@ static class MapIconActs
 
     static MapIcon Sample(int i) => Part("sample", new MapIcon("map-pot", () => { })
     {
-        Timer = i % 4 == 3 ? null : () => "11:20:45",
+        UpperText = i % 4 == 3 ? null : () => "11:20:45",
         LowerText = i == 2 ? () => LocalizationTerms.General.Utils.Play : null,
         Count = () => i % 3 == 0 ? i : 0,
         IsMarked = () => i == 1,

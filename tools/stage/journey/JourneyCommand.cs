@@ -160,7 +160,7 @@ static class JourneyCommand
             bool isInContest = journey.Level > LevelPlan.All().Count;
 
             // The player wins all levels before the given one.
-            journey.PlayOneSitting(level: 1 + levelsToWin, contestWins: isInContest ? LevelsPerSitting : 0);
+            journey.PlayOneSitting(stopsAtLevel: 1 + levelsToWin, contestWins: isInContest ? LevelsPerSitting : 0);
             if (journey.ClockIsAheadBy != default) journey.SetClock(default);
             if (isEvening) Console.WriteLine($"day {playedDay}: {journey.Diary.CloseDay()}");
 

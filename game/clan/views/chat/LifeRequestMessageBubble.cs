@@ -11,7 +11,7 @@ namespace Wemble.Clan;
 /// </summary>
 sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
 {
-    const double FillSecondsForHeart = .5;
+    const double FillSecondsPerHeart = .5;
 
     Button button = null!;
     Component bar = null!, giveLabel = null!, givenLabel = null!;
@@ -82,7 +82,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     void ShowGift(int countBefore)
     {
         countWithMyGift = countBefore + 1;
-        double seconds = FillSecondsForHeart * countWithMyGift;  // slower with each heart, although the bar always grows by one
+        double seconds = FillSecondsPerHeart * countWithMyGift;
         fillAnimation = Object.Value(countBefore, countWithMyGift, seconds, value => fill = (float)value).With(Ease.Linear);
         Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);

@@ -18,14 +18,14 @@ static class FairParts
     public static MapIcon MapIcon() => Part(IconName, new MapIcon("map-fair", DecorationEventMainPopup.Show)
     {
         IsThere = () => Fair.IsCurrentlyActivated,
-        Timer = () => FormatTime(Fair.TimeLeft),
+        UpperText = () => FormatTime(Fair.TimeLeft),
         IsMarked = CanPlaceAnything,
     });
 
     public static MapIcon OfferIcon() => Part(name: "fair-offer", new MapIcon("map-fair-offer", ShowOffer)
     {
         IsThere = () => Fair.Offer.IsActive,
-        Timer = () => FormatTime(Fair.Offer.TimeLeft),
+        UpperText = () => FormatTime(Fair.Offer.TimeLeft),
     });
 
     static bool CanPlaceAnything()

@@ -16,7 +16,7 @@ sealed class EndlessTreasureIconInfo : MapIcon
     {
         this.treasure = treasure;
         IsThere = () => treasure.IsShown;
-        Timer = UpdateTimeRemaining;
+        UpperText = UpdateTimeRemaining;
     }
 
     string UpdateTimeRemaining()

@@ -16,7 +16,7 @@ static class PiggyBankIcon
         return Parts.Part(name: "piggy-bank", new MapIcon(Picture, Open)
         {
             IsThere = () => PiggyBankPrefs.IsActive,
-            Timer = CoinText,  // the upper text; other icons show the time left there
+            UpperText = CoinText,
             LowerText = TimeLeftOrName,
         });
 

@@ -14,7 +14,7 @@ static class RewardVideoView
         if (!cinema.IsOpen) return null;
         bool hadVideo = true;  // if a video is ready from the start, the icon doesn't bounce
         MapIcon icon = null!;  // declared first, because CheckState below uses it
-        icon = Parts.Part(name: "tickets", new MapIcon(Picture, Open) { Timer = Text, IsThere = CheckState });
+        icon = Parts.Part(name: "tickets", new MapIcon(Picture, Open) { UpperText = Text, IsThere = CheckState });
         return icon;
 
         string Picture() => cinema.HasVideo ? "tickets-ready" : "tickets-waiting";

@@ -9,9 +9,9 @@ public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleto
     {
         if (!Object.ActiveInTree) return;
 
-        // With followItemSelection, the first animation belongs to the picker's first slot, which is state 1.
-        int animation = Config.followItemSelection ? Math.Max(0, index - 1) : index;
+        bool isFirstAnimationForState1 = Config.followItemSelection;
+        int animation = isFirstAnimationForState1 ? Math.Max(0, index - 1) : index;
         PlayAnimation(animation, playWithAnimation);
-        Object.Later(0, AnimationFinished);  // the change counts as finished, although the animation goes on
+        Object.Later(0, AnimationFinished);
     }
 }

@@ -26,12 +26,13 @@ sealed class ScenarioResetJob : IMapInitializationJob
         replay.Play(finished.SelectMany(task => task.AllSteps));
         replay.Play(halfFinished.SelectMany(task => task.TaskStep));
 
-        // The replay has worked: store the new progress.
+        // The replay has worked. Forget the old progress, also that of the next day: the update may have moved finished tasks there.
         var nextDayTasks = story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [];
         foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks)) ForgetProgress(task);
 
-        // If a task has two parts, ProgressTwoStepTask finishes the first part, and SaveTaskFinished then finishes the second one.
-        foreach (var task in finished.Concat(halfFinished).Where(task => task.IsTwoStepTask)) story.ProgressTwoStepTask(task);
+        // Store the new progress.
+        var withFirstPartFinished = finished.Concat(halfFinished).Where(task => task.IsTwoStepTask);
+        foreach (var task in withFirstPartFinished) story.ProgressTwoStepTask(task);
         finished.ForEach(story.SaveTaskFinished);
         tasksToCount.ForEach(story.AddTaskToDone);  // the task list will count them for the day's progress
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));

@@ -23,9 +23,7 @@ static class Conversions
         {
             if (!MapItemPrefs.Has(element) || MapItemPrefs.StateOf(element) < 0 || !variations.Contains(element)) continue;
             int variationCount = variations.GetConfigFromFeatureRepository(element).variationElements.Count;
-
-            // The old states were numbered from 0, the variants are numbered from 1.
-            if (variationCount == OldStateCount) Map.Variation.SetVariation(element, MapItemPrefs.StateOf(element) + 1);
+            if (variationCount == OldStateCount) Map.Variation.SetVariation(element, VariantOf(MapItemPrefs.StateOf(element)));
         }
     });
 
@@ -56,23 +54,26 @@ static class Conversions
     static T LoadTable<T>(string name) where T : class =>
         LocalizationUtil.LoadSingleConfig<T>(Folder, name) ?? throw new FileNotFoundException($"{Folder} has no {name}.");
 
+    static int VariantOf(int oldState) => oldState + 1;
+    static int OldStateOf(int variant) => variant - 1;
+
+    /// <summary>
+    /// The player keeps the variants that they had won. If they had chosen one of them for the old item, they get all variants.
+    /// </summary>
     static void ConvertItem(string element, string key, List<int> claimableVariants)
     {
         int oldState = MapItemPrefs.StateOf(key);
-
-        // In state 0, the old item wasn't shown. If it was shown, the player gets all variants, otherwise only those that they had won.
-        bool wasShown = oldState >= 1;
+        bool hasChosen = oldState > 0;
         foreach (int variant in claimableVariants)
         {
-            int stateOfVariant = variant - 1;  // states were numbered from 0, variants are numbered from 1: state 2 is now variant 3
-            bool isWon = wasShown || EventMapItemPrefs.IsStateClaimed(key, stateOfVariant);
-            if (isWon) Map.Claim.SetClaim(element, variant, isClaimed: true);
+            bool isWon = EventMapItemPrefs.IsStateClaimed(key, OldStateOf(variant));
+            if (isWon || hasChosen) Map.Claim.SetClaim(element, variant, isClaimed: true);
         }
 
-        int shownVariant = oldState + 1;
-        if (!wasShown || !claimableVariants.Contains(shownVariant)) return;
+        int chosenVariant = VariantOf(oldState);
+        if (!hasChosen || !claimableVariants.Contains(chosenVariant)) return;
         Map.Visibility.SetVisibleState(element, true);
-        Map.Variation.SetVariation(element, shownVariant);
+        Map.Variation.SetVariation(element, chosenVariant);
     }
 
     static void ConvertCharacter(string element, CharacterPrefs oldCharacter, int variant)
@@ -95,21 +96,21 @@ static class Conversions
     static void ConvertDecoration(VariationConversionData row)
     {
         var (oldDecoration, newDecoration, decorationBelow, isOldOneStillVisible) = row;
+        var (oldElement, oldVariant) = oldDecoration;
+        if (!IsWon(oldElement, oldVariant)) return;
 
-        // If an element isn't in the claim table, IsClaimed() is true for every player. That doesn't tell who has really won the
-        // decoration, so nobody gets the new one.
-        if (!Claims.Contains(oldDecoration.mapElementConfig)) return;
-        if (!Map.Claim.IsClaimed(oldDecoration.mapElementConfig, oldDecoration.variationElementConfig)) return;
-
-        Map.Visibility.SetVisibleState(oldDecoration.mapElementConfig, isOldOneStillVisible);
-        bool wasChosen = Map.Variation.GetCurrentVariationIndex(oldDecoration.mapElementConfig) == oldDecoration.variationElementConfig;
+        Map.Visibility.SetVisibleState(oldElement, isOldOneStillVisible);
+        bool wasChosen = Map.Variation.GetCurrentVariationIndex(oldElement) == oldVariant;
         foreach (var (element, variant) in (VariationEntityPair[])[decorationBelow, newDecoration])
         {
             Map.Claim.SetClaim(element, variant, isClaimed: true);
             if (wasChosen) Map.Variation.SetVariation(element, variant);
-            Map.Visibility.SetVisibleState(element, true);  // the next start of the map would show it too, because it is claimed
+            Map.Visibility.SetVisibleState(element, true);
             Map.Database.SaveNow(element);
         }
-        Map.Database.SaveNow(oldDecoration.mapElementConfig);
+        Map.Database.SaveNow(oldElement);
     }
+
+    /// <summary>Elements without a row in the claim table can't be won, although IsClaimed() is true for them.</summary>
+    static bool IsWon(string element, int variant) => Claims.Contains(element) && Map.Claim.IsClaimed(element, variant);
 }

@@ -184,9 +184,7 @@ public sealed class TaskList(Busy locker) : View
         var flight = new Flight(Object, Run.Get<Pictures>().Of("star"), StarSize);
         Begin(flight.FlyPayment(header.Stars, row.StarIcon, StarFlightSeconds, row.Task.Cost, StarTurns));
         yield return Wait.Seconds(StarFlightSeconds);
-
-        // Despite its name, ShowDoTaskInThisTurn means that the player has seen the lesson about paying.
-        if (MapLessons.IsDoItLessonDue) MetaTutorialController.ShowDoTaskInThisTurn = true;
+        MapLessons.EndDoItLesson();
         Stock.CurrentStar -= row.Task.Cost;
         TaskReports.Paid(row.Task.Cost);
         MetaContainer.StoryFlow?.DoTaskAndCloseTaskManager(row.Task);

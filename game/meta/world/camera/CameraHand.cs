@@ -32,10 +32,9 @@ sealed class CameraHand(MapCameraController camera) : Component
     bool hasUnsavedMove, isKeyHeld;
 
     /// <summary>
-    /// True from the moment when two fingers touch the map until the next swipe. That swipe only comes from lifting the fingers, so the
-    /// camera doesn't glide.
+    /// Set when two fingers touch the map. The next swipe then only comes from lifting them, so the camera doesn't glide after it.
     /// </summary>
-    public bool IsPinching { get; private set; }
+    public bool IgnoresNextSwipe { get; private set; }
 
     public bool IsMoving => remainingGlide != default || targetSize != null || isKeyHeld || ground.Fingers.Count > 0;
 
@@ -68,7 +67,7 @@ sealed class CameraHand(MapCameraController camera) : Component
         dragPoint = ground.Fingers.Count == 1 ? finger.From : FingerPoint;
         swipeStart = dragPoint;
         swipeStartTime = Clock.Real;
-        if (ground.Fingers.Count == 2) IsPinching = true;
+        if (ground.Fingers.Count == 2) IgnoresNextSwipe = true;
     }
 
     void OnDragged()
@@ -86,12 +85,11 @@ sealed class CameraHand(MapCameraController camera) : Component
             swipeStart = dragPoint;
             return;
         }
-        var swipe = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
-        if (IsBlocked || swipe.Length() < MinSwipeLength) return;
-
-        // After a swipe the camera glides on. After a pinch it doesn't, because the last finger has only moved while it was lifted.
-        if (!IsPinching) remainingGlide = Vector3.Normalize(swipe) * GlideLength;
-        IsPinching = false;
+        var movement = MapCamera.ToWorld(swipeStart) - MapCamera.ToWorld(finger.At);
+        bool isSwipe = movement.Length() >= MinSwipeLength;
+        if (IsBlocked || !isSwipe) return;
+        if (!IgnoresNextSwipe) remainingGlide = Vector3.Normalize(movement) * GlideLength;
+        IgnoresNextSwipe = false;
     }
 
     /// <summary>Called for a pinch with two fingers and for the mouse wheel.</summary>

@@ -39,7 +39,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     /// <summary>How many callers currently block the camera. If it isn't 0, the player can't move it.</summary>
     public int BlockedUserCameraMovement { get; private set; }
 
-    public bool IsPinching => hand.IsPinching;
+    public bool IsPinching => hand.IgnoresNextSwipe;
 
     /// <summary>Whether neither the player nor an animation moves the camera.</summary>
     public bool IsAtRest => !hand.IsMoving && IsOver(positionTween) && IsOver(sizeTween);
@@ -185,6 +185,13 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 
     /// <summary>Ends a zoom by the player, so that it doesn't change a size that is set now.</summary>
     public void ResetZoom() => hand.StopZooming();
+
+    /// <summary>Ends what the player's last swipe or zoom still does. The camera stays where it is.</summary>
+    public void StopGlideAndZoom()
+    {
+        FixConstraint();
+        ResetZoom();
+    }
 
     public void IncreaseBlockUserCanMoveCamera() => BlockedUserCameraMovement++;
     public void DecreaseBlockUserCanMoverCamera() => BlockedUserCameraMovement = Math.Max(0, BlockedUserCameraMovement - 1);

@@ -20,8 +20,10 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
 
     public bool IsSwitching { get; private set; }
 
-    /// <summary>A place without buildings, where the camera waits. At the lakeside this is the shore, in the town it is a lawn.</summary>
-    static Vector3 FreePlace => MapSpace.CameraOver(MapSpace.ToWorld(12, 12));
+    /// <summary>
+    /// What the player sees first after a switch. No buildings stand there: at the lakeside it is the shore, in the town a lawn.
+    /// </summary>
+    static Vector3 ArrivalPlace => MapSpace.CameraOver(MapSpace.ToWorld(12, 12));
 
     static LoadingCanvas LoadingScreen => MainContainer.LoadingCanvas;
 
@@ -95,10 +97,9 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
             map.Database.SaveNow(character);  // otherwise the character would be visible again after a restart
         }
 
-        // Before the animation covers the screen, the camera flies to a place that has no buildings on either map. It stays there, so this
-        // is also the place that the player sees first on the new map.
+        // The camera flies to the place that the player will see first on the new map.
         camera.KillTween();
-        camera.AnimatePosition(FreePlace, FlightSeconds, Ease.InOutSine);
+        camera.AnimatePosition(ArrivalPlace, FlightSeconds, Ease.InOutSine);
         yield return Wait.Seconds(FlightSeconds);
 
         PlindoMusic.StopMusicMeta();

@@ -19,14 +19,14 @@ static class OfferIcons
     {
         Face = () => StarterFace(offer),
         IsThere = () => IsVisible(offer),
-        Timer = () => DaysOrClock(TimeLeft(offer)),
+        UpperText = () => DaysOrClock(TimeLeft(offer)),
     });
 
     /// <summary>Makes an icon that shows the package's name.</summary>
     public static Component Make(SpecialOffer offer, string picture) => Part(offer.Seller, new MapIcon(picture, () => Open(offer))
     {
         IsThere = () => IsVisible(offer),
-        Timer = () => HoursClock(TimeLeft(offer)),
+        UpperText = () => HoursClock(TimeLeft(offer)),
         LowerText = () => offer.DealOnMap is { } deal ? Product.Translate(deal.Model.name) : "",
     });
 

@@ -19,7 +19,7 @@ public static class ProgressiveOfferButton
         {
             IsThere = IsThere,
             IsWaiting = () => Now < Model.preActiveEndDate,
-            Timer = TimeLeft,
+            UpperText = TimeLeft,
         });
 
         bool IsThere()

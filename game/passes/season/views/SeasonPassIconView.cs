@@ -23,7 +23,7 @@ sealed class SeasonPassIconView : MapIcon
     SeasonPassIconView() : base(() => Pass.Look.MapIcon, SeasonPassMainPopup.Open)
     {
         IsThere = () => Pass.IsCurrentlyActivated;
-        Timer = () => TimeUtil.GetTimeStringWithDayOrTime(TimeUtil.AtLeastZero(Pass.TimeLeft));
+        UpperText = () => TimeUtil.GetTimeStringWithDayOrTime(TimeUtil.AtLeastZero(Pass.TimeLeft));
         IsMarked = () => hasGift;
     }
 

@@ -18,12 +18,12 @@ sealed class ChampionsWindow
     {
         var prize = Icon(TournamentLogic.Rules.IsShowdownGameMode ? "champions-purse" : "champions-cup", 290).At(.5f, 0, 0, 70);
         prize.Slide(new(0, HoverDistance), 1.4).With(Ease.InOutSine).Loop(-1, yoyo: true);
-        // In right-to-left languages, the layout mirrors all positions. But it doesn't mirror the podium picture, so the portraits must
-        // stay where they are: turn their positions round here, so that the layout turns them back.
-        float left = Run.Current.Get<Reading>().RightToLeft ? 166 : -166;
+        // The picture of the podium looks the same in all languages, so the portraits must stay at their places too.
+        float left = Run.Current.Get<Reading>().Unmirrored(-166);
+        float right = -left;
         View = ContestParts.Window("champions-stage", timeLeft, prize, Icon("podium", 510).At(.5f, 1, 0, -22),
-            PodiumStep(1).At(.5f, 1, 0, -92), PodiumStep(2).At(.5f, 1, left, -64), PodiumStep(3).At(.5f, 1, -left, -52),
-            portraits[0].At(.5f, 1, 0, -222), portraits[1].At(.5f, 1, left, -172), portraits[2].At(.5f, 1, -left, -146));
+            PodiumStep(1).At(.5f, 1, 0, -92), PodiumStep(2).At(.5f, 1, left, -64), PodiumStep(3).At(.5f, 1, right, -52),
+            portraits[0].At(.5f, 1, 0, -222), portraits[1].At(.5f, 1, left, -172), portraits[2].At(.5f, 1, right, -146));
         foreach (var portrait in portraits) portrait.Object.Active = false;
     }
 

@@ -6,7 +6,7 @@ static class TournamentIconView
 {
     public static Component Make() => Parts.Part("champions", new ContestIcon(IconName, OnTapped, () => IsClaimMode ? 0 : CurrentPosition)
     {
-        IsThere = () => IsActive, Timer = TimerText, IsMarked = () => IsClaimMode,
+        IsThere = () => IsActive, UpperText = TimerText, IsMarked = () => IsClaimMode,
     });
 
     static string IconName()

@@ -169,20 +169,19 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     {
         IsClaimingOrClaimed = true;
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
-        // Stays true after a claim. Otherwise FillBar, which gives the gifts of the progress bar, would give them once more.
         IsClaimingOrClaimed = result.HasLeftContest;
         if (IsGone) return;
         if (!result.HasLeftContest)
         {
-            ShowError();
+            ShowErrorIfAny();
             return;
         }
-        // Open the presents before closing this dialog, or another waiting dialog would open first. There are presents for medals even if
-        // the server has refused the prize. The error message comes after them.
-        Present.ShowAll(result.Presents, ShowError);
+        // Open the presents before closing this dialog, or another waiting dialog would open first.
+        Present.ShowAll(result.Presents, onAllShown: ShowErrorIfAny);
         CloseNow();
 
-        void ShowError()
+        // The server may have refused the prize. The player has got presents for medals nevertheless.
+        void ShowErrorIfAny()
         {
             if (result.ErrorMessage != null) PurchaseFeedback.ShowFailure(result.ErrorMessage);
         }

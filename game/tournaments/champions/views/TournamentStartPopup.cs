@@ -64,7 +64,7 @@ sealed class TournamentStartPopup : BasePopup
             }
         }
         bool canJoin = challenge != null && !MustPayEntry && TournamentPref.HasProfile;
-        if (JoinsAutomatically && canJoin && !IsGone && !IsClosing) await Join(comesFromOtherDialog: true);
+        if (JoinsAutomatically && canJoin && !IsGone && !IsClosing) await JoinFromOtherDialog();
     }
 
     void OnButtonPressed()
@@ -72,8 +72,8 @@ sealed class TournamentStartPopup : BasePopup
         if (isJoining) return;
         if (MustPayEntry && !TryPayEntry()) return;
         if (!ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Error.InternetConnection)) return;
-        bool asksForProfile = !TournamentPref.HasProfile;
-        ContestParts.WithProfile(() => Run.Watch(Join(comesFromOtherDialog: asksForProfile), "joining the contest"));
+        bool asksForProfile = !TournamentPref.HasProfile;  // in another dialog
+        ContestParts.WithProfile(() => Run.Watch(asksForProfile ? JoinFromOtherDialog() : JoinFromThisDialog(), "joining the contest"));
     }
 
     /// <summary>Takes the entry fee. The player doesn't have to pay again if joining fails.</summary>
@@ -93,15 +93,18 @@ sealed class TournamentStartPopup : BasePopup
         return true;
     }
 
-    /// <param name="comesFromOtherDialog">
-    /// True if the player has pressed a join button in another dialog, or had to enter a name in one. Only then do they get a reminder
-    /// before the contest ends.
-    /// </param>
-    async Task Join(bool comesFromOtherDialog)
+    Task JoinFromThisDialog() => Join(LocalizationTerms.Fixed.Tournament.ServerIsUpdating, withReminder: false);
+
+    /// <summary>Joins after the player has pressed a join button in another dialog, or has entered a name there.</summary>
+    Task JoinFromOtherDialog() => Join(LocalizationTerms.Fixed.Tournament.NothingToJoin, withReminder: true);
+
+    /// <param name="messageIfNoContest">The error message if there is no contest to join.</param>
+    /// <param name="withReminder">Whether the player gets a reminder before the contest ends.</param>
+    async Task Join(string messageIfNoContest, bool withReminder)
     {
         if (isJoining) return;
         isJoining = true;
-        string? errorMessage = await Waiting.For(() => JoinAtServer(comesFromOtherDialog));
+        string? errorMessage = await Waiting.For(() => JoinAtServer(messageIfNoContest, withReminder));
         isJoining = false;
         if (IsGone) return;
         if (errorMessage != null) PurchaseFeedback.ShowFailure(errorMessage);
@@ -110,7 +113,7 @@ sealed class TournamentStartPopup : BasePopup
     }
 
     /// <returns>The error message for the player. Null if they have joined, or must pay the entry fee first.</returns>
-    async Task<string?> JoinAtServer(bool comesFromOtherDialog)
+    async Task<string?> JoinAtServer(string messageIfNoContest, bool withReminder)
     {
         // Ask again if there is no valid offer: the dialog may have been open for a long time, or the first request failed.
         if (Offer == null)
@@ -119,14 +122,9 @@ sealed class TournamentStartPopup : BasePopup
             if (!hasAnswer) return LocalizationTerms.General.Error.LoadingData;
         }
         challenge = Offer;
-        // Without an offer there is no contest now. An offer without a name can't be joined either: the server needs the name.
-        if (string.IsNullOrWhiteSpace(challenge?.Name))
-        {
-            return comesFromOtherDialog
-                ? LocalizationTerms.Fixed.Tournament.NothingToJoin : LocalizationTerms.Fixed.Tournament.ServerIsUpdating;
-        }
+        if (string.IsNullOrWhiteSpace(challenge?.Name)) return messageIfNoContest;
         if (MustPayEntry || IsUserAddedToTournament) return null;
-        bool hasJoined = await TournamentLogic.Current.Join(challenge, withReminder: comesFromOtherDialog);
+        bool hasJoined = await TournamentLogic.Current.Join(challenge, withReminder);
         return hasJoined ? null : LocalizationTerms.General.Error.LoadingData;
     }
 

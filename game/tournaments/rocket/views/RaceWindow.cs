@@ -12,10 +12,9 @@ sealed class RaceWindow
 
     public RaceWindow()
     {
-        // In right-to-left languages, the layout mirrors all positions. But it doesn't mirror the background picture, so the figures must
-        // stay where they are: turn their positions round here, so that the layout turns them back.
-        float right = Run.Current.Get<Reading>().RightToLeft ? -1 : 1;
-        var figures = Layers(rocket.At(.5f, 1, 66 * right, 14), uncle.At(.5f, 1, -156 * right, -14))
+        // The background picture looks the same in all languages, so the figures must stay at their places too.
+        var reading = Run.Current.Get<Reading>();
+        var figures = Layers(rocket.At(.5f, 1, reading.Unmirrored(66), 14), uncle.At(.5f, 1, reading.Unmirrored(-156), -14))
             .Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
         // Cut the rocket off at the window's edge when it flies away, so that it doesn't cross the dialog.
         const float reachBelow = 16;  // the rocket stands a little below the window's lower edge

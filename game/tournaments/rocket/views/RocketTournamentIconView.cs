@@ -16,7 +16,7 @@ sealed class RocketTournamentIconView : ContestIcon
     public RocketTournamentIconView() : base(() => "map-rocket-race", OnTapped, () => IsUserJoined && !MustClaim ? Math.Max(0, Rank) : 0)
     {
         IsThere = () => IsActive;
-        Timer = TimerText;
+        UpperText = TimerText;
         IsMarked = () => MustClaim || (!IsUserJoined && RocketTournamentPreRequirmentPref.ItemCollected >= Logic.TicketSize);
     }
 

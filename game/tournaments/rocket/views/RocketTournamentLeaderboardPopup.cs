@@ -155,7 +155,6 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     {
         IsClaimingOrClaimed = true;
         var result = await Waiting.For(RaceClaim.ClaimReward);
-        // Stays true after a claim. Otherwise FillBar, which gives the gifts of the progress bar, would give them once more.
         IsClaimingOrClaimed = result != null;
         if (IsGone) return;
         if (result == null)
