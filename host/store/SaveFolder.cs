@@ -112,7 +112,7 @@ sealed class SaveFolder(string folder, Action<string> log)
         string keptAs = savePath + ending;
         CopyUnlessEmpty(keyPath, keyPath + ending);
         CopyUnlessEmpty(savePath + ValueFile.JournalEnding, keptAs + ValueFile.JournalEnding);
-        if (File.Exists(savePath)) File.Copy(savePath, keptAs);
+        if (File.Exists(savePath)) File.Copy(savePath, keptAs, overwrite: true);
         log($"The saved game was damaged ({cause.Message}). It is kept as '{keptAs}'.");
         return keptAs;
     }

@@ -137,8 +137,8 @@ public sealed class MetaDataRepository(Run run)
     }
 
     /// <summary>
-    /// Marks a played task as done. After the first part of a task in two parts this does nothing. Call it before
-    /// <see cref="SaveTaskFinished"/>, because that method records the first part.
+    /// Marks a finished task as done, so that the task list counts it for the day's progress. Does nothing while a task in two parts is in
+    /// its first part.
     /// </summary>
     public void AddTaskToDone(TaskModel task)
     {
