@@ -8,9 +8,8 @@ static class AdsAnalyticsSetup
         using var here = run.Enter();  // DependencyInjector.Instance belongs to the current run
         run.Get<ReportSender>();  // created now, so that it gets all reports from the first one on
         run.Get<DebugSockets>().Options.Add(FeaturesType.Adverts, new AdOptions(run));
-        // The server's configuration of each placement is stored under the placement's name. It isn't part of the player's garden, so it
-        // isn't saved to the cloud with the garden.
-        run.Get<CloudSockets>().ExcludeFromCloudSave(Enum.GetNames<VideoAdType>());
+        string[] keysOfServerConfigs = Enum.GetNames<VideoAdType>();  // the server sends one for each type of video
+        run.Get<CloudSockets>().ExcludeFromCloudSave(keysOfServerConfigs);
         var events = new EventService();
         events.AddSender(new AdjustEventSender(run));
         var services = DependencyInjector.Instance!;

@@ -58,8 +58,7 @@ public static class AdvertiseFlowHelper
 
         void OnRequestFinished()
         {
-            // This function is called once for each running request of the placement. Only the first call finds the dialog open.
-            if (!IsOpen(loadingDialog)) return;
+            if (!IsOpen(loadingDialog)) return;  // the player isn't waiting any more
             Popups.RemoveDialog(loadingDialog);
             if (AdHandler.IsVideoCached(type)) ShowAd(advModel, isReported);
             else ShowNotAvailable(type, isReported);

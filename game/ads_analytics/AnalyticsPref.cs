@@ -8,7 +8,7 @@ public static class AnalyticsPref
 {
     const string HeartKey = "analytics_video_heart_count", DoubleCoinKey = "analytics_video_level_double_count";
     const string LocationKey = "last_game_location", TriggerKey = "last_game_trigger";
-    const string PreviousLocationKey = "analytics_prev_game_location", SinkSourceKey = "analytics_sink_source_loc";
+    const string PurchaseLocationKey = "analytics_prev_game_location", SinkSourceKey = "analytics_sink_source_loc";
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
@@ -16,23 +16,25 @@ public static class AnalyticsPref
     public static string GetLastTrigger() => Prefs.Text(TriggerKey);
 
     /// <summary>
-    /// While the player is in the shop, this is the screen from which the shop was opened. Otherwise it is the current screen.
+    /// The screen that reports of purchases name. While the player is in the shop, this is the screen from which the shop was opened.
+    /// Otherwise it is the current screen.
     /// </summary>
-    public static string GetPreviousLocation() => Prefs.Text(PreviousLocationKey, GameAnalytics.LocationMap);
+    public static string GetPreviousLocation() => Prefs.Text(PurchaseLocationKey, GameAnalytics.LocationMap);
     public static string GetSinkSourceLocation() => Prefs.Text(SinkSourceKey, "Default");
 
     /// <summary>Stores on which screen the player is now.</summary>
     public static void SaveLastLocation(string newLocation)
     {
-        // Purchases are reported with the "previous" location. In the shop, that is the screen from which the player opened the shop.
+        // Purchases in the shop are reported with the screen from which the player came.
         string locationBefore = GetLastLocation();
         bool isShopOpened = newLocation == GameAnalytics.LocationShopVisit && locationBefore.Length > 0;
-        SavePreviousLocation(isShopOpened ? locationBefore : newLocation);
+        string purchaseLocation = isShopOpened ? locationBefore : newLocation;
 
+        Stored.Set(PurchaseLocationKey, purchaseLocation);
         Stored.Set(LocationKey, newLocation);
     }
 
-    public static void SavePreviousLocation(string location) => Stored.Set(PreviousLocationKey, location);
+    public static void SavePreviousLocation(string location) => Stored.Set(PurchaseLocationKey, location);
     public static void SaveSinkSourceLocation(string location) => Stored.Set(SinkSourceKey, location);
     public static void SaveLastTrigger(string trigger) => Stored.Set(TriggerKey, trigger);
 

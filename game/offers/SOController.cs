@@ -14,6 +14,7 @@ public sealed class SOController : Component
     StartingPackage Starter => Run.Get<StartingPackage>();
     SpecialPackage Special => Run.Get<SpecialPackage>();
     RegularPackage Regular => Run.Get<RegularPackage>();
+    bool IsStarterOver => Starter.Rest();
 
     protected override void Created()
     {
@@ -42,8 +43,7 @@ public sealed class SOController : Component
         Special.Init();
         if (Special.Check()) Activate(Special);
 
-        bool isStarterOver = Starter.Rest();
-        if (!isStarterOver) return;  // the regular offers come after the starter pack
+        if (!IsStarterOver) return;  // the regular offers come after the starter pack
         Regular.Init();
         if (!SODatabase.SeenFirstTimeRegularOffer.IsSet) ActivateFirstRegular();
         else if (Regular.Check()) Activate(Regular);

@@ -2,9 +2,9 @@ namespace Wemble.Passes;
 
 /// <summary>Where the player stands on the track of a pass.</summary>
 /// <param name="MedalsInBar">Medals in the progress bar towards the next step.</param>
-/// <param name="Collected">Medals that the player has won and that aren't in the progress bar yet.</param>
+/// <param name="NewMedals">Medals that the player has won and that aren't in the progress bar yet.</param>
 /// <param name="WaitingBigPrizes">How many big prizes the player has reached and not taken.</param>
-public readonly record struct PassPlace(int Step, int MedalsInBar, int Collected, int WaitingBigPrizes);
+public readonly record struct PassPlace(int Step, int MedalsInBar, int NewMedals, int WaitingBigPrizes);
 
 /// <summary>How many medals each step of a pass costs, and how collected medals move the player along.</summary>
 /// <param name="Costs">The costs of the ordinary steps, by step number. The first step has number 0.</param>
@@ -25,7 +25,7 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     }
 
     /// <summary>Whether the collected medals are enough to fill the progress bar.</summary>
-    public bool FillsBar(PassPlace place) => place.Collected > 0 && place.MedalsInBar + place.Collected >= NeededMedals(place.Step);
+    public bool FillsBar(PassPlace place) => place.NewMedals > 0 && place.MedalsInBar + place.NewMedals >= NeededMedals(place.Step);
 
     /// <summary>
     /// Moves all collected medals into the progress bar, over as many steps as they fill. Store the result before you animate it, so that
@@ -33,16 +33,16 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     /// </summary>
     public PassPlace MoveMedalsToBar(PassPlace place)
     {
-        while (place.Collected > 0) place = FillOneBar(place);
+        while (place.NewMedals > 0) place = FillOneBar(place);
         return place;
     }
 
     /// <summary>Moves as many collected medals as the progress bar of the current step still takes.</summary>
     public PassPlace FillOneBar(PassPlace place)
     {
-        if (!FillsBar(place)) return place with { MedalsInBar = place.MedalsInBar + place.Collected, Collected = 0 };
+        if (!FillsBar(place)) return place with { MedalsInBar = place.MedalsInBar + place.NewMedals, NewMedals = 0 };
         int moved = Math.Max(0, NeededMedals(place.Step) - place.MedalsInBar);
         int bigPrizes = IsBigPrizeNext(place.Step) ? place.WaitingBigPrizes + 1 : place.WaitingBigPrizes;
-        return new(Math.Min(place.Step + 1, HighestStep), MedalsInBar: 0, Collected: place.Collected - moved, bigPrizes);
+        return new(Math.Min(place.Step + 1, HighestStep), MedalsInBar: 0, NewMedals: place.NewMedals - moved, bigPrizes);
     }
 }

@@ -3,6 +3,9 @@ namespace Wemble.AdsAnalytics;
 /// <summary>Reports to the service Firebase: how often the game is opened, how far the player gets, and what the player buys.</summary>
 public static class FirebaseAnalytics
 {
+    /// <summary>The currencies in the two reports of a purchase. They are always the same, whatever the price is in.</summary>
+    const string StandardCurrency = "USD", OwnCurrency = "IRR";
+
     public static void FirstOpen() => Report("first_app_open");
     public static void AppOpen() => Report("app_open");
     public static void TutorialStart() => Report("tutorial_start");
@@ -22,9 +25,9 @@ public static class FirebaseAnalytics
             ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", BuildInfo.GetDefault().GetMarketType()),
         ];
 
-        bool isReported = Report("purchase", [.. item, ("currency", "USD"), .. sale]);
+        bool isReported = Report("purchase", [.. item, ("currency", StandardCurrency), .. sale]);
         if (!isReported) return;  // the second report would fail too
-        Report("InAppPurchase_AboutWemble", [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);
+        Report("InAppPurchase_AboutWemble", [.. item, ("currency", OwnCurrency), ("Purchase_sku", sku), .. sale, ("price", price)]);
     }
 
     /// <summary>Errors are only logged, so that a failed report never stops the caller.</summary>

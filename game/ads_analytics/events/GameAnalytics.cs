@@ -24,6 +24,9 @@ public static class GameAnalytics
 
     public const string Service = "GameAnalytics";
 
+    /// <summary>Reported with the prices in the game's own lists. They are in toman and aren't converted.</summary>
+    const string DefaultCurrency = "USD";
+
     static int Level => MainContainer.MetaInventory.LastLevel;
 
     internal static void Report(string name, string detail, params (string, object?)[] values) =>
@@ -66,7 +69,7 @@ public static class GameAnalytics
     public static void SendPurchaseItem(int price, string itemId, string cartType, bool isFirstPurchase)
     {
         long amount = price;
-        string currency = "USD";
+        string currency = DefaultCurrency;
         string itemType = PurchaseItemType(isFirstPurchase);
         var storePrice = TranslationUtil.IsEnglish() ? StorePriceOf(itemId) : null;
         if (storePrice != null)

@@ -94,13 +94,12 @@ sealed class FilmPicture(Film film, Action clicked) : View
         bubble.Active = false;
     }
 
+    /// <summary>Shows the card at the end of the film, with a character on it.</summary>
     void ShowCard(FilmCue cue)
     {
         card.Object.Active = true;
-
-        // A character stands to the left of the shop's name. In the cue of a card, Who is the name of the character's puppet.
-        string puppet = cue.Who;
-        cardStage.Play(cue with { Do = FilmDeed.Actor, What = puppet, X = 240, Y = 770 });
+        string character = cue.Who;
+        cardStage.Play(cue with { Do = FilmDeed.Actor, What = character, X = 240, Y = 770 });
 
         // The card slides up from below the picture.
         card.Seat().Offset = new(0, Height);

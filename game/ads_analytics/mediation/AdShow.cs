@@ -43,12 +43,9 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
         if (isRewardedOrClicked) return;
         OnOpened();  // in case the network has left this callback out
         isRewardedOrClicked = true;
-        if (place.IsRewarded)
-        {
-            hasEnded = true;  // the game needn't know when the player closes a rewarded video
-            run.Note($"AdMediation: '{network}' rewarded for '{place}' ad.");
-        }
-        else run.Note($"AdMediation: '{network}' rewarded for ad '{place}'");
+        if (place.IsRewarded) hasEnded = true;  // the game needn't know when the player closes a rewarded video
+        string advert = place.IsRewarded ? $"'{place}' ad." : $"ad '{place}'";
+        run.Note($"AdMediation: '{network}' rewarded for {advert}");
         rewardedOrClicked?.Invoke(network);
     }
 

@@ -10,7 +10,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
 
     readonly PendingAd video = new();
     InitializationStatus status;
-    Action? interstitialRequestFinished;
+    Action? interstitialLoaded;
     AdCallbacks? interstitialCallbacks;
 
     public void Initialize()
@@ -65,7 +65,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
     public void RequestInterstitialAd(InterstitialAdType type, Action? finished)
     {
         if (!CheckForInitialization()) return;
-        interstitialRequestFinished = finished;
+        interstitialLoaded = finished;
         sdk.Cache(AppodealKinds.Interstitial);
     }
 
@@ -90,7 +90,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
 
     public void CancelInterstitialRequest(InterstitialAdType type)
     {
-        if (CheckForInitialization()) interstitialRequestFinished = null;
+        if (CheckForInitialization()) interstitialLoaded = null;
     }
 
     void OnEvent(AppodealNews news)
@@ -130,7 +130,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         switch (news.Event)
         {
             case AppodealEvent.Loaded:
-                interstitialRequestFinished?.Invoke();
+                interstitialLoaded?.Invoke();
                 break;
             case AppodealEvent.FailedToLoad or AppodealEvent.ShowFailed or AppodealEvent.Expired:
                 interstitialCallbacks?.Failed(AdErrors.GetErrorType(news.Text));

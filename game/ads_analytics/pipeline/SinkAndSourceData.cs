@@ -20,7 +20,8 @@ public sealed class SinkAndSourceData
         var data = new SinkAndSourceData();
         foreach (var reward in rewards)
         {
-            if (reward.Value > 0 || reward.Type == RewardType.Coin) data.SetAmount(reward.Type, reward.Value);
+            if (reward.Type == RewardType.Coin) data.CoinAmount = reward.Value;
+            else if (reward.Value > 0) data.SetAmount(reward.Type, reward.Value);
         }
         return data;
     }
@@ -30,7 +31,6 @@ public sealed class SinkAndSourceData
         switch (type)
         {
             case RewardType.None: break;
-            case RewardType.Coin: CoinAmount = value; break;
             case RewardType.Trowel: TrowelAmount = value; break;
             case RewardType.Rake: RakeAmount = value; break;
             case RewardType.WaterPipe: WaterPipeAmount = value; break;

@@ -35,8 +35,7 @@ public static class AdvertiseRepository
         if (string.IsNullOrWhiteSpace(entry.Json)) return null;
         try
         {
-            var jsonWithoutNulls = StoredJson.Read<JsonNode>(entry.Json);  // members that are null must keep their default values
-            var configs = jsonWithoutNulls.Deserialize<List<T?>>(serverJson);
+            var configs = ParseWithoutNulls(entry.Json).Deserialize<List<T?>>(serverJson);
             return configs?.Find(config => config?.id == segmentId);
         }
         catch (JsonException)
@@ -45,4 +44,7 @@ public static class AdvertiseRepository
             return null;
         }
     }
+
+    /// <summary>Leaves out members that are null, so that they keep their default values.</summary>
+    static JsonNode? ParseWithoutNulls(string json) => StoredJson.Read<JsonNode>(json);
 }

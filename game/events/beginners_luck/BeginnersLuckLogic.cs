@@ -63,11 +63,11 @@ public sealed class BeginnersLuckLogic
         if (MainContainer.MetaInventory.LastLevel <= Config.activionLevel) return;
         var now = LocalTime.Now;
         var latestEntry = Config.activisonDayAndHour.MinBy(DaysSince)!;
-        var firstDay = now.Date.AddDays(-DaysSince(latestEntry));
-        var openingTime = firstDay + latestEntry.startHour.GetTimeSpan();
-        var end = openingTime + latestEntry.activeDuration.GetTimeSpan();
-        bool isOpen = openingTime <= now && now <= end;
-        if (isOpen) BeginPeriod(firstDay, end);
+        var startDay = now.Date.AddDays(-DaysSince(latestEntry));
+        var startHour = latestEntry.startHour.GetTimeSpan();
+        var end = startDay + startHour + latestEntry.activeDuration.GetTimeSpan();
+        bool isOpen = now >= startDay + startHour && now <= end;
+        if (isOpen) BeginPeriod(startDay, end);
 
         int DaysSince(ActivisonDayAndHour entry) => TimeUtil.DaysBetween(entry.activiosnDay, now.DayOfWeek);
     }

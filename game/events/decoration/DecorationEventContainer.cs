@@ -91,25 +91,14 @@ public sealed class DecorationEventContainer
     /// <summary>Opens or closes the fair for the player.</summary>
     void CheckConditionsForEventActivation(DateTimeOffset now)
     {
-        if (!IsAvailable(now) || !CanContinueOrBegin(now))
+        isActive = IsAvailable(now) && CanContinueOrBegin(now);
+        bool isNewPeriod = isActive && !Prefs.IsActive;
+        if (isNewPeriod)
         {
-            // Either there is no fair for this player now, or the player's period is over. In the second case, the next check may begin a
-            // new period.
-            isActive = false;
-        }
-        else if (Prefs.IsActive)
-        {
-            // The period continues. It may have begun before the game was last closed, so the stored state is read here.
-            isActive = true;
-            wasOpeningSceneShown = Prefs.IsStartingTaskShown;
-        }
-        else
-        {
-            // A new period begins.
-            isActive = true;
             Prefs.StartTime = now;
             Prefs.FinishTime = now.AddDays(ActivationConfig.eventDuration);
         }
+        else if (isActive) wasOpeningSceneShown = Prefs.IsStartingTaskShown;
 
         var endForEverybody = ActivationConfig.EndForEverybody;
         if (isActive && Prefs.FinishTime > endForEverybody) Prefs.FinishTime = endForEverybody;
@@ -162,7 +151,7 @@ public sealed class DecorationEventContainer
         int placedCount = Prefs.CollectedMapItemCount + 1;
         Prefs.CollectedMapItemCount = placedCount;
 
-        // The scene is stored as a debt too, until the player has seen it.
+        // The scene is stored with the owed rewards until the player has seen it.
         var owedRewards = MainContainer.OwedRewards;
         owedRewards.Owe(source: null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
 

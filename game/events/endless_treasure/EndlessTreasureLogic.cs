@@ -70,9 +70,9 @@ public sealed class EndlessTreasureLogic(Run run)
     static void ContinueInterruptedPeriod()
     {
         int takenCards = EndlessTreasurePrefs.TreasureIndex;
-        bool sharedTakenCards = EndlessTreasurePrefs.SharesTakenCards;  // set by ReturnToPresent, when the clock was set back
+        bool wasClockSetBack = EndlessTreasurePrefs.WasClockSetBack;
         if (!EndlessTreasurePrefs.Period.TryReopen()) return;
-        if (sharedTakenCards || EndlessTreasurePrefs.SharesTakenCards)
+        if (wasClockSetBack || EndlessTreasurePrefs.WasClockSetBack)
             EndlessTreasurePrefs.TreasureIndex = Math.Max(EndlessTreasurePrefs.TreasureIndex, takenCards);
     }
 
@@ -100,14 +100,13 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();
         EndlessTreasurePrefs.TreasureIndex = takenCards;
         EndlessTreasurePrefs.LastTimeSeen = lastTimeSeen;
-
-        EndlessTreasurePrefs.SharesTakenCards = true;  // or the player could take the same cards again in the future period
+        EndlessTreasurePrefs.WasClockSetBack = true;
 
         long passedPeriods = (long)(Now - Model.startTime) / PeriodSeconds;
         SetPeriod(Model.startTime + passedPeriods * PeriodSeconds);
     }
 
-    /// <summary>If the period is over, begins the current one, with all cards.</summary>
+    /// <summary>If the last period is over, a new one begins. The player can take all cards again.</summary>
     public void BeginNextPeriodIfOver()
     {
         long lastEnd = EndlessTreasurePrefs.PeriodEnd;

@@ -29,7 +29,7 @@ public static class EndlessTreasurePrefs
     /// Whether this period began because the clock was set back. Cards that are taken in it also count as taken in the period that was
     /// interrupted.
     /// </summary>
-    public static bool SharesTakenCards { get => Stored.Bool(CarriedKey); set => Stored.Set(CarriedKey, value); }
+    public static bool WasClockSetBack { get => Stored.Bool(CarriedKey); set => Stored.Set(CarriedKey, value); }
 
     /// <summary>When the player last opened the treasure's dialog in this period. 0 if not yet.</summary>
     public static long LastTimeSeen { get => Stored.PastUnixSeconds(SeenKey); set => Stored.SetLong(SeenKey, value); }

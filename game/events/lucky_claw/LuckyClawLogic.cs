@@ -71,16 +71,20 @@ public sealed class LuckyClawLogic(Run run)
     /// Draws a ball. The progress and the rewards are saved at once. The animation comes later and changes nothing.
     /// </summary>
     /// <param name="type">How the player has paid for the try.</param>
-    public void Try(LuckyClawStateType type)
+    public ClawTry Try(LuckyClawStateType type)
     {
         var ball = Stage.Draw(LuckyClawPref.Round, run.GameRandom);
 
         // A free stage has only one try. The others last until a ball with a cosmetic is drawn.
         bool hasCosmetic = ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic);
         bool isStageFinished = type == LuckyClawStateType.Free || hasCosmetic;
-        if (isStageFinished) UpdateState(type, ball);
+        if (isStageFinished)
+        {
+            GoToNextStage();
+            UpdateState(type, ball);
+        }
         else LuckyClawPref.Round++;
-        OweRewards(type, ball);
+        return OweRewards(type, ball);
     }
 
     void GoToNextStage()
@@ -90,12 +94,11 @@ public sealed class LuckyClawLogic(Run run)
     }
 
     /// <summary>
-    /// Called when a try has finished a stage. Goes to the next stage, and decides how the player pays for it. That is the "state": free,
-    /// with a video, or with money.
+    /// Called when a try has finished a stage. Decides whether the next try is free, costs a video, or costs money, and stores it in
+    /// <see cref="LuckyClawPref.State"/>.
     /// </summary>
     void UpdateState(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
-        GoToNextStage();
         int videoStages = Config!.CountOf(LuckyClawStateType.Advertise);
         switch (type)
         {
@@ -120,12 +123,14 @@ public sealed class LuckyClawLogic(Run run)
         }
     }
 
-    void OweRewards(LuckyClawStateType type, LuckyClawBundleReward ball)
+    ClawTry OweRewards(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
         // Reports name this source for the prizes of all tries, also of those without a video.
         var prize = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
-        UnshownTries.Enqueue(new(ball, prize));
+        var finishedTry = new ClawTry(ball, prize);
+        UnshownTries.Enqueue(finishedTry);
         LuckyClawReports.Tried(type, ball);
+        return finishedTry;
     }
 
     /// <summary>The order for a try that the player pays for with money.</summary>
@@ -138,17 +143,16 @@ public sealed class LuckyClawLogic(Run run)
         Config ??= FindConfigOfSegment();  // it is only set when the map is built
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
         bool isAtPaidStage = Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase;
-        if (isAtPaidStage) Try(LuckyClawStateType.Purchase);
-        else
-        {
-            // The claw was closed or reset since the purchase. The player still gets a ball of the first paid stage.
-            var ball = config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom);
-            OweRewards(LuckyClawStateType.Purchase, ball);
-        }
+        var paidTry = isAtPaidStage ? Try(LuckyClawStateType.Purchase) : DrawFromFirstPaidStage(config);
+        sale.Debt = paidTry.Prize;
+        LuckyClawReports.Paid(sale, config.rewardShopModel, paidTry.Ball);
+    }
 
-        var drawnTry = UnshownTries.Last();  // OweRewards has just added it
-        sale.Debt = drawnTry.Prize;
-        LuckyClawReports.Paid(sale, config.rewardShopModel, drawnTry.Ball);
+    /// <summary>The player gets this ball if the claw was closed or reset before the payment was confirmed.</summary>
+    ClawTry DrawFromFirstPaidStage(LuckyClawConfig config)
+    {
+        var ball = config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom);
+        return OweRewards(LuckyClawStateType.Purchase, ball);
     }
 }
 

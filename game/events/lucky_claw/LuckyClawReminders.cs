@@ -13,16 +13,22 @@ static class LuckyClawReminders
     {
         foreach (int id in LuckyClawPref.ReminderIds) NotificationHelper.CancelNotification(id);
         var now = LocalTime.Now;
-        var lastShopVisit = LuckyClawPref.LastTimeShopOpened;
-        var earliestDay = lastShopVisit == null ? now.Date : LocalTime.Of(lastShopVisit.Value).Date;
-
+        var earliest = FindEarliestTime(now);
         LuckyClawPref.ReminderIds =
         [
             .. from day in days
                from hour in (int[])[11, 19]
                let time = now.Date.AddDays(TimeUtil.DaysBetween(now.DayOfWeek, day)).AddHours(hour)
-               where time >= now && time.Date >= earliestDay
+               where time >= earliest
                select NotificationHelper.CreateLuckyClaw(LocalTime.At(time)),
         ];
+    }
+
+    /// <summary>The notifications can begin now, but not before the day on which the player last opened the shop.</summary>
+    static DateTime FindEarliestTime(DateTime now)
+    {
+        if (LuckyClawPref.LastTimeShopOpened is not { } shopVisit) return now;
+        var shopDay = LocalTime.Of(shopVisit).Date;
+        return shopDay > now ? shopDay : now;
     }
 }

@@ -44,6 +44,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         SODatabase.LevelOfLastRegularOffer.Reset();
     }
 
+    /// <summary>Called whenever the map opens. Shows the icon of the current offer, or ends the offer if its time is over.</summary>
     public override void Init()
     {
         eligible = FindEligible();
@@ -54,7 +55,11 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         new SpecialOfferCheck(model).RegisterThresholds();
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
-        if (!hasExpired) return;
+        if (hasExpired) OnExpired();
+    }
+
+    static void OnExpired()
+    {
         SleepAndRemoveCurrentOffer();
 
         // Buyers who let offers expire go down to a lower tier.

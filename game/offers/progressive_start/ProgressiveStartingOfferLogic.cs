@@ -16,6 +16,8 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
     static StoredTime Start => new("progressive_starting_offer_start_Time");
     static StoredTime End => new("progressive_starting_offer_end_Time", ProgressiveStartingOfferModel.Get().activeDuration.GetTimeSpan());
 
+    static TimeSpan TimeLeft => -End.Age;
+
     /// <summary>
     /// Whether the offer's icon may be on the map until the map opens again. The icon itself checks whether the time is over or the player
     /// has got the van.
@@ -51,8 +53,7 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
         bool areOpenForOtherEvent = packs.eventName != EventName && now < packs.endDate;
         if (areOpenForOtherEvent) return;
 
-        var timeLeft = -End.Age;  // the age of a time in the future is negative
-        packs.SetEventConfigs(EventName, now, now + timeLeft);
+        packs.SetEventConfigs(EventName, now, now + TimeLeft);
         packs.SetEventPowerUpsConfigs();  // chooses the packs for this player
         IsShown = true;
     }

@@ -130,12 +130,16 @@ public static class SubscriptionLogic
         var now = LocalTime.Now;
         LastUseDate = now;
         StartDate = now;
-
-        // If the clock has already shown later days, it was set back. Then the card may really begin on one of those days.
-        LaterStarts = [.. SeenDays.Where(day => day > now.Date)];
+        PrepareForWrongClock(now.Date);
         ExtraCards = 0;
         RefillHearts();
     }
+
+    /// <summary>
+    /// If the clock was set back before the purchase, the card would end too early when the clock is right again. So the later days that
+    /// the clock has already shown are stored as further possible starts.
+    /// </summary>
+    static void PrepareForWrongClock(DateTime purchaseDay) => LaterStarts = [.. SeenDays.Where(day => day > purchaseDay)];
 
     /// <summary>
     /// Called when the player has bought a card. Players can pay for a second card on a payment page that was still open in the browser.

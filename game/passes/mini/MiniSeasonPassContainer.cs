@@ -119,23 +119,29 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
     }
 
-    /// <summary>If a wrong clock has ended a pass too early, that pass goes on.</summary>
+    /// <summary>
+    /// If a wrong clock has ended a pass too early, that pass goes on. It replaces the present pass, so the present pass's ticket is saved
+    /// first.
+    /// </summary>
     void ReopenEarlierPass()
     {
         if (IsOver) EndPass();
-        Controller.RememberTicket(PassStart);  // TryReopen() may replace the pass that this ticket has opened
-        var newerHistory = PersistentDataModel.History;
+        Controller.RememberTicket(PassStart);
+        var latestHistory = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
         LoadPersistentData();
-        KeepLatePayment(newerHistory);
+        KeepPaymentAfterEnd(latestHistory);
     }
 
-    /// <summary>Called when an ended pass goes on. If the player has paid for it after its end, the newer history contains that.</summary>
-    void KeepLatePayment(Dictionary<string, MiniSeasonPassHistoryDataModel> newerHistory)
+    /// <summary>
+    /// Called when an ended pass goes on. If the player has paid for its premium track after its end, only the latest history contains
+    /// that.
+    /// </summary>
+    void KeepPaymentAfterEnd(Dictionary<string, MiniSeasonPassHistoryDataModel> latestHistory)
     {
-        var newerEntry = newerHistory.GetValueOrDefault(Definition.Key ?? "");
-        if (newerEntry?.iD != Definition.ID) return;
-        PersistentDataModel.History[Definition.Key!] = newerEntry;
+        var endedPass = latestHistory.GetValueOrDefault(Definition.Key ?? "");
+        if (endedPass?.iD != Definition.ID) return;
+        PersistentDataModel.History[Definition.Key!] = endedPass;
         Save();
     }
 
@@ -169,7 +175,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         UpdateActivation();
     }
 
-    /// <summary>Stores the pass that the server has sent. The player keeps the progress of a running pass.</summary>
+    /// <summary>Stores the pass that the server has sent.</summary>
     public void ApplyServerPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
     {
         string? fault = definition.FindFault();
@@ -180,22 +186,28 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         }
 
         if (IsOver) EndPass();
-        bool isStoredPass = Definition.Key == definition.Key && Definition.ID == definition.ID;
-        if (!isStoredPass && Stored.IsInFuture(PassStart)) ClearActivePass();  // it was stored while the clock was ahead
+        bool isNewPass = Definition.Key != definition.Key || Definition.ID != definition.ID;
+        if (isNewPass) RemoveFuturePass();
 
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
+        if (isNewPass && !isClockRight) return;
         if (isClockRight)
         {
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
         }
-        else if (!isStoredPass) return;  // a new pass has to wait until the clock is right
         ActivePass.DataModel = definition;
         Save();
         UpdateActivation();
         var heartBonus = MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass);
         if (heartBonus != null) heartBonus.AddedMaxHeart = definition.GetAddedHeart();
+    }
+
+    /// <summary>Removes the stored pass if it starts in the future. It was then stored while the clock was ahead.</summary>
+    void RemoveFuturePass()
+    {
+        if (Stored.IsInFuture(PassStart)) ClearActivePass();
     }
 
     /// <summary>Decides whether the pass runs. Called when the stored pass, its pictures or the player's level may have changed.</summary>
@@ -272,7 +284,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>Removes the active pass. The period keeps a copy, in case the pass has only ended because the clock is wrong.</summary>
     void ClearActivePass()
     {
-        Save();  // the period keeps what is stored now
+        Save();
         Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be deleted with the pass
         Period.End();
         PersistentDataModel.active = new() { isAssetReceived = ActivePass.isAssetReceived };

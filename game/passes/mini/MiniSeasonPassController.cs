@@ -163,12 +163,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (!pass.IsOver) ActivateHeartBonus();
 
         // The purchase itself gives the additional hearts, so the card that offers them counts as taken.
-        var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.Cards().Any(card => card.IsMoreHearts));
-        if (heartStep != null)
-        {
-            var heartCard = heartStep.Cards().Last(card => card.IsMoreHearts);
-            Progress.ClaimCard(heartStep.stepIndex, heartCard.cardType);
-        }
+        var heartStep = pass.Definition.MiniSeasonPassStepModels.Find(step => step.FindHeartCard() != null);
+        if (heartStep != null) Progress.ClaimCard(heartStep.stepIndex, heartStep.FindHeartCard()!.cardType);
         Progress.isPremiumPurchased = true;
         pass.Save();
     }
@@ -202,9 +198,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
             Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
         }
 
-        // If the pass was stored while the clock was ahead, the same ticket must also open the right pass.
-        bool wasClockAhead = Stored.IsInFuture(passStart);
-        if (!wasClockAhead) Tickets.MarkAsUsed(passStart);
+        bool hasPassStarted = !Stored.IsInFuture(passStart);
+        if (hasPassStarted) Tickets.MarkAsUsed(passStart);
     }
 
     /// <summary>For the developer options.</summary>

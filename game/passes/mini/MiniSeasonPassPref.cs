@@ -47,13 +47,13 @@ public static class MiniSeasonPassPref
         IsCoreTutorialShown = false;
     }
 
-    /// <summary>Adds up the rewards of each type. Of each booster, the player gets either normal or infinite ones, not both.</summary>
+    /// <summary>Adds up the rewards of each type. Normal boosters replace infinite ones of the same kind.</summary>
     public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
     {
         var packed = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();
-        return packed.FindAll(item => !IsInfiniteBesideNormal(item.Type));
+        return packed.FindAll(item => !IsReplaced(item.Type));
 
-        bool IsInfiniteBesideNormal(RewardType type)
+        bool IsReplaced(RewardType type)
         {
             var normal = NormalBoosterOf(type);
             return normal != null && packed.Exists(item => item.Type == normal);

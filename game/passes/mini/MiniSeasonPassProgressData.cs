@@ -30,7 +30,7 @@ public sealed class MiniSeasonPassProgressData
         {
             currentStep = value.Step;
             currentPoints = value.MedalsInBar;
-            collectedPoints = value.Collected;
+            collectedPoints = value.NewMedals;
             timesReachMegaPrizeAndDidntGetReward = value.WaitingBigPrizes;
         }
     }

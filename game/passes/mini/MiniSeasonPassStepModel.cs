@@ -17,6 +17,9 @@ public sealed class MiniSeasonPassStepModel
     public MiniSeasonPassCardModel premiumCardModel = new() { cardType = MiniSeasonPassCardType.Premium }, freeCardModel = new();
 
     public MiniSeasonPassCardModel[] Cards() => [freeCardModel, premiumCardModel];
+
+    /// <summary>Finds the card that gives more hearts. If both do, it is the premium card. Null if none does.</summary>
+    public MiniSeasonPassCardModel? FindHeartCard() => Array.FindLast(Cards(), card => card.IsMoreHearts);
 }
 
 /// <summary>A gift: one reward, a chest with several rewards, or a higher maximum of hearts.</summary>

@@ -28,6 +28,10 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>The player's progress in the stored offer. Its key is empty if no offer is stored.</summary>
     public ProgressiveOfferPersistentData Active => PersistentDataModel.ActiveData;
 
+    /// <summary>The ID of the server's offer. The same offer has another ID each week.</summary>
+    string WeekId => $"{DataModel.ID}";
+    bool IsServerOfferActive => Active.Key == DataModel.Key && Active.ID == WeekId;
+
     /// <summary>The time until the offer begins or, if it has begun, until it ends.</summary>
     public TimeSpan RemainingTimeToNextState
     {
@@ -74,31 +78,35 @@ public sealed class ProgressiveOfferContainer(Run run)
         else if (hasStoredOffer) run.Watch(LoadAssets(), "the offer of cards");
     }
 
-    /// <summary>If a wrong clock has ended an offer too early, that offer goes on.</summary>
+    /// <summary>
+    /// If a wrong clock has ended an offer too early, that offer goes on. The one that was active until now moves to the history.
+    /// </summary>
     void ReopenEarlierOffer()
     {
-        var newerData = PersistentDataModel;
+        var history = PersistentDataModel.History;
+        var offerUntilNow = Active;
         if (!Period.TryReopen()) return;
-        LoadPersistentDataFromPrefs();
-        KeepNewerProgress(newerData);
+        LoadPersistentDataFromPrefs();  // the earlier offer is active again
+        if (offerUntilNow.Key != "") history[offerUntilNow.Key] = offerUntilNow;
+        PersistentDataModel.History = history;
+        TakeLatestProgressFromHistory();
         Save();
     }
 
-    /// <summary>Called when an ended offer goes on. The player's progress since its end is kept.</summary>
-    void KeepNewerProgress(ProgressiveOfferPersistentDataModel newerData)
+    /// <summary>
+    /// Called when an ended offer is active again. The player may have bought one of its cards after its end. The history contains that.
+    /// </summary>
+    void TakeLatestProgressFromHistory()
     {
-        var history = newerData.History;
-        PersistentDataModel.History = history;
-        var newerOffer = newerData.ActiveData;
-        if (newerOffer.Key != "") history[newerOffer.Key] = newerOffer;
-
-        // The player may have bought a card of the ended offer after its end.
-        var newerProgress = history.GetValueOrDefault(Active.Key);
-        if (newerProgress?.Completed == true) PersistentDataModel.ActiveData = new();  // nobody plays a completed offer again
-        else if (newerProgress?.ID == Active.ID)
+        var history = PersistentDataModel.History;
+        var latestProgress = history.GetValueOrDefault(Active.Key);
+        if (latestProgress == null) return;
+        bool isSameWeek = latestProgress.ID == Active.ID;
+        if (latestProgress.Completed) PersistentDataModel.ActiveData = new();  // nobody plays a completed offer again
+        else if (isSameWeek)
         {
-            history.Remove(newerProgress.Key);
-            PersistentDataModel.ActiveData = newerProgress;
+            history.Remove(latestProgress.Key);
+            PersistentDataModel.ActiveData = latestProgress;
         }
     }
 
@@ -167,63 +175,71 @@ public sealed class ProgressiveOfferContainer(Run run)
         Tick();
     }
 
-    /// <summary>
-    /// Makes the stored offer match the server's: continues it, brings an earlier one back, or begins a new one. Without an offer from the
-    /// server, the stored one goes on.
-    /// </summary>
-    /// <returns>Whether the player can play the stored offer.</returns>
+    /// <summary>If the server has sent an offer, it becomes the active one. Otherwise the active offer goes on.</summary>
+    /// <returns>Whether there is an active offer that the player can play.</returns>
     bool TryValidatePersistentData()
     {
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return Active.Key != "";
+        if (!CanPlayServerOffer()) return false;
 
-        string weekId = $"{DataModel.ID}";
-        bool isStoredOffer = Active.Key == DataModel.Key && Active.ID == weekId;
-        if (!isStoredOffer && HasDueSpecial(Active)) return false;  // the player must get this special card before a new offer begins
-
-        // Nobody gets an offer's special card twice.
-        var earlier = PersistentDataModel.History.GetValueOrDefault(DataModel.Key);
-        bool hasEarnedSpecial = earlier != null && (earlier.Completed || HasDueSpecial(earlier));
-        if (hasEarnedSpecial) return false;
-
-        PersistentDataModel.History.Remove(DataModel.Key);
-        if (!isStoredOffer)
+        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
+        if (!IsServerOfferActive)
         {
-            var progressThisWeek = earlier?.ID == weekId ? earlier : null;
-            ReplaceActiveData(progressThisWeek);
+            PutActiveOfferAway();
+            if (earlierProgress?.ID == WeekId) ContinueOffer(earlierProgress);
+            else BeginNewOffer();
         }
         if (!Active.SegmentInitialized)
         {
             Active.StartSegmentID = SegmentDeterminator.GetSegmentID();
             Active.SegmentInitialized = true;
         }
-        return CopyFromServer(weekId);
+        return CopyFromServer();
+    }
+
+    /// <summary>Whether the player can begin or continue the server's offer. Nobody gets an offer's special card twice.</summary>
+    bool CanPlayServerOffer()
+    {
+        if (!IsServerOfferActive && HasDueSpecial(Active)) return false;  // the map first gives the player this special card
+        var earlierProgress = PersistentDataModel.History.GetValueOrDefault(DataModel.Key);
+        if (earlierProgress == null) return true;
+        return !earlierProgress.Completed && !HasDueSpecial(earlierProgress);
     }
 
     /// <summary>Whether the player has earned a special card and not got it yet.</summary>
     bool HasDueSpecial(ProgressiveOfferPersistentData progress) => progress.FindDueSpecial(AssetModel.CardModels) != null;
 
-    /// <param name="newProgress">The player's progress in the server's offer. Null: it begins from zero.</param>
-    void ReplaceActiveData(ProgressiveOfferPersistentData? newProgress)
+    /// <summary>Makes room for the server's offer. If the active one is another offer, it is kept in the history.</summary>
+    void PutActiveOfferAway()
     {
-        bool hasOtherOffer = Active.Key != "" && Active.Key != DataModel.Key;
-        bool wasClockAhead = Active.Key != "" && Stored.IsInFuture(Active.PreActiveTime);
+        if (Active.Key == "") return;
+        bool wasClockAhead = Stored.IsInFuture(Active.PreActiveTime);
+        bool isOtherOffer = Active.Key != DataModel.Key;
         if (wasClockAhead) ClearActiveData();
-        else if (hasOtherOffer) PersistentDataModel.History[Active.Key] = Active;  // this offer may come back
+        else if (isOtherOffer) PersistentDataModel.History[Active.Key] = Active;
+    }
 
-        // In a new offer, the player stays in the same segment.
-        PersistentDataModel.ActiveData = newProgress ?? new()
+    void ContinueOffer(ProgressiveOfferPersistentData progress)
+    {
+        progress.Ended = false;
+        PersistentDataModel.ActiveData = progress;
+    }
+
+    /// <summary>The player begins from zero, but stays in the same segment.</summary>
+    void BeginNewOffer()
+    {
+        PersistentDataModel.ActiveData = new()
         {
             StartSegmentID = Active.StartSegmentID,
             SegmentInitialized = Active.SegmentInitialized,
             SeenTutorial = Active.SeenTutorial,
         };
-        Active.Ended = false;  // the earlier offer was marked as ended
     }
 
     /// <summary>Stores the times of the server's offer, and the prices and rewards of its cards.</summary>
     /// <returns>False if the server's offer can't be played.</returns>
-    bool CopyFromServer(string id)
+    bool CopyFromServer()
     {
         string? fault = DataModel.FindFault([Active.StartSegmentID], AssetModel.CardModels);
         if (fault != null)
@@ -231,7 +247,7 @@ public sealed class ProgressiveOfferContainer(Run run)
             NoteRefusedOffer(fault);
             return false;
         }
-        Active.ID = id;
+        Active.ID = WeekId;
         Active.Key = DataModel.Key;
         Active.PreActiveTime = ActivationModel.PreActiveTime;
         Active.StartTime = ActivationModel.StartTime;

@@ -61,21 +61,31 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Circumstances = IsLastBeforeSpecial(card.Key) ? EarnsSpecialCard : "",
     };
 
-    /// <summary>Called when a card is paid. Marks it as taken in the offer for which it was ordered, even if that offer is over.</summary>
+    /// <summary>Called when a card is paid. Marks it as taken.</summary>
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
-        bool isActiveOffer = offer.Active.Key == order.Offer;
-        var progress = isActiveOffer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
 
         // Orders of older versions of the game don't say whether the card earns the special card.
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
-        bool isSameWeek = progress?.ID == order.Id;
-        if (earnsSpecialCard) Take(progress ?? AddToHistory(order), order.Card);
-        else if (progress != null && isSameWeek) Take(progress, order.Card);
+        var progress = FindProgress(order, earnsSpecialCard);
+        if (progress != null) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
+    }
+
+    /// <summary>Finds the player's progress in the offer for which a card was ordered.</summary>
+    /// <returns>Null if the card doesn't count any more, because the offer has begun again since the order.</returns>
+    ProgressiveOfferPersistentData? FindProgress(OrderedCard order, bool earnsSpecialCard)
+    {
+        bool isActiveOffer = offer.Active.Key == order.Offer;
+        var progress = isActiveOffer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
+        if (earnsSpecialCard) return progress ?? AddToHistory(order);  // the player must get the special card in any case
+
+        // An ordinary card only unlocks the next card of its week.
+        bool isSameWeek = progress?.ID == order.Id;
+        return isSameWeek ? progress : null;
     }
 
     /// <summary>

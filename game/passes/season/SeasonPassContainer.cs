@@ -62,7 +62,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         {
             SeasonPassPref.CurrentStep = value.Step;
             SeasonPassPref.CurrentPoint = value.MedalsInBar;
-            CollectedPoint = value.Collected;
+            CollectedPoint = value.NewMedals;
             SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = value.WaitingBigPrizes;
         }
     }
@@ -96,14 +96,21 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
-
-        // Calculates MaxLength, the longest time that a season can still last. SeasonPassPref uses it to notice an end that was stored with
-        // a wrong clock. The season that the player has joined may be longer than the one that the server sends now, so the longer counts.
-        double longestDays = Math.Max(config.DurationInDays, Period.Length.TotalDays);
-        var summerTimeHour = TimeSpan.FromHours(1);  // a season gets an hour longer if summer time ends in it
-        SeasonPassPref.MaxLength = TimeSpan.FromDays(longestDays) + summerTimeHour;
+        UpdateMaxLength(config.DurationInDays);
         Look = config.GetSeasonPassContainer();
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
         return config;
+    }
+
+    /// <summary>
+    /// Stores the longest time that a season can last. <see cref="SeasonPassPref"/> needs it to notice an end that is wrong because the
+    /// clock was wrong.
+    /// </summary>
+    void UpdateMaxLength(int configuredDays)
+    {
+        // The season that the player has joined may be longer than the configured one.
+        double longestDays = Math.Max(configuredDays, Period.Length.TotalDays);
+        var summerTimeHour = TimeSpan.FromHours(1);  // a season gets an hour longer if summer time ends in it
+        SeasonPassPref.MaxLength = TimeSpan.FromDays(longestDays) + summerTimeHour;
     }
 }

@@ -37,7 +37,7 @@ public static class SeasonPassLogic
         if (shouldTellPlayer && !isEarlierSeasonBack) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes
-        ReactivateJoinedSeason();
+        RepairInactiveSeasonOfOldVersion();
         if (SeasonPassPref.IsActive && SeasonPassPref.FinishTime != null) ContinueSeason(now);
         else if (CanStart(now)) StartSeason(now);
         return false;
@@ -81,7 +81,7 @@ public static class SeasonPassLogic
     }
 
     /// <summary>An old version set joined seasons to inactive by mistake. This sets them back to active.</summary>
-    static void ReactivateJoinedSeason()
+    static void RepairInactiveSeasonOfOldVersion()
     {
         if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
     }

@@ -51,7 +51,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
     /// <param name="onBarFull">Called after each full bar.</param>
     public IEnumerator<Wait> ShowTransfer(Action? onBarFull = null)
     {
-        for (int fills = 0; Shown.Collected > 0; fills++)
+        for (int fills = 0; Shown.NewMedals > 0; fills++)
         {
             if (fills == FillsBeforeSkip) SkipToLastFullBar();  // the animation would take too long otherwise
             bool isFull = track.FillsBar(Shown);

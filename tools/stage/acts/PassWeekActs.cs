@@ -45,7 +45,7 @@ static class PassWeekActs
         Pass.Progress.Place = new(
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("points", 0),
-            Collected: options.Int("collected", 0),
+            NewMedals: options.Int("collected", 0),
             WaitingBigPrizes: options.Int("stack", 0));
 
         // The player has claimed the free gifts of all steps before the present one, but never those of the last two steps. So even a
@@ -78,7 +78,7 @@ static class PassWeekActs
     static void Claim(Run run, Options options)
     {
         OpenMapOn(run, DayOfWeek.Sunday, 18);  // the pass still runs then, and has the gifts that the dialog needs
-        Pass.Progress.Place = new(Step: 14, MedalsInBar: 0, Collected: 0, WaitingBigPrizes: 2);
+        Pass.Progress.Place = new(Step: 14, MedalsInBar: 0, NewMedals: 0, WaitingBigPrizes: 2);
         Pass.IsPremiumPurchased = true;
         if (!options.Has("empty"))
         {

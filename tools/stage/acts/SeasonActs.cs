@@ -61,7 +61,7 @@ static class SeasonActs
         MainContainer.SeasonPassContainer.Place = new(
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("point", 0),
-            Collected: options.Int("medals", 0),  // medals that aren't in the bar yet
+            NewMedals: options.Int("medals", 0),  // medals that aren't in the bar yet
             WaitingBigPrizes: options.Int("stack", 0));
 
         int stepsWithClaimedGifts = options.Int("taken", 0);

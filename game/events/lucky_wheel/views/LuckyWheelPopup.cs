@@ -158,9 +158,13 @@ public sealed class LuckyWheelPopup : BasePopup
         SetPhase(Phase.Stopping);
         yield return Wait.For(wheel.StopAt(slot));
         yield return Wait.Seconds(LookAtPrizeSeconds);
-        AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyWheel, SinkAndSourceData.Of(drawnPrize.Rewards));
+        ReportPrize(drawnPrize);
         GiftUnpackerPopup.Show(drawnPrize, OnPrizeTaken);
     }
+
+    /// <summary>All prizes are reported as rewards of a video, whatever the spin has cost.</summary>
+    static void ReportPrize(Debt drawnPrize) =>
+        AdjustEvents.Adv<AdvCompleteEvent>(VideoAdType.LuckyWheel, SinkAndSourceData.Of(drawnPrize.Rewards));
 
     void OnPrizeTaken()
     {

@@ -17,6 +17,9 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     // How far the parts of a slot are from the centre.
     const float PictureDistance = 222, AmountDistance = 150, MinutesDistance = 190;
 
+    /// <summary>The height of the prize under the pointer, above the middle of the whole picture.</summary>
+    const float WonPrizeHeight = PictureDistance - CentreY;
+
     const int PointerTrack = 1;
     const double SecondsBetweenSlots = .1, SlotSeconds = .5;
 
@@ -124,7 +127,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
         yield return Wait.For(Object.Value(Angle, Angle + degrees, seconds, SetAngle).With(Ease.OutQuad));
         PlindoAudio.Play(AudioLibrary.STAR);
         lights.Puppet.Play("win");
-        Object.StartBurst("stars", new Vector3(0, PictureDistance - CentreY, 0));  // at the won prize; here y points up
+        Object.StartBurst("stars", new Vector3(0, WonPrizeHeight, 0));
     }
 
     protected override void Frame()

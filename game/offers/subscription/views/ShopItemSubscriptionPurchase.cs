@@ -32,8 +32,6 @@ sealed class ShopItemSubscriptionPurchase : ShopItem_V2
     static LayersBox Wide(Component buyButton)
     {
         int hearts = MainContainer.MetaInventory.GetMaxHeart();
-
-        // At(0, 0) is the upper corner where lines begin, and At(1, 1) the lower corner where they end. The other numbers are pixels.
         return Layers(
             Icon("subscription-card", 280).At(0, 0, dx: 16, dy: 46),
             Row(8, Heart(Digits(hearts), 60), NextArrow(56), Heart(Digits(hearts + CardConfig.dailyMaxHeartAdd), 76))

@@ -47,7 +47,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         // A player who opens the pass before its introduction was shown doesn't need it any more.
         pass.Progress.isIntroShown = true;
         placeBefore = pass.Controller.MoveMedalsToBar();
-        IsUpdatingUi = placeBefore.Collected > 0;
+        IsUpdatingUi = placeBefore.NewMedals > 0;
     }
 
     protected override Component Build() => Layers(Layers(
@@ -76,7 +76,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     IEnumerator<Wait> ComputePointAndLevel()
     {
         yield return Wait.Frame;  // the track builds its parts in this frame
-        bool hasNewMedals = placeBefore.Collected > 0;
+        bool hasNewMedals = placeBefore.NewMedals > 0;
         if (placeBefore.Step > 0) yield return Wait.For(track.GlideTo(placeBefore.Step));
         else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);
         yield return Wait.For(bar.ShowTransfer(onBarFull: LetHostessCheer));

@@ -36,15 +36,14 @@ public static class ProgressiveOfferButton
     {
         if (Now < Model.preActiveEndDate) return;  // the icon is grey: the offer is announced, but hasn't begun
 
-        if (ProgressiveOfferPrefData.IsShownPreEventScenario)
+        bool wasIntroductionShown = ProgressiveOfferPrefData.IsShownPreEventScenario;
+        if (wasIntroductionShown)
         {
             ProgressiveOfferPopup.Open();
             return;
         }
-
-        // The first tap plays the scene that announces the van.
         ProgressiveOfferPrefData.IsShownPreEventScenario = true;
-        var announcement = GardenPrize.Scene(Model.Scenes.TaskScenarios[0]);
-        MetaContainer.MetaGameController!.RunScenarioTask(announcement, onFinished: ProgressiveOfferPopup.Open);
+        var introduction = GardenPrize.Scene(Model.Scenes.TaskScenarios[0]);
+        MetaContainer.MetaGameController!.RunScenarioTask(introduction, onFinished: ProgressiveOfferPopup.Open);
     }
 }

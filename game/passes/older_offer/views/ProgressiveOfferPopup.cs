@@ -115,7 +115,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
     }
 
     /// <summary>
-    /// Shows the new pack as taken, opens the next one, and puts a tick on the card of the prize, which is a parcel van. The cards redraw
+    /// Shows that the player has taken a pack: first on the pack's card, then with a tick on the card of the main prize. The cards redraw
     /// themselves when <see cref="shownStage"/> and <see cref="tickedStage"/> change.
     /// </summary>
     IEnumerator<Wait> ShowTakenPack()
@@ -129,7 +129,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
         yield return Wait.Seconds(OfferPrizeCard.TickSeconds);
         if (stage == ProgressiveOfferPrefData.AllPacksTaken)
         {
-            // The player has earned the van. After this animation the dialog closes, and the van comes.
+            // The player has earned the main prize. After this animation the dialog closes, and the prize comes.
             prize.RemoveTimer();
             yield return Wait.Seconds(OfferPrizeCard.TickSeconds);
         }

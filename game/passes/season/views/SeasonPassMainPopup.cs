@@ -75,7 +75,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     /// <summary>Animates how the new medals fill the bar and the player moves on. Then shows the tutorial if it is due.</summary>
     IEnumerator<Wait> ComputePointAndLevel()
     {
-        IsUpdatingUi = placeBefore.Collected > 0;
+        IsUpdatingUi = placeBefore.NewMedals > 0;
         yield return Wait.Frame;  // the track builds its parts in this frame
         ScrollToThePlayer();
         if (IsUpdatingUi)
