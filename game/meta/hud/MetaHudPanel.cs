@@ -203,9 +203,7 @@ public sealed class MetaHudPanel : View
     public NewTaskItem AddNewTaskItm(TaskModel task, Action tapped)
     {
         TaskReports.CardShown(task);
-        NewTaskItem card = null!;
-        bottom.Add(() => [card = NewTaskItem.Make(task, tapped).At(0, 1, NewTaskCardX, -NewTaskCardY)]);
-        return card;
+        return bottom.AddPart(() => NewTaskItem.Make(task, tapped).At(0, 1, NewTaskCardX, -NewTaskCardY));
     }
 
     public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
