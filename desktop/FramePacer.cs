@@ -26,11 +26,10 @@ sealed class FramePacer
         if (now < nextFrameAt) SDL3.SDL_DelayPrecise(nextFrameAt - now);
         now = SDL3.SDL_GetTicksNS();
 
-        // If this frame came late, the next ones come sooner, until they are on time again. After a long delay they don't make up for all
-        // of it: "nextFrameAt" is never more than one frame in the past.
         const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
+        nextFrameAt += frameNanoseconds;
         ulong oneFrameAgo = now - frameNanoseconds;
-        nextFrameAt = Math.Max(nextFrameAt + frameNanoseconds, oneFrameAgo);
+        if (nextFrameAt < oneFrameAgo) nextFrameAt = oneFrameAgo;  // after a long delay, don't hurry to make up for all of it
 
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;

@@ -17,6 +17,9 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     /// <summary>PERF: by how many bytes the textures with letters grow. The default is twice as much.</summary>
     const int GlyphTextureBytes = 2 << 20;
 
+    /// <summary>A software driver has no more queues than this.</summary>
+    const int MaxDriverQueues = 32;
+
     // in a field, so that it isn't collected: the driver calls it later too
     readonly GRGlGetProcedureAddressDelegate findFunction = FindFunction;
     readonly GRGlInterface functions;
@@ -106,7 +109,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
 
     /// <summary>
     /// Makes the memory of drawn layers available for the next ones. With a software driver, this waits until everything is drawn.
-    /// Otherwise the driver would use another queue for each flush, see <see cref="FreeQueuesOfSoftwareDriver"/>.
+    /// Otherwise the driver would use another queue for each flush, see <see cref="FreeTexturesOfSoftwareDriver"/>.
     /// </summary>
     public void FreeLayers() => context.Flush(submit: IsSlow, synchronous: IsSlow);
 
@@ -115,52 +118,45 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         context.Flush();
         context.PurgeUnlockedResources(scratchResourcesOnly: true);
         if (!thoroughly) return;
-        if (IsSlow) FreeQueuesOfSoftwareDriver();
+        if (IsSlow) FreeTexturesOfSoftwareDriver();
         ProcessMemory.GiveBackSoon();
     }
 
     public void TidyUp() => ProcessMemory.TidyUp();
 
     /// <summary>
-    /// Makes a software driver free the textures that it no longer needs. Such a driver draws with many queues, and each of them keeps its
-    /// last textures in memory until it draws something else. So each gets something to draw.
+    /// Makes a software driver free old textures. Such a driver has many queues, and each of them keeps the textures of its last drawing
+    /// until it gets another one.
     /// </summary>
-    void FreeQueuesOfSoftwareDriver()
+    void FreeTexturesOfSoftwareDriver()
     {
-        const int minWork = 8, maxWork = 64;
-        for (int work = minWork; work <= maxWork; work *= 2)
+        // The driver uses the other queues only while the first one is busy. If the first drawing was too short for that, try a longer one.
+        for (int rectangles = 8; rectangles <= 64; rectangles *= 2)
         {
-            bool hasReachedAll = DrawInEachQueue(work);
-            if (hasReachedAll) return;
+            nint endOfFirst = StartLongDrawing(rectangles);
+            for (int i = 1; i < MaxDriverQueues; i++) StartShortDrawing();
+            bool isFirstStillBusy = !gl.TestAndDeleteFence(endOfFirst);
+            Finish();
+            if (isFirstStillBusy) return;
         }
     }
 
-    /// <summary>
-    /// Gives each queue of a software driver something to draw. The driver only uses the other queues while the first one is busy.
-    /// </summary>
-    /// <param name="workOfFirst">How often the first queue fills the whole window.</param>
-    /// <returns>False if the first queue was done too early, and the others may have got nothing.</returns>
-    bool DrawInEachQueue(int workOfFirst)
+    /// <param name="rectangles">How often the whole window is filled.</param>
+    /// <returns>A fence at the end of the drawing.</returns>
+    nint StartLongDrawing(int rectangles)
     {
-        const int maxQueues = 32;
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
-
-        // Much work for the first queue.
-        for (int i = 0; i < workOfFirst; i++) Window.DrawRect(0, 0, size.Width, size.Height, paint);
+        for (int i = 0; i < rectangles; i++) Window.DrawRect(0, 0, size.Width, size.Height, paint);
         context.Flush();
-        nint endOfFirst = gl.AddFence();
+        return gl.AddFence();
+    }
 
-        // A little work for each of the others.
-        for (int i = 1; i < maxQueues; i++)
-        {
-            Window.DrawRect(0, 0, size.Width, size.Height / maxQueues, paint);
-            context.Flush();
-            gl.Flush();
-        }
-
-        bool isFirstStillBusy = !gl.TestAndDeleteFence(endOfFirst);
-        Finish();
-        return isFirstStillBusy;
+    void StartShortDrawing()
+    {
+        using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(128) };
+        Window.DrawRect(0, 0, size.Width, size.Height / MaxDriverQueues, paint);
+        context.Flush();
+        gl.Flush();
     }
 
     /// <summary>Waits until everything has been drawn.</summary>

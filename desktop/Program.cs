@@ -93,9 +93,7 @@ static class Program
             Zone = TimeZoneInfo.Local,
             RealTime = true,
             Data = options.PlayersFolder,
-            // Called while the save can't be opened. If the player has started the game twice, the first game shows its window and this one
-            // ends. It is called repeatedly, because the first game can't answer while it is still starting.
-            IsUsedByAnotherGame = () => RaiseRunningGame(options),
+            IsUsedByAnotherGame = () => RaiseRunningGame(options),  // also shows the other game's window to the player
         };
     }
 
@@ -135,8 +133,8 @@ static class Program
         var scene = run.Scenes.Open(sceneName);
         run.PlayUntil(() => scene.IsDone);
 
-        // Calculate the layout before the window shows anything. With --picture, TakePicture plays all frames.
-        if (options.Picture == null) run.Step();
+        bool areFramesCounted = options.Picture != null;  // a picture is taken after an exact number of frames
+        if (!areFramesCounted) run.Step();  // PERF: calculates the first layout while the window is still opening
         return run;
     }
 

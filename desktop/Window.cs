@@ -13,7 +13,7 @@ sealed unsafe class Window : IDisposable
 
     public Window(string title, Vector2? size)
     {
-        ProcessMemory.LimitUnusedMemory();  // for the benchmarks. The game has already done this at its start, in Program
+        ProcessMemory.LimitUnusedMemory();  // before the graphics driver allocates memory
         if (!InitialiseVideo())
             throw new NoWindowException(
                 $"No screen was found ({SDL_GetError()}). Start the game in a desktop session; "

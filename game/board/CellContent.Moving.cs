@@ -100,7 +100,7 @@ public abstract partial class CellContent
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         HasLeftBoard = true;
         IsMovingToTarget = true;
-        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // after a small watermelon, the next one may fall into this column
+        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // allows this column to get another watermelon
         SortingOrder += 1200;
         DrawOverPanels();
         Grid.CheerCharacter();

@@ -174,7 +174,7 @@ public sealed partial class Grid(LevelManager level) : Component
             IsMovePending = false;
             SpendMove();
         }
-        ChainManager.IsRunning = true;  // look for groups again, even if StopRunning has ended the search
+        ChainManager.IsRunning = true;  // look for groups of tiles
     }
 
     void SpendMove()

@@ -85,12 +85,17 @@ static class ClanJoiningHandler
     /// <param name="isFounded">False if the server hasn't created the team. Then the player doesn't have to pay.</param>
     static void EndFounding(bool isFounded)
     {
-        bool wasUnpaid = ClanPrefs.IsFoundingUnpaid;
-        if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
-        if (!wasUnpaid) return;
+        bool mustPay = isFounded && ClanPrefs.IsFoundingUnpaid;
 
-        ClanPrefs.IsFoundingUnpaid = false;
-        if (!isFounded) return;
+        // Save that nothing is left to pay.
+        if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
+        if (ClanPrefs.IsFoundingUnpaid) ClanPrefs.IsFoundingUnpaid = false;
+
+        if (mustPay) PayForTeam();
+    }
+
+    static void PayForTeam()
+    {
         AnalyticsSourceSink.Sink(Currencies.Coin, ClanConfig.Teams.CreateTeamCoinCost, AnalyticsSourceSink.ItemTypeMisc, "Clan");
         MainContainer.MetaInventory.CurrentCoin -= ClanConfig.Teams.CreateTeamCoinCost;
         ClanPrefs.HasReceivedTeamJoiningReward = true;  // founders never get that reward

@@ -24,7 +24,7 @@ static class DevToolsSetup
         // Without any code word there is nothing to enter, so the dialog can't be opened.
         sockets.CodeDialog.Add(ThisFeature, () => DeveloperCodes.Current.HasAny() ? CheatDialog.ShowCheatWindow : null);
 
-        // Cheats are switched on for this computer only, so this isn't saved to the cloud with the player's progress (the "garden").
+        // Cheats are switched on for this computer only, so this isn't saved to the cloud.
         run.Get<CloudSockets>().ExcludeFromCloudSave("Cheat_Code_Active");
         run.Get<Templates>().Register<CheatDialog>(CheatDialog.Path);
         run.Get<MapSockets>().Built.Add(ThisFeature, root => root.Add(new TaskPreviewer()));

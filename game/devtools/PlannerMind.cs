@@ -127,7 +127,7 @@ public sealed class PlannerMind(Random chance) : IBotMind
         {
             estimate.Reset();
             estimate.AddSpecial(cell, cell.CurrentItem!);
-            return ValueOfFiring(ValueOfSpecial(cell.CurrentItem!.ItemType));
+            return EstimatedValueMinusCost(ValueOfSpecial(cell.CurrentItem!.ItemType));
         }
 
         double ValueOfCombo(ChainInfo chain)
@@ -137,18 +137,18 @@ public sealed class PlannerMind(Random chance) : IBotMind
 
             // The combo is made of the two best specials in the group.
             var valuesOfSpecials = chain.Cells.Select(cell => ValueOfSpecial(cell.CurrentItem!.ItemType));
-            double valueOfBestTwo = valuesOfSpecials.OrderDescending().Take(2).Sum();
-            return ValueOfFiring(valueOfBestTwo);
+            double valueOfUsedSpecials = valuesOfSpecials.OrderDescending().Take(2).Sum();
+            return EstimatedValueMinusCost(valueOfUsedSpecials);
         }
 
         /// <summary>How much the tap that was added to the estimate helps to win the level.</summary>
         double ValueOfEstimate() => estimate.WinsTheLevel ? ValueOfWin : estimate.Value;
 
         /// <summary>
-        /// Estimates the value of firing specials. The board after that can't be predicted, so the next tap is assumed to be as good as the
-        /// best one now.
+        /// The value of firing the specials in the estimate, minus the cost of using them up. The board after that can't be predicted, so
+        /// the next tap is assumed to be as good as the best one now.
         /// </summary>
-        double ValueOfFiring(double valueOfUsedSpecials)
+        double EstimatedValueMinusCost(double valueOfUsedSpecials)
         {
             double cost = valueOfUsedSpecials * FiringCostFactor;
             return ValueOfEstimate() + estimate.HitCount * ValueOfAnyTile - cost * specialsFactor + nextTap.BestValueNow * NextTapFactor;

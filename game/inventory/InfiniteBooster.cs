@@ -43,7 +43,7 @@ public sealed class InfiniteBooster(Run run, string name)
     /// <summary>Takes over the values of a backup.</summary>
     public void Restore(bool isActive, DateTimeOffset start, float minutes)
     {
-        Finish();  // deletes the values of this device. It also requests a save, which will include the new ones
+        Finish();  // deletes the values of this device
         if (!isActive) return;
         timer.Begin(start);
         prefs.Set(activeKey, 1);

@@ -127,14 +127,10 @@ public sealed class MetaInventory(Run run)
     void Store(string key, int value, Action<int> changed, int countOfNewPlayer = 0)
     {
         value = Math.Clamp(value, 0, MaxCount);
-
-        // The garden stamp tells the cloud that the player has played since the last upload. It is renewed when the player spends something
-        // or reaches a new level. A reward has renewed the stamp when it was earned, which may be long before it is stored here.
         int before = Count(key, countOfNewPlayer);
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;
-        if (isSpent || isNewLevel) GardenStamp.Renew();
-
+        if (isSpent || isNewLevel) GardenStamp.Renew();  // rewards have already done this when they were earned
         stock.Set(key, value);
         prefs.Save();
         changed(value);

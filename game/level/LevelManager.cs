@@ -166,7 +166,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     {
         GardenStamp.Renew();  // a failed attempt is a change that the cloud has to save
         GivenUp();
-        if (CanCostHeart) OwedHeart.TakeFromStock();
+        if (CanCostHeart) HeartPenalty.TakeHeart();
     }
 
     /// <summary>

@@ -63,7 +63,7 @@ public sealed class LevelStakes
     public Socket<Func<bool>> HasStreak { get; } = new();
 
     /// <summary>Whether the player may use cards for five more moves after a loss.</summary>
-    public Socket<Func<bool>> TakesMoveCards { get; } = new();
+    public Socket<Func<bool>> AllowsMoveCards { get; } = new();
 
     /// <summary>The tournament that this level is played for, if any.</summary>
     public Socket<Func<IContest?>> Contest { get; } = new();

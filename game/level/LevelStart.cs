@@ -25,7 +25,7 @@ public sealed class LevelStart(LevelManager level) : Component
     protected override void Started()
     {
         PlindoMusic.PlayMusicCore(FullMusicVolume, fromStart: true, TuneChoice.ForLevel(level.CurrentLevelData));
-        Begin(ShowBoard());  // first waits a second behind the loading screen, so the board is filled (below) before the player sees it
+        Begin(ShowBoardAfterDelay());
         AnnounceLevel();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);
         Run.Get<WinInterstitialAdController>().RequestToCache();
@@ -66,7 +66,7 @@ public sealed class LevelStart(LevelManager level) : Component
         level.Grid.StartRunning();
     }
 
-    IEnumerator<Wait> ShowBoard()
+    IEnumerator<Wait> ShowBoardAfterDelay()
     {
         using (level.LoadingState.Hold(this))
         {

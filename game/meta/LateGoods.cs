@@ -3,15 +3,15 @@ using Wemble.Shop;
 namespace Wemble.Meta;
 
 /// <summary>
-/// Thanks the player for purchases that were settled too late: the dialog that sold them had closed, or the game had ended.
-/// It waits until the map is free or the shop is on top.
+/// Thanks the player for purchases that were completed only after the dialog that sold them had closed, or the game had ended. It waits
+/// until the map is free or the shop is on top.
 /// </summary>
 sealed class LateGoods : Component
 {
     static bool CanShowMessage =>
         MetaContainer.MetaStateModel.IsMapFree || MainContainer.PopupManager.Top is ShopBundlePopup { IsLeaving: false };
 
-    /// <summary>Shows a message for one purchase that was settled too late, and removes it from the list.</summary>
+    /// <summary>Shows the message for one purchase that the player hasn't been told about yet.</summary>
     protected override void Frame()
     {
         var lateSales = MainContainer.PurchaseHandler?.LateSales;
@@ -23,7 +23,7 @@ sealed class LateGoods : Component
             return;
         }
 
-        // Purchases of an earlier run: their goods are in the stock already, so only the message is shown.
+        // The last run of the game may have ended before it showed the message. The goods are in the stock already.
         var unseenProducts = Run.Get<OrderJournal>().UnseenProductsOfLastRun;
         if (unseenProducts.Count == 0 || !CanShowMessage) return;
         string productId = unseenProducts[0];

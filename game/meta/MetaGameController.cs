@@ -193,8 +193,8 @@ public sealed class MetaGameController : Component, IDialogScene
     }
 
     bool IDialogScene.IsBackKeyLocked => state.EscapeLocker || isLevelStarting || !StartGate.CanLoadGame;
-    bool IDialogScene.IsShowingPopup { set => state.IsMetaShowingPopup = value; }
     bool IDialogScene.IsCoinCounterVisible => MetaContainer.MetaHudPanel is { IsInView: true };
+    void IDialogScene.OnDialogOpenedOrClosed(bool hasOpened) => state.IsMetaShowingPopup = hasOpened;
     void IDialogScene.OnPopupQueueEmpty() => state.IsMetaPopupWrapperDone = true;
     void IDialogScene.BackKeyWithoutDialog() => MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
 }

@@ -45,7 +45,7 @@ public static class Checkout
                 if (isScreenClosed) return;
                 failed(error);
 
-                // The payment page may still be open in the browser. If the player pays there, this screen shows the success.
+                // The player may still pay in the browser. Then the selling screen shows the success.
                 Run.Current.Get<FailedPurchases>().Remember(model, sellingScreen, bought);
             });
     }

@@ -26,13 +26,15 @@ public sealed class GameLoaderManager : Component
     const double FadeDelay = .35, FadeSeconds = 1;
 
     // How long the start waits, at two moments, for the server to say whether the player has played on another computer.
-    const double FirstTimeoutSeconds = 1, SecondTimeoutSeconds = 6;
+    const double ShortCloudTimeout = 1, LongCloudTimeout = 6;
 
     readonly SplashView view;
     readonly Canvas canvas;
     readonly PopupManager popups;
     readonly ServerConfigRequest configRequest;
-    UpdateGamePopup? updateDialog;
+
+    /// <summary>The last dialog about an update of the game. The player may have closed it.</summary>
+    UpdateGamePopup? lastUpdateDialog;
 
     /// <summary>Hides the loaded map until the player enters it.</summary>
     Block? mapHider;
@@ -65,7 +67,7 @@ public sealed class GameLoaderManager : Component
     protected override void Started()
     {
         StoreByTimezone.Apply();
-        if (StartReports.IsFirstStart) MarkMapAsCurrent();
+        if (StartReports.IsFirstStart) SkipMapConversion();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
         if (Run.Get<Consent>().IsGiven) StartLoading();
@@ -73,7 +75,7 @@ public sealed class GameLoaderManager : Component
     }
 
     /// <summary>New players have no map of an older version that must be converted.</summary>
-    static void MarkMapAsCurrent()
+    static void SkipMapConversion()
     {
         // A developer's request to replay the story is stored under the same key. Keep it.
         if (!ScenarioPrefs.IsReplayRequested) ScenarioVersionHandler.SetMetaV2NormalUser();
@@ -92,7 +94,7 @@ public sealed class GameLoaderManager : Component
     {
         // PERF: let the game draw its first picture before the loading begins. After three frames, it has certainly been drawn.
         yield return Wait.Frames(3);
-        yield return Wait.For(LoadNewerCloudSave(FirstTimeoutSeconds));
+        yield return Wait.For(LoadNewerCloudSave(ShortCloudTimeout));
         Run.Get<Music>().Of("splash").Play();
         yield return Wait.For(ShowSaveDamage());
         var download = DownloadStory();
@@ -179,11 +181,11 @@ public sealed class GameLoaderManager : Component
         view.Progress = PicturesReady;
 
         while (configRequest.BlocksStart) yield return Wait.Frame;
-        yield return Wait.For(LoadNewerCloudSave(SecondTimeoutSeconds));  // LoadGame() has tried this too, but with little time
+        yield return Wait.For(LoadNewerCloudSave(LongCloudTimeout));
 
         // The server tells which version of the game is needed. If it hasn't answered at this start, its last answer still counts.
         TryToOpenUpdateGamePopup();
-        while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;
+        while (lastUpdateDialog.OrNullIfGone() != null) yield return Wait.Frame;
         view.Progress = ConfigReady;
     }
 
@@ -238,22 +240,20 @@ public sealed class GameLoaderManager : Component
     }
 
     /// <summary>
-    /// The server has told which version is the newest. If the dialog about the update is open and no longer right, it is closed or
-    /// replaced.
+    /// The server has told which version is the newest. If the dialog about the update is no longer right, it is closed or replaced.
     /// </summary>
     void OnServerAnswer()
     {
-        if (updateDialog != null)
+        if (lastUpdateDialog != null && !IsStillRight(lastUpdateDialog))
         {
-            bool isStillRight = ForceUpdatePref.IsDue && updateDialog.HasSettings(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
-            if (!isStillRight)
-            {
-                if (updateDialog.OrNullIfGone() is { } open) popups.RemoveDialog(open);
-                updateDialog = null;  // so that a new one can open below
-            }
+            if (lastUpdateDialog.OrNullIfGone() is { } openDialog) popups.RemoveDialog(openDialog);
+            lastUpdateDialog = null;
         }
         TryToOpenUpdateGamePopup();
     }
+
+    static bool IsStillRight(UpdateGamePopup dialog) =>
+        ForceUpdatePref.IsDue && dialog.HasSettings(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
 
     /// <summary>Whether the player has entered the game. <see cref="EnterGame"/> sets this.</summary>
     static bool HasLeftSplash => StartGate.CanLoadGame;
@@ -264,10 +264,10 @@ public sealed class GameLoaderManager : Component
     void TryToOpenUpdateGamePopup()
     {
         if (!ForceUpdatePref.IsDue) return;
-        if (HasLeftSplash || updateDialog != null) return;
+        if (HasLeftSplash || lastUpdateDialog != null) return;
         var dialog = popups.ShowDialog<UpdateGamePopup>(UpdateGamePopup.Path, playWithSound: false);
         dialog.Config(ForceUpdatePref.InfoText, ForceUpdatePref.IsUpdateForce);
-        updateDialog = dialog;
+        lastUpdateDialog = dialog;
     }
 
     /// <summary>
@@ -279,14 +279,14 @@ public sealed class GameLoaderManager : Component
 
     async Task SignIn()
     {
-        // The map is open behind the splash, so new dialogs would open there, where the player can't see them. Open them here meanwhile.
+        // The dialogs of the sign-in would open on the map, where the splash covers them. So they open on the splash instead.
         var popupsOfMap = MainContainer.PopupManager;
         MainContainer.PopupManager = popups;
         try { await MainContainer.SaveSystemManager.SignIn(); }
         finally
         {
-            // Another scene may have opened meanwhile, and new dialogs open there.
-            if (MainContainer.PopupManager == popups) MainContainer.PopupManager = popupsOfMap;
+            bool hasAnotherSceneOpened = MainContainer.PopupManager != popups;
+            if (!hasAnotherSceneOpened) MainContainer.PopupManager = popupsOfMap;
         }
         view.OffersSignIn = MaySignIn;
     }
@@ -295,7 +295,7 @@ public sealed class GameLoaderManager : Component
 
     IEnumerator<Wait> EnterGame()
     {
-        while (updateDialog.OrNullIfGone() != null) yield return Wait.Frame;  // it may have opened since the player tapped "Play"
+        while (lastUpdateDialog.OrNullIfGone() != null) yield return Wait.Frame;  // it may have opened since the player tapped "Play"
         StartGate.CanLoadGame = true;  // dialogs may open on the map now
         Run.Get<Music>().Of("splash").Stop();
 

@@ -128,10 +128,7 @@ public sealed class Pictures : IDisposable
         releasesThoroughly = thoroughly;
     }
 
-    /// <summary>
-    /// Returns the pixels of a picture for use outside the game's own drawing. For this the whole page is read, on which the other pictures
-    /// of its folder lie too. So that folder should contain few pictures.
-    /// </summary>
+    /// <summary>Returns the pixels of a picture for use outside the game's own drawing, for example as the window's icon.</summary>
     public SKImage Copy(string name)
     {
         var entry = entries[name];

@@ -30,8 +30,8 @@ sealed class Limiter
     public float LowestEffectsGain { get; private set; } = 1;
 
     /// <summary>
-    /// Adds the effects to the music. Where the sum would be too loud, the effects are turned down, beginning a little before that place.
-    /// So the sound comes out <see cref="AheadFrames"/> later than it goes in.
+    /// Adds the effects to the music, and turns them down where the sum would be too loud. The limiter has to know such places in advance,
+    /// so the sum is delayed by <see cref="AheadFrames"/>.
     /// </summary>
     /// <param name="sum">Contains the newest music, and is filled with the delayed sum.</param>
     public void AddEffects(Span<float> sum, ReadOnlySpan<float> newEffects)

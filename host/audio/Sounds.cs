@@ -25,7 +25,7 @@ public sealed class Sounds(Run run)
     /// <summary>Raised with the name of each sound that is played, also without a sound device.</summary>
     public event Action<string> Played = _ => { };
 
-    /// <param name="pitch">Which pitch of the sound to play. 1 is the lowest. It is ignored if the sound rises by itself.</param>
+    /// <param name="pitch">Which pitch of the sound to play. 1 is the lowest. Sounds that choose their own pitch ignore it.</param>
     public void Play(string name, int pitch = 1, float volume = 1)
     {
         if (!on) return;
@@ -36,8 +36,6 @@ public sealed class Sounds(Run run)
         Played(name);
         int silentFrames = (int)(wait * Mixer.Rate);
         var track = mixer.IsHeard ? content.TrackOf(name, recording, silentFrames) : null;
-        // Some sounds are songs, for which the music fades out. The volume of the music is calculated from the clock alone, so it also
-        // changes without a sound device.
         if (content.Table.Sounds[name].IsSong) run.Get<Music>().FadeOutForSong(track, recording.Seconds);
         if (track == null) return;
         track.Gain = volume;

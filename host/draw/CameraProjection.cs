@@ -49,8 +49,11 @@ readonly struct CameraProjection
     public Vector2 ToPixel(Vector3 world)
     {
         var fromCamera = world - position;
-        return middle + new Vector2(Vector3.Dot(fromCamera, right), -Vector3.Dot(fromCamera, up)) * scale;
+        return middle + SeenFromCamera(fromCamera) * scale;
     }
+
+    /// <summary>Returns a direction of the world as it is seen on the screen, where y points down.</summary>
+    Vector2 SeenFromCamera(Vector3 direction) => new(Vector3.Dot(direction, right), -Vector3.Dot(direction, up));
 
     public Vector3 ToWorld(Vector2 pixel)
     {
@@ -67,14 +70,10 @@ readonly struct CameraProjection
     public Matrix3x2 ToScreen(in Matrix4x4 world, float pixelsPerUnit)
     {
         float pictureScale = scale / pixelsPerUnit;
-        var objectX = new Vector3(world.M11, world.M12, world.M13);
-        var objectY = new Vector3(world.M21, world.M22, world.M23);
+        var objectRight = SeenFromCamera(new(world.M11, world.M12, world.M13)) * pictureScale;
+        var objectUp = SeenFromCamera(new(world.M21, world.M22, world.M23)) * pictureScale;
         var origin = ToPixel(world.Translation);
-        // In the world y counts upwards, in pixels downwards. So the factors from x to y and from y to x change their sign. The factor from
-        // y to y would change it twice.
-        return new(
-            Vector3.Dot(objectX, right) * pictureScale, -Vector3.Dot(objectX, up) * pictureScale,
-            -Vector3.Dot(objectY, right) * pictureScale, Vector3.Dot(objectY, up) * pictureScale,
-            origin.X, origin.Y);
+        // The second axis of a picture points down, so it is the opposite of the object's up.
+        return new(objectRight.X, objectRight.Y, -objectUp.X, -objectUp.Y, origin.X, origin.Y);
     }
 }

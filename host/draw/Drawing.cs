@@ -57,8 +57,8 @@ public sealed class Drawing(Run run) : IDisposable
         painter.MayWaitForPictures = !run.Setup.RealTime;  // a player would notice the delay
         RecordFrame(outermost);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
-        // The warm-up draws pictures of the uploaded page, so that a level's bursts won't delay a frame later.
-        if (uploadedPage != null) repainter.WarmUpBurstShaders(uploadedPage);
+        // The pictures of a scene are being loaded, so its particle effects will soon need their shaders.
+        if (uploadedPage != null) repainter.WarmUpEffectShaders(samplePage: uploadedPage);
         repainter.Show(Commands, painter.IsHalfResolution);
     }
 
@@ -79,23 +79,15 @@ public sealed class Drawing(Run run) : IDisposable
         Record(outermost, isGround: false);
     }
 
-    /// <summary>
-    /// Records the commands of a group in drawing order: first the ground, then the rest of the world, then what is fixed to the screen.
-    /// </summary>
+    /// <summary>Records the commands of a group in drawing order.</summary>
     /// <param name="isGround">Whether the whole group belongs to the ground.</param>
     void Record(DrawGroup group, bool isGround)
     {
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            if (MayContainGround(entry))
-            {
-                Record(entry.Group!, isEntryGround);
-                continue;
-            }
-            if (!isEntryGround) Commands.EnsureGroundEnded();
-            bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
-            if (isFixedToScreen) Commands.EnsureWorldEnded();
+            // A mixed group contains both ground and other things. Each of them begins its section itself.
+            if (!IsMixedGroup(entry)) BeginSectionOf(entry, isEntryGround);
 
             if (entry.Group != null)
             {
@@ -108,6 +100,17 @@ public sealed class Drawing(Run run) : IDisposable
         }
     }
 
+    /// <summary>
+    /// The frame's commands have three sections: the ground, the rest of the world, and what is fixed to the screen. Begins the section to
+    /// which this thing belongs, unless it has begun already.
+    /// </summary>
+    void BeginSectionOf(in DrawEntry entry, bool isGround)
+    {
+        if (!isGround) Commands.EnsureGroundEnded();
+        bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
+        if (isFixedToScreen) Commands.EnsureWorldEnded();
+    }
+
     /// <summary>Whether something lies so far behind that it belongs to the ground, see <see cref="GroundOrder"/>.</summary>
     static bool IsGround(in DrawEntry entry) => entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
@@ -115,10 +118,9 @@ public sealed class Drawing(Run run) : IDisposable
     /// Whether this is a group in which some things may be ground and others not. Dialogs, which have higher layers, contain no ground.
     /// Groups that are clipped or fading can't be divided.
     /// </summary>
-    static bool MayContainGround(in DrawEntry entry) =>
-        entry.Layer <= 0 && entry.Group is { IsFadingAsOne: false, Block.ClipArea: null };
+    static bool IsMixedGroup(in DrawEntry entry) => entry.Layer <= 0 && entry.Group is { IsFadingAsOne: false, Block.ClipArea: null };
 
-    /// <summary>Records a dialog, or another group that is drawn as a whole.</summary>
+    /// <summary>Records a group, with its clip and its fading if it has them.</summary>
     void RecordBlock(DrawGroup group, in DrawEntry entry, bool isGround)
     {
         var clipArea = group.Block!.ClipArea;

@@ -14,6 +14,8 @@ public sealed class Painter
     /// </summary>
     const float StepsPerPixel = 64;
 
+    const ulong MaxPartsOfText = 1 << 20;
+
     /// <summary>From pixels around the current object to pixels of the screen.</summary>
     Matrix3x2 objectTransform;
     float objectAlpha;
@@ -188,10 +190,7 @@ public sealed class Painter
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
-            // Each part of the text needs a content number of its own. The text's number is shifted, because Mix would otherwise give the
-            // same result for part 1 of text 2 and part 0 of text 3.
-            ulong textNumber = NumberOf(ref text.Number) << 20;
-            parameters.ContentNumber = Hashes.Mix(textNumber, (ulong)i);
+            parameters.ContentNumber = NumberOf(ref text.Number) * MaxPartsOfText + (ulong)i;  // each part has a number of its own
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
             Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);
         }
@@ -260,7 +259,7 @@ public sealed class Painter
         {
             Kind = DrawCommandKind.Overlay,
             Colour = FinalColour(colour),
-            Transform = holeCount > 0 ? objectTransform : Matrix3x2.Identity,  // without holes it looks the same everywhere
+            Transform = holeCount > 0 ? objectTransform : Matrix3x2.Identity,  // only the holes move with the object
         };
         if (parameters.Colour.Alpha == 0) return;
 

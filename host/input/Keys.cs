@@ -67,12 +67,12 @@ public sealed class Keys
 
     void PressNow(EditKey key, bool isHeld)
     {
-        // While the player types, only the text field gets the keys. F12 still opens the developers' panel.
-        var listener = ExclusiveListener;
-        if (listener == null && typist != null) listener = typist.Press;
-        if (listener != null && key != EditKey.F12)
+        // A film or a text field may want all keys for itself, except F12, which opens the developers' panel.
+        var onlyListener = ExclusiveListener;
+        if (onlyListener == null && typist != null) onlyListener = typist.Press;
+        if (onlyListener != null && key != EditKey.F12)
         {
-            listener(key);
+            onlyListener(key);
             return;
         }
         pressedInFrame.Add(key);

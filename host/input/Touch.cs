@@ -170,16 +170,16 @@ public sealed class Touch
     }
 
     /// <summary>
-    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map, which lies behind everything, is
-    /// left out if a screen covers it here: a finger on the screen must not drag the map.
+    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map is left out if something on a screen
+    /// covers it here: a finger on a button must not drag the map behind it.
     /// </summary>
-    /// <returns>Whether a screen covers the map here, see <see cref="Block.CoversMap"/>.</returns>
+    /// <returns>Whether the map is covered here.</returns>
     bool Collect(DrawGroup group, Vector2 pixel)
     {
         int countBefore = under.Count;
         bool isMapCovered = false;
         var entries = group.Sorted;
-        for (int i = entries.Length - 1; i >= 0; i--)
+        for (int i = entries.Length - 1; i >= 0; i--)  // from front to back, so the map comes last
         {
             var entry = entries[i];
             if (!Matrix3x2.Invert(entry.Transform, out var toLocal)) continue;
@@ -191,13 +191,14 @@ public sealed class Touch
                 continue;
             }
             if (entry.Component is not ITouched touched || !touched.Covers(point)) continue;
-            bool isMap = touched.IsBehindAll;  // the loop goes from front to back, so all screens were checked before the map
+            bool isMap = touched.IsBehindAll;
             if (isMap && isMapCovered) continue;
             under.Add(entry.Component);
         }
+        // A screen is as large as the view, but mostly empty. It covers the map only where it has a button or a panel.
+        bool isScreen = group.Block is { CoversMap: true };
         bool hasFoundSomething = under.Count > countBefore;
-        bool isCoveringScreen = hasFoundSomething && group.Block is { CoversMap: true };
-        return isMapCovered || isCoveringScreen;
+        return isMapCovered || (isScreen && hasFoundSomething);
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>

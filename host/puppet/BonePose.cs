@@ -15,17 +15,13 @@ static class BonePose
     /// <param name="pivot">The point around which the bone turns and is scaled.</param>
     public static Matrix3x2 Matrix(ReadOnlySpan<float> pose, Vector2 pivot)
     {
-        float scaleX = pose[(int)PuppetValue.ScaleX], scaleY = pose[(int)PuppetValue.ScaleY], shearAngle = pose[(int)PuppetValue.Shear];
-        float shear = shearAngle == 0 ? 0 : -MathF.Tan(shearAngle * MathF.PI / 180) * scaleY;  // negated, because y points down
-
-        // The part is scaled and sheared along its own axes, which are turned.
+        var scaling = Matrix3x2.CreateScale(pose[(int)PuppetValue.ScaleX], pose[(int)PuppetValue.ScaleY]);
+        var shearing = Matrix3x2.CreateSkew(-pose[(int)PuppetValue.Shear] * MathF.PI / 180, 0);  // negated, because y points down
         var (sin, cos) = MathF.SinCos(pose[(int)PuppetValue.Rotation] * MathF.PI / 180);
-        Vector2 xAxis = new(cos, sin), yAxis = new(-sin, cos);
-        var newX = scaleX * xAxis;
-        var newY = shear * xAxis + scaleY * yAxis;
-        var transform = new Matrix3x2(newX.X, newX.Y, newY.X, newY.Y, 0, 0);
+        var rotation = new Matrix3x2(cos, sin, -sin, cos, 0, 0);
+        var transform = scaling * shearing * rotation;
 
-        // Turning and scaling leave the pivot where it is. Only the offset moves it.
+        // All this leaves the pivot where it is. Only the offset moves it.
         var offset = new Vector2(pose[(int)PuppetValue.OffsetX], pose[(int)PuppetValue.OffsetY]);
         transform.Translation = pivot + offset - Vector2.TransformNormal(pivot, transform);
         return transform;

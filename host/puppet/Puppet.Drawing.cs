@@ -67,8 +67,8 @@ public sealed partial class Puppet
     }
 
     /// <summary>
-    /// Moves a bone to a position relative to the puppet's object. If an animation moves this bone, its path is changed so that it ends
-    /// there.
+    /// Moves a bone to a position relative to the puppet's object. If an animation is moving the bone, it arrives there at the end of the
+    /// animation.
     /// </summary>
     public void MoveBoneTo(string bone, Vector3 position)
     {

@@ -315,6 +315,7 @@ public sealed partial class Puppet : Drawable
         Completed?.Invoke(playback);
         if (track.Current != playback) return;  // a listener has played something else
 
+        // A waiting animation with a delay starts at its own StartTime, not at the end of this one.
         bool nextStartsNow = track.Waiting.Count > 0 && track.Waiting[0].Delay <= 0;
         if (nextStartsNow)
         {

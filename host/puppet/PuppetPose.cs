@@ -77,7 +77,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
             highestMotion = motion;
         }
-        if (bonePositions != null) MoveBones(highestMotion);  // game code wants some bones at other places
+        // Bones that game code has moved arrive at their places when the highest track's animation ends.
+        if (bonePositions != null) MoveBones(highestMotion);
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {
@@ -96,8 +97,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <summary>
-    /// Moves bones to the points that game code has chosen. If the animation moves a bone, for example in a jump, the jump begins as usual
-    /// and ends at the chosen point. Otherwise the bone is at its point at once.
+    /// Moves bones to the points that game code has chosen. If the animation moves a bone, for example in a jump, it arrives there at the
+    /// end of the animation.
     /// </summary>
     void MoveBones(PuppetMotion? motion)
     {
@@ -111,23 +112,19 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var missingAtEnd = wantedOffset - endOffset;  // how far from the point the animation alone would end
 
-            // Shift the bone further and further on its path, so that it ends at the chosen point.
-            float progress = ProgressOnPath(new Vector2(current[x], current[y]), endOffset);
+            // An animated bone is shifted more and more on its path, any other at once.
+            bool isAnimated = endOffset.LengthSquared() >= 1;  // by a pixel or more
+            float progress = isAnimated ? ProgressOnPath(new Vector2(current[x], current[y]), endOffset) : 1;
             current[x] += missingAtEnd.X * progress;
             current[y] += missingAtEnd.Y * progress;
         }
     }
 
     /// <summary>
-    /// How far an animation has moved a bone towards the end of its path, from 0 to 1. Movement to the side doesn't count. Returns 1 if the
-    /// animation doesn't move the bone.
+    /// How far an animation has moved a bone towards the end of its path, from 0 to 1. Movement to the side doesn't count.
     /// </summary>
-    static float ProgressOnPath(Vector2 offset, Vector2 endOffset)
-    {
-        bool isMoved = endOffset.LengthSquared() >= 1;  // by a pixel or more
-        if (!isMoved) return 1;
-        return Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1);
-    }
+    static float ProgressOnPath(Vector2 offset, Vector2 endOffset) =>
+        Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1);
 
     /// <summary>Plays animations such as blinking, which come after random pauses without being asked for.</summary>
     /// <param name="lowestAnimation">

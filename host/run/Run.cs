@@ -261,22 +261,20 @@ public sealed class Run : IDisposable
         return true;
     }
 
-    /// <summary>Runs one frame. If a simulated run waits for external work, it waits for a callback instead.</summary>
-    /// <returns>
-    /// Whether a frame was run. Waiting must not count as a frame, or a slow disk would make a simulated second shorter.
-    /// </returns>
+    /// <summary>Runs one frame. While a simulated run waits for external work, its clock stands still, so no frame is run.</summary>
+    /// <returns>Whether a frame was run.</returns>
     bool StepOrWait()
     {
         using var here = Enter();
-        bool canStep = externalWorkCount == 0 || Setup.RealTime;
-        if (canStep)
+        bool isClockStopped = externalWorkCount > 0 && !Setup.RealTime;
+        if (isClockStopped)
         {
-            Step();
-            return true;
+            callbacks.WaitForWork();
+            callbacks.RunAll();
+            return false;
         }
-        callbacks.WaitForWork();
-        callbacks.RunAll();
-        return false;
+        Step();
+        return true;
     }
 
     /// <summary>

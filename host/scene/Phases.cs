@@ -56,7 +56,7 @@ sealed class Phases(Run run)
                     c.Call(Phase.Started);
                 }
             }
-            finally { startingNow.Clear(); }  // in tests, a component's exception isn't only logged, but ends this call
+            finally { startingNow.Clear(); }
         }
     }
 

@@ -135,7 +135,9 @@ public sealed class Scenes
     /// <summary>Keeps an object when another scene is opened.</summary>
     public void KeepAcrossScenes(SceneObject o) => o.PutUnder(kept);
 
-    /// <summary>Called at the end of each frame.</summary>
+    /// <summary>
+    /// Called at the end of each frame. Opens the scenes that are prepared and whose progress bar is full, which always takes a few frames.
+    /// </summary>
     internal void OpenReadyScenes()
     {
         for (int i = 0; i < loads.Count; i++)
@@ -143,7 +145,8 @@ public sealed class Scenes
             var load = loads[i];
             load.Progress = Math.Min(ProgressBeforeOpening, load.Progress + ProgressPerFrame);
             bool isPrepared = load.Preparation == null || load.Preparation.IsCompleted;
-            if (!isPrepared || load.Progress < ProgressBeforeOpening) continue;
+            bool isBarFull = load.Progress >= ProgressBeforeOpening;
+            if (!isPrepared || !isBarFull) continue;
             loads.RemoveAt(i);
             i--;
             OpenNow(load);

@@ -163,17 +163,18 @@ public sealed class Routine
     }
 
     /// <summary>
-    /// Returns the time from which the next wait counts. For example, if the last wait was due at 1.00 s and has ended in this frame, at
-    /// 1.01 s, the next one counts from 1.00 s. Otherwise several short waits would take too long.
+    /// Returns the time from which the next wait counts. Usually this is now. But if the last wait was due a little earlier, between two
+    /// frames, the next one counts from then. Otherwise several short waits would take too long.
     /// </summary>
     double StartOf(Wait next)
     {
         var clock = run.Clock;
         double now = next.IsReal ? clock.Real : clock.Time;
+        if (!wait.IsForTime || wait.IsReal != next.IsReal) return now;  // the last wait didn't count time by the same clock
+
         double previousFrame = now - (next.IsReal ? clock.RealDelta : clock.Delta);
-        bool hasLastWaitJustEnded = wait.IsForTime && wait.IsReal == next.IsReal && due > previousFrame;
-        if (!hasLastWaitJustEnded) return now;
-        return Math.Min(due, now);  // rounding may have ended the last wait a little early
+        bool wasDueBetweenFrames = previousFrame < due && due < now;
+        return wasDueBetweenFrames ? due : now;
     }
 
     void Fail(Exception e)

@@ -108,4 +108,16 @@ public abstract class Box : Component, IMeasured
         while (made.Count > 0) made[0].PutUnder(Object, keepPlace: false);
         bench.Destroy();
     }
+
+    /// <summary>Adds one part after those that are in this box, and returns it.</summary>
+    public T AddPart<T>(Func<T> make) where T : Component
+    {
+        T part = null!;
+        Add(() =>
+        {
+            part = make();
+            return [part];
+        });
+        return part;
+    }
 }

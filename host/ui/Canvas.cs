@@ -72,9 +72,8 @@ public sealed class Canvas : Block
         Object.Scale = new(scale, scale, 1);
         seat.Measure(new(size.X, size.Y, Exact: true));  // the canvas gets exactly this size, whatever it contains
 
-        // All boxes ask Reading for the direction while they place their parts. So it is changed for this canvas only, and then set back.
         var reading = Run.Get<Reading>();
-        reading.IsAlwaysLeftToRight = IsAlwaysLeftToRight;
+        reading.IsAlwaysLeftToRight = IsAlwaysLeftToRight;  // the boxes in this canvas look at it while they place their parts
         seat.Place(Vector2.Zero, size, reading.PlacesFromRight);
         reading.IsAlwaysLeftToRight = false;
     }

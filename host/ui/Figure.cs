@@ -7,16 +7,15 @@ public sealed class Figure(Puppet puppet, float height) : Component, IMeasured
 {
     public Puppet Puppet { get; } = puppet;
 
-    /// <summary>Scales the puppet to the given height, however much space there is, and puts it into the middle of the part.</summary>
+    /// <summary>Scales the puppet to the given height, however much space there is, and puts its drawing into the middle.</summary>
     public Vector2 Measure(AvailableSpace space)
     {
         var drawing = Puppet.Size;
         if (drawing.Y <= 0) return new(height / 2, height);  // there is no such puppet
         float scale = height / drawing.Y;
-        // The puppet's anchor lies at its object's position, but the part needs the drawing in its middle.
-        var anchorFromMiddle = (Puppet.Anchor - drawing / 2) * scale;
         Puppet.Object.Scale = new(scale, scale, 1);
-        Puppet.Object.Position = new(anchorFromMiddle.X, -anchorFromMiddle.Y, 0);
+        var anchorFromMiddle = (Puppet.Anchor - drawing / 2) * scale;
+        Puppet.Object.Position = new(anchorFromMiddle.X, -anchorFromMiddle.Y, 0);  // a puppet's position is that of its anchor
         return drawing * scale;
     }
 

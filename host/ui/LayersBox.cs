@@ -12,9 +12,8 @@ public class LayersBox : Box
         {
             if (!seat.IsInFlow) continue;
             // Only parts that fill the box get exactly its width.
-            var desired = seat.Measure(space with { Exact = space.Exact && seat.Fills });
-            if (seat.Covers) continue;  // it is scaled to the size that the others need
-            size = Vector2.Max(size, desired);
+            seat.Measure(space with { Exact = space.Exact && seat.Fills });
+            if (!seat.Covers) size = Vector2.Max(size, seat.DesiredSize);  // a background is scaled to the size of the others
         }
         return size;
     }

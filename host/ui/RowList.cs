@@ -92,7 +92,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
         float firstPosition = Position;
-        if (itemToShow != null) firstPosition -= windowLength;  // the layout will move this item from the top of the window to its middle
+        if (itemToShow != null) firstPosition -= windowLength;  // the layout will still scroll to this item, which may show rows above it
         int first = RowAt(firstPosition);
         int end = first;
         while (end < items.Count && TopOf(end) < Position + windowLength) end++;

@@ -20,6 +20,9 @@ public class ScrollBox : Box
 
     const float WheelStep = 110, KeySpeed = 1100;
 
+    /// <summary>How fast the list glides on when an arrow key is released.</summary>
+    const float SpeedAfterKeyRelease = 440;
+
     DragArea drag = null!;
     Block window = null!;
     Vector2 size;
@@ -102,12 +105,10 @@ public class ScrollBox : Box
         Run.EnsureLayout();
         if (!Run.Get<Touch>().IsScrolledByKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
         ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
-        if (Position > 0 && Position < MaxPosition) speed = direction * SpeedToGlide(WheelStep);  // for when the key is released
+        bool isAtEnd = Position <= 0 || Position >= MaxPosition;
+        if (!isAtEnd) speed = direction * SpeedAfterKeyRelease;
         return true;
     }
-
-    /// <summary>The speed at which the list glides this far until friction stops it.</summary>
-    static float SpeedToGlide(float distance) => distance * Friction;
 
     void FollowFinger(float fingerPosition)
     {

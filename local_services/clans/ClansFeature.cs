@@ -71,7 +71,6 @@ sealed class ClansFeature : Feature
         routes.MapPost("player/update/level/", (World world, Player player, NewLevel body) =>
             TeamContext.Handle(world, player, context => context.People.SetLevel(player.Id, body.level)));
 
-        // Games can also ask for the rankings of their region. They get the same ones, because there is only one town.
         routes.MapGet("leaderboard/player/", (World world, Player player) =>
             TeamContext.Handle(world, player, context => new TeamRankings(context).OfPlayers(player.Id)));
         routes.MapGet("leaderboard/team/", (World world, Player player) =>

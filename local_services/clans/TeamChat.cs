@@ -20,10 +20,7 @@ sealed class TeamChat(TeamContext context)
     public long Add(long team, ChatKind kind, long person, string text = "") =>
         Db.Insert($"insert into team_chat (team, at, kind, person, text) values ({team}, {context.Now}, {kind}, {person}, {text})");
 
-    /// <summary>
-    /// The chat as this player sees it, newest first. Sorted by time and not by id, because what residents have said earlier may be added
-    /// later.
-    /// </summary>
+    /// <summary>The chat as this player sees it, newest first.</summary>
     public object DescribeFor(long player)
     {
         long team = context.Teams.Of(player)?.Id ?? 0;

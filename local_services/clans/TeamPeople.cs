@@ -55,18 +55,18 @@ sealed class TeamPeople(TeamContext context)
         return new(id, profile.Name, profile.Avatar, profile.Level, HelpPoints(id), isOnline);
     }
 
-    /// <summary>
-    /// Describes a resident (a simulated player). Everybody gets a help point for each life that they give. The lives that residents give
-    /// each other aren't counted. Instead residents get some points every day, and more if they play more.
-    /// </summary>
+    /// <summary>Describes a resident (a simulated player).</summary>
     Person MakeResident(long id)
     {
         var resident = ResidentOf(id);
         var now = context.Now;
+
+        // A help point stands for a life that the resident has given. Lives for players are stored. Those for other residents are invented
+        // here.
         int daysSinceStart = Math.Max(0, (now - World.Began).Days);
-        double pointsAtStart = World.Chance(id) * 200;
-        double pointsSinceStart = daysSinceStart * resident.Pace / 8;  // one point for eight wins
-        int helpPoints = (int)(pointsAtStart + pointsSinceStart) + HelpPoints(id);
+        double inventedAtStart = World.Chance(id) * 200;
+        double inventedSinceStart = daysSinceStart * resident.Pace / 8;  // one for eight wins
+        int helpPoints = HelpPoints(id) + (int)(inventedAtStart + inventedSinceStart);
 
         // Residents are online around the time of each win.
         var nearbyWins = World.Residents.Wins(resident, now.AddMinutes(-ResidentOnlineMinutes), now.AddMinutes(ResidentOnlineMinutes));

@@ -56,23 +56,19 @@ sealed class Race(World world, Occurrence dates)
         var config = ReadGameConfig(world);
         config["is_active"] = true;
 
-        // "n" is the number of the race, "st" its start, "etl" its end, and "ets" until when the ranking is kept.
         var info = config["create_info"]!;
         info["n"] = dates.Id;
         info["st"] = dates.Start.ToUnixTimeSeconds();
         info["etl"] = dates.End.ToUnixTimeSeconds();
         info["ets"] = KeptUntil.ToUnixTimeSeconds();
 
-        // How many levels a player should win for the ticket and for each gift. The game needs the number of items instead.
-        int winsForTicket = plans.Race.TicketHauls;
-        int[] winsForGifts = plans.Race.GiftHauls;
-        config["collection_info"] = new JsonObject
-        {
-            ["prc"] = UsualItemCount(winsForTicket),
-            ["it"] = new JsonArray(CollectedItem.Item),
-        };
-        foreach (var (gift, wins) in config["gift"]!.AsArray().Zip(winsForGifts)) gift!["s"] = UsualItemCount(wins);
-        config["ms"] = UsualItemCount(winsForGifts[^1]);
+        int itemsForTicket = UsualItemCount(wonLevels: plans.Race.TicketHauls);
+        config["collection_info"] = new JsonObject { ["prc"] = itemsForTicket, ["it"] = new JsonArray(CollectedItem.Item) };
+
+        int[] itemsForGifts = Array.ConvertAll(plans.Race.GiftHauls, UsualItemCount);
+        foreach (var (gift, items) in config["gift"]!.AsArray().Zip(itemsForGifts)) gift!["s"] = items;
+        int itemsForAllGifts = itemsForGifts[^1];
+        config["ms"] = itemsForAllGifts;
         return config;
     }
 

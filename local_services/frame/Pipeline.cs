@@ -64,10 +64,9 @@ static class Pipeline
         // A new game sends some fifty requests, mostly for downloads, and many players may share one address.
         world.Limits.Allow(request, "open", 6000, TimeSpan.FromMinutes(1));
 
-        // The forms on the server's own pages can be sent once. This also refuses forms that other sites send. A route that accepts used
-        // forms checks them itself.
-        bool needsNewForm = route.Callers == Callers.Browsers && request.Method != "GET" && !route.AcceptsUsedForms;
-        if (needsNewForm && !world.Forms.TryToUse(request)) throw Forms.OldFormRefusal;
+        // Each form on the server's pages contains a secret that is valid once. So other sites can't send forms to this server.
+        bool hasForm = route.Callers == Callers.Browsers && request.Method != "GET";
+        if (hasForm && !route.ChecksForms && !world.Forms.TryToUse(request)) throw Forms.OldFormRefusal;
         return null;
     }
 }

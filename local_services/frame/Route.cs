@@ -26,10 +26,9 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
     public int MaxBodySize { get; set; } = 64 << 10;
 
     /// <summary>
-    /// Whether the route accepts the same form of a page several times. Its handler then checks with <see cref="Forms"/> whether the form
-    /// is new.
+    /// Whether the handler itself checks with <see cref="Forms"/> that a form is new. It may then also answer a form that was sent before.
     /// </summary>
-    public bool AcceptsUsedForms { get; set; }
+    public bool ChecksForms { get; set; }
 
     /// <returns>The values in the path's braces. Null if the request isn't for this route.</returns>
     public RouteValueDictionary? Match(Request request)

@@ -2,18 +2,17 @@ using System.Reflection;
 
 namespace Wemble.LocalServices;
 
-/// <summary>
-/// Makes a function that calls a route's handler with an array of arguments, without reflection in each call.
-/// </summary>
-/// <remarks>
-/// With reflection, the exception of a refused request would pass through native code of .NET. Under Wine the thread then dies at its next
-/// exception, which stopped the game from saving.
-/// </remarks>
+/// <summary>Makes it possible to call all handlers of routes in the same way.</summary>
 static class TypedCall
 {
     static readonly MethodInfo[] converters = typeof(TypedCall).GetMethods(BindingFlags.Static | BindingFlags.NonPublic);
 
-    /// <returns>A function that takes the handler's arguments in their order. It returns null if the handler returns nothing.</returns>
+    /// <summary>Makes a function that calls the handler with an array of arguments.</summary>
+    /// <returns>The function returns null if the handler returns nothing.</returns>
+    /// <remarks>
+    /// The function calls the handler without reflection. Under Wine, an exception that passes through reflection makes the thread die
+    /// later.
+    /// </remarks>
     public static Func<object?[], object?> Of(Delegate handler)
     {
         // The comments at the ends of the lines show the values for this handler: object Handle(World world, string id)
@@ -22,6 +21,7 @@ static class TypedCall
         var parameters = method.GetParameters().Select(parameter => parameter.ParameterType);
         Type[] types = hasResult ? [.. parameters, method.ReturnType] : [.. parameters];  // World, string, object
 
+        // Each number of types has its own converter.
         string name = hasResult ? nameof(ConvertFunction) : nameof(ConvertAction);
         var openConverter = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length);
         var converter = openConverter.MakeGenericMethod(types);  // ConvertFunction<World, string, object>

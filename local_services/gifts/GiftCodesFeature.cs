@@ -30,7 +30,10 @@ sealed class GiftCodesFeature : Feature
         int month = new PersianCalendar().GetMonth(world.Now.DateTime);
         if (code.Months != null && !code.Months.Contains(month)) return new { msg = "unknown code" };
 
-        if (!TryToUse(world, use, code.Name)) return new { msg = "used already" };
+        // The game itself refuses a code that was already used. But it takes "ROSE" and "rose" for two codes, so check the capitals here.
+        string firstSpelling = StoreFirstUse(world, use, code.Name);
+        bool hasNewCapitals = Typed.ComparisonKeyWithCapitals(firstSpelling) != Typed.ComparisonKeyWithCapitals(use.code);
+        if (hasNewCapitals) return new { msg = "used already" };
 
         // "co" is the code. All other values are rewards.
         var gift = new JsonObject { ["co"] = use.code };
@@ -38,19 +41,15 @@ sealed class GiftCodesFeature : Feature
         return new { msg = "ok", data = new { giftCodeName = code.Name, rewardsConfig = gift } };
     }
 
-    /// <summary>Stores that the player has used a code.</summary>
-    /// <returns>
-    /// False if they have used it before with other capitals: the game takes "ROSE" and "rose" for two codes, and would give the reward
-    /// twice.
-    /// </returns>
-    static bool TryToUse(World world, Use use, string codeName)
+    /// <summary>Stores that the player has used a code, unless they have used it before.</summary>
+    /// <returns>The spelling that the player typed at the first use.</returns>
+    static string StoreFirstUse(World world, Use use, string codeName)
     {
         string who = World.Hash(use.globalUniqueId);
-        string? firstSpelling = world.InTransaction(db =>
+        return world.InTransaction(db =>
         {
             db.Run($"insert or ignore into gift_code_uses values ({who}, {codeName}, {use.code})");
             return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {codeName}");
-        });
-        return Typed.ComparisonKeyWithCapitals(firstSpelling!) == Typed.ComparisonKeyWithCapitals(use.code);
+        })!;
     }
 }

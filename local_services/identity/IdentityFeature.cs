@@ -59,19 +59,16 @@ sealed class IdentityFeature : Feature
         return isRight ? MakeSignInReply(world, identity!) : throw new Refusal(401, "SignIn/Wrong");
     }
 
-    /// <summary>
-    /// Finds an identity by its name. Persian and Latin digits make no difference, except for some names from earlier versions: if two
-    /// players have the same name with different digits, the typed digits decide.
-    /// </summary>
+    /// <summary>Finds an identity by its name. It doesn't matter whether Persian or Latin digits are typed.</summary>
     static Identity? FindByName(Db db, string name)
     {
-        string key = NameKey(name);
-        string earlierKey = Typed.WithPersianLetters(name.ToLowerInvariant());  // keeps the typed digits
-        return db.One<Identity>($"""
-            select id, name, password from identities where folded in ({key}, {earlierKey})
-            order by folded = {earlierKey} desc
-            """);
+        // In earlier versions, the digits could be the only difference between two names. So first look for exactly these digits.
+        string keyWithTypedDigits = Typed.WithPersianLetters(name.ToLowerInvariant());
+        return FindByKey(db, keyWithTypedDigits) ?? FindByKey(db, NameKey(name));
     }
+
+    static Identity? FindByKey(Db db, string key) =>
+        db.One<Identity>($"select id, name, password from identities where folded = {key}");
 
     /// <summary>
     /// The form in which names are compared: capitals and the kind of keyboard make no difference. It is in the column "folded".

@@ -19,7 +19,7 @@ sealed partial class WebPaymentFeature : Feature
     public override void Map(Routes routes)
     {
         routes.Pages.MapGet(PagePath, Offer);
-        routes.Pages.MapPost(PagePath, Decide).AcceptsUsedForms = true;
+        routes.Pages.MapPost(PagePath, Decide).ChecksForms = true;
         routes.Open.MapPost("/payments/zarinpal/consume",
             (World world, Consumed named) => PaymentRecords.InTransaction(world, records => Consume(world, records, named.token)));
     }
@@ -37,7 +37,7 @@ sealed partial class WebPaymentFeature : Feature
 
         var payment = PaymentRecords.InTransaction(world, records =>
         {
-            var found = FindOrOpen(world, records, token);
+            var found = GetPayment(world, records, token);
             bool hasProduct = found.Sku != "";  // if not, the page is opened for the first time
             return hasProduct ? found : records.SetProduct(found, product.sku, product.Rial);
         });
@@ -55,19 +55,18 @@ sealed partial class WebPaymentFeature : Feature
         bool isNewForm = world.Forms.TryToUse(request);
         var payment = PaymentRecords.InTransaction(world, records =>
         {
-            var found = FindOrOpen(world, records, request.Field("token") ?? "");
+            var found = GetPayment(world, records, request.Field("token") ?? "");
             if (!isNewForm) return found;
             bool hasProduct = found.Sku != "";  // if not, the page was never opened for this payment
             return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
         });
 
-        // If the player reloads the answer, the browser sends the same form again. The payment was paid or closed the first time.
-        bool isSentAgain = !isNewForm && payment.State != PaymentState.Unpaid;
-        if (!isNewForm && !isSentAgain) throw Forms.OldFormRefusal;
+        // The browser sends the form again if the player reloads the answer. By then the payment is paid or closed.
+        if (!isNewForm && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         // If the payment is now as the player has chosen (paid or cancelled), go back to the game.
         var page = new PaymentPage(world);
-        bool isPaid = payment.State != PaymentState.Closed;
+        bool isPaid = payment.State is PaymentState.Paid or PaymentState.Consumed;
         string? link = request.Field("link");
         if (isPaid == wantsToPay && link != null && GamesLink().IsMatch(link))
         {
@@ -81,7 +80,7 @@ sealed partial class WebPaymentFeature : Feature
 
     static object Consume(World world, PaymentRecords records, string token)
     {
-        var payment = FindOrOpen(world, records, token);  // a new one if the browser hasn't opened the page yet
+        var payment = GetPayment(world, records, token);
         if (payment.State == PaymentState.Paid)
         {
             records.Consume(payment);
@@ -92,10 +91,10 @@ sealed partial class WebPaymentFeature : Feature
     }
 
     /// <summary>
-    /// Finds the payment with this token. If there is none, it is opened now, and its time begins: either the browser or the game may be
-    /// the first to send the token.
+    /// Returns the payment with this token. The first request with a new token opens the payment, and its time begins. This request may
+    /// come from the browser or from the game.
     /// </summary>
-    static Payment FindOrOpen(World world, PaymentRecords records, string token)
+    static Payment GetPayment(World world, PaymentRecords records, string token)
     {
         if (!Token().IsMatch(token)) throw Refusal.BadRequest;
         var payment = records.ByReference(PaymentRecords.Web, token) ?? records.Open(PaymentRecords.Web, "", "", token, 0);

@@ -87,6 +87,7 @@ public sealed class LevelStepTests : ContentTest
     [InlineData("collect 5 crate", "collect 5 orange", 3, "the level has 3 colours; write colours=6")]
     [InlineData("collect 5 crate", "collect 5 create", 3, "'5 create' is no target")]
     [InlineData("beside=crate", "inside=bubble", 4, "there is no room")]
+    [InlineData("beside=crate", "inside=crate", 4, "there is no room")]
     [InlineData("beside=crate", "inside=babble", 4, "'babble' is unknown here; there are")]
     [InlineData("beside=crate", "colour=green", 4, "there are yellow, red, blue")]
     [InlineData(" en=\"Hello\"", "", 4, "speaks both languages")]

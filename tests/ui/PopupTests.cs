@@ -26,7 +26,8 @@ public class PopupTests
     {
         public int BackKeys, EmptyQueueCalls;
         public bool IsBackKeyLocked { get; set; }
-        public bool IsShowingPopup { get; set; }
+        public bool IsShowingPopup { get; private set; }
+        public void OnDialogOpenedOrClosed(bool hasOpened) => IsShowingPopup = hasOpened;
         public void OnPopupQueueEmpty() => EmptyQueueCalls++;
         public void BackKeyWithoutDialog() => BackKeys++;
     }

@@ -80,15 +80,16 @@ sealed class BuildContext(string content, string built, string? cache = null)
         lock (mistakes) mistakes.Add(mistake);
     }
 
-    /// <summary>Returns a cached result, or makes it and caches it.</summary>
-    /// <param name="kind">The folder of the cache for results of this kind.</param>
+    /// <summary>Returns a result from the cache. If it isn't there yet, it is made and cached.</summary>
     /// <param name="inputs">Everything that the result depends on, including a version number of the code that makes it.</param>
-    public byte[] GetCached(string kind, IEnumerable<string> inputs, Func<byte[]> make) =>
-        File.ReadAllBytes(GetCachedFile(kind, inputs, make)!);
+    public byte[] GetCached(string folder, IEnumerable<string> inputs, Func<byte[]> make) =>
+        File.ReadAllBytes(GetCachedFile(folder, inputs, make)!);
 
-    /// <summary>Like <see cref="GetCached"/>, but returns the path of the cached file.</summary>
+    /// <summary>Returns the path of a result in the cache. If it isn't there yet, it is made and cached.</summary>
+    /// <param name="folder">The folder of the cache for results of this kind.</param>
+    /// <param name="inputs">Everything that the result depends on, including a version number of the code that makes it.</param>
     /// <returns>Null if <paramref name="make"/> returned null. That isn't cached.</returns>
-    public string? GetCachedFile(string kind, IEnumerable<string> inputs, Func<byte[]?> make)
+    public string? GetCachedFile(string folder, IEnumerable<string> inputs, Func<byte[]?> make)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string text in inputs)
@@ -96,7 +97,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
             hash.AppendData(Encoding.UTF8.GetBytes(text));
             hash.AppendData([0]);  // marks the end of the text: "ab" and "c" must not give the hash of "a" and "bc"
         }
-        string path = Path.Combine(Cache, kind, Convert.ToHexString(hash.GetHashAndReset())[..32]);
+        string path = Path.Combine(Cache, folder, Convert.ToHexString(hash.GetHashAndReset())[..32]);
         if (ResultCache.TryUse(path)) return path;
         byte[]? result = make();
         if (result == null) return null;
@@ -141,7 +142,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
         lock (written)
         {
             written.Remove(name);
-            moved.Add(name);  // tells RemoveLeftovers to delete it even if it is a texture page
+            moved.Add(name);
         }
     }
 
@@ -157,13 +158,13 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// <summary>Deletes the built files that the game doesn't need any more.</summary>
     public void RemoveLeftovers()
     {
+        foreach (string oldName in moved) File.Delete(Path.Combine(Built, oldName));
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
             if (written.Contains(name)) continue;
             bool isPage = name.StartsWith("pictures/", StringComparison.Ordinal) && !name.EndsWith(".table", StringComparison.Ordinal);
-            bool isFromEarlierBuild = !moved.Contains(name);  // this build has neither written nor moved it
-            if (isPage && isFromEarlierBuild && !IsRelease) continue;  // a running game may still read it
+            if (isPage && !IsRelease) continue;  // a game that was started before this build may still read it
             File.Delete(file);
         }
     }

@@ -56,7 +56,7 @@ static class ContactSheetCommand
     {
         public const float PixelsPerUnit = 128;
 
-        /// <summary>Draws a picture on a light ground, again on a dark one beside it, and its name below.</summary>
+        /// <summary>Shows a picture on a light ground, beside it on a dark one, and its name below.</summary>
         public void Show(Picture picture, float left, float top)
         {
             PutGround(new(0xFFFFF6E2), left, top);
@@ -65,7 +65,7 @@ static class ContactSheetCommand
             float middle = left + CellWidth / 2;
             PutGround(new(0xFF2F6480), middle, top);
             if (picture.Stretch == null) ShowInThreeSizes(picture, middle, top);
-            else ShowStretched(picture, picture.Stretch, middle, top);
+            else ShowStretched(picture, picture.Stretch, middle, top);  // as the interface shows it, a button for example
             Put(new Label { Text = picture.Name, Size = 18, Colour = new(0xFFFFFFFF) }, middle, top + CellHeight - 12);
         }
 

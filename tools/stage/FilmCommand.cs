@@ -50,11 +50,7 @@ static class FilmCommand
         seconds = options.Number("seconds", Math.Min(seconds, 4));  // without --seconds, long animations are cut off after 4 seconds
 
         double framesPerPicture = Math.Round(interval * FramesPerSecond);
-
-        // The strip ends with the first picture after the animation, which shows how it stops.
-        double end = seconds / interval;
-        double justAfterEnd = end + .01;
-        int lastPicture = (int)Math.Ceiling(justAfterEnd);
+        int lastPicture = FirstPictureAfter(seconds, interval);  // it shows how the animation stops
 
         var strip = new Filmstrip();
         run.Step(0);  // a frame in which no time passes, so that the first picture shows the start
@@ -65,6 +61,13 @@ static class FilmCommand
             for (int frame = 0; frame < framesPerPicture; frame++) run.Step();
         }
         return strip;
+    }
+
+    /// <returns>The number of the first picture that is taken after this time. Picture 0 is taken at the start.</returns>
+    static int FirstPictureAfter(double seconds, double interval)
+    {
+        const double Margin = .01;  // if a picture is taken exactly at this time, the next one is the first after it
+        return (int)Math.Ceiling(seconds / interval + Margin);
     }
 
     /// <returns>The size of the pictures, and how long the animation takes.</returns>

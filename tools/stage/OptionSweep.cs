@@ -134,13 +134,13 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
             currentStep = name;
             OpenMapOrLevel(run);
 
-            // Some actions only work on the map or only in a level. Elsewhere they must refuse to run.
+            // Some actions are only available on the map, or only in a level. Elsewhere they must refuse to run.
             bool isAvailable = options.Find(name).UnavailableReason == null;
             int logCount = run.Log.Count;
             bool isDone = Do(run, name);
             string? error = run.Log.Skip(logCount).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
 
-            // Without a server, an action may fail if its error says so.
+            // While the server is down, an action may fail with an error about the server.
             bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
             bool isAsExpected = isDone == isAvailable || isExpectedError;
             if (!isAsExpected) faults.Add(error ?? $"{name} ran out of its place");  // it ran where it isn't available

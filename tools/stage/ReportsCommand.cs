@@ -13,9 +13,9 @@ static class ReportsCommand
         string folder = options.Text("data", "");
         if (!Directory.Exists(folder)) return Program.Fail("Whose? stage reports --data DIR [--service NAME] [WORD]");
 
-        // A player's folder contains the folder of the server inside the game.
-        string serverFolder = Path.Combine(folder, "services");
-        if (!Directory.Exists(serverFolder)) serverFolder = folder;
+        // In a player's folder, the reports are in the subfolder "services". There the game keeps the data of its built-in server.
+        string subfolder = Path.Combine(folder, "services");
+        string serverFolder = Directory.Exists(subfolder) ? subfolder : folder;
         using var world = World.Open(serverFolder, new Clock(options.Now, TimeZoneInfo.Utc));
         foreach (var report in ReportsFeature.All(world))
         {

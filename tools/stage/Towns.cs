@@ -75,19 +75,20 @@ static class Towns
     {
         foreach (var (element, variations) in Map.Config<VariationRepository>().variationToMapElementMap)
         {
-            // Variation 1 is what stands there at the start of the story. The restored variations come after it.
+            // Variation 1 is what the element looks like at the start of the story. The restored variations come after it.
             var atStart = MapScenery.Current.Looks[variations[0].sceneObjectKey];
             if (atStart.Kind == SceneryKind.Placeholder) continue;  // stands for an area that isn't loaded yet
 
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
-            bool isRestoredInStory = atStart.IsRuined || atStart.Kind == SceneryKind.Channel;
+            bool isDryChannel = atStart.Kind == SceneryKind.Channel;  // the last variation is full of water
             if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);
-            else if (isRestoredInStory) Map.Variation.SetVariation(element, variations.Count);
+            else if (atStart.IsRuined || isDryChannel) Map.Variation.SetVariation(element, variations.Count);
 
-            bool isRemovedInStory = atStart.Kind == SceneryKind.Mist || (atStart.IsRuined && variations.Count == 1);
-            bool isAddedInStory = atStart.Name == "restored";
-            if (isRemovedInStory) Map.Visibility.SetVisibleState(element, false);
-            else if (isAddedInStory) Map.Visibility.SetVisibleState(element, true);
+            bool isRubble = atStart.IsRuined && variations.Count == 1;  // is cleared away, and nothing takes its place
+            bool isMist = atStart.Kind == SceneryKind.Mist;
+            bool isAddedLater = atStart.Name == "restored";  // nothing stands there at the start
+            if (isRubble || isMist) Map.Visibility.SetVisibleState(element, false);
+            else if (isAddedLater) Map.Visibility.SetVisibleState(element, true);
         }
     }
 }

@@ -151,9 +151,7 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        // Skip starts this method. A listener of the event Began may call Skip just before the show begins. So wait a frame: then there is
-        // a show to stop.
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // the show may only just be starting
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);
         yield return Wait.Until(() => !flights.Any);

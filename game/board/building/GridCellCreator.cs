@@ -11,9 +11,9 @@ sealed class GridCellCreator(Grid grid)
     {
         foreach (var cell in grid.Cells) cell.IsExist = cell.BaseInfo.IsCellExist;
         grid.TileFactory.FillPools(TileTypesIn(model));
-        foreach (var cell in grid.Cells) FillCell(cell);
+        foreach (var cell in grid.Cells) SetUpCell(cell);
 
-        // All portals are linked now. Items fall through them, so the next steps need them.
+        // Items also fall through portals, so all cells must be set up before this.
         foreach (var cell in grid.Cells) cell.FirstExistingBottomCell = FindFirstExistingBottomCell(cell);
 
         // When a watermelon leaves through an exit, the next one comes from the spawner above it.
@@ -28,7 +28,8 @@ sealed class GridCellCreator(Grid grid)
         return types;
     }
 
-    void FillCell(Cell cell)
+    /// <summary>Puts the level's items into the cell, and makes it an exit, a spawner or a portal.</summary>
+    void SetUpCell(Cell cell)
     {
         var info = cell.BaseInfo;
         if (cell.IsExist && info.HasContent)
@@ -92,8 +93,8 @@ sealed class GridCellCreator(Grid grid)
         {
             var below = grid.GetCellAt(cell.X, y)!;
             if (!below.IsExist) continue;
-            bool isFilledByPortal = below.CellBeforePortal != null;
-            return isFilledByPortal ? null : below;
+            bool isAfterPortal = below.CellBeforePortal != null;
+            return isAfterPortal ? null : below;  // a cell after a portal only gets items from the portal
         }
         return null;
     }

@@ -51,10 +51,10 @@ sealed class Fall
 
         if (queuedTargets.TryDequeue(out var nextTarget))
         {
-            // Each target is a cell on the way down. The item falls past all of them without stopping, except for the last one.
+            // The item has passed a cell on its way down, and falls on to the next one.
             target = nextTarget;
             bool isLastTarget = queuedTargets.Count == 0;
-            if (isLastTarget) CorrectOvershoot(ref position);
+            if (isLastTarget) StayAboveTarget(ref position);
             return false;
         }
 
@@ -64,10 +64,8 @@ sealed class Fall
         return true;
     }
 
-    /// <summary>
-    /// A fast item may already be below the cell where it has to land. It is moved up into this cell, and lands in the next frame.
-    /// </summary>
-    void CorrectOvershoot(ref Vector3 position)
+    /// <summary>A fast item may already be too low. This moves it up to the cell where it will land in the next frame.</summary>
+    void StayAboveTarget(ref Vector3 position)
     {
         if (MustTakePortal(position)) return;  // it isn't in the target's column yet
         position.Y = MathF.Max(position.Y, target.Y);

@@ -32,10 +32,7 @@ public sealed class BulbLightString : BigItem
     /// <summary>Plays the animation of the nest with this number of eggs. There is one for each number from 1 to 5.</summary>
     void ShowEggs() => nest.Play($"{Math.Min(eggCount, eggPositions.Length)}");
 
-    /// <summary>
-    /// Each hit lets one egg out of this nest of lights. There is no <see cref="HitCooldown"/>: a group that touches two cells of the nest
-    /// frees two eggs.
-    /// </summary>
+    /// <summary>Each hit lets one egg out of this nest of lights. A group of tiles that touches two of its cells hits it twice.</summary>
     public override void Hit(HitType type, MatchType colour)
     {
         if (eggCount <= 0) return;

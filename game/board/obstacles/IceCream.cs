@@ -43,7 +43,7 @@ public sealed class IceCream : CellContent
 
     void EatScoop()
     {
-        Layer++;
+        Layer++;  // the number of eaten scoops
         Grid.PlaySound("ICE_CREAM");
         Grid.Visuals.PlayEffect($"ice-cream-{Layer}", Object.Position);
         if (Layer == ScoopCount)

@@ -71,15 +71,19 @@ public sealed class SoftDrink : BigItem, IBottle
         };
         bottle.Show($"soda-{Colour.ColourName()}{pictureSuffix}");
 
-        // The animations are made for an upright bottle. For a lying one they are turned by 90 degrees, to the side of its neck. But the
-        // picture already shows a lying bottle, so it is turned back.
-        int angleOfBottle = -90 * Neck.X;  // Neck.X is 0 for an upright bottle, and 1 or -1 for a lying one
-        motion.Object.Angle = angleOfBottle;
-        bottle.Object.Angle = -angleOfBottle;
+        TurnAnimations();
         Content.Position = ContentOffset;
         countLabel.Object.Position = new Vector3(Neck.X, -Neck.Y, 0) * CountDistance;
         ShowCount();
         Grid.Bottles.Add(this);
+    }
+
+    /// <summary>The animations move an upright bottle. For a lying bottle, this turns the movement but not the picture.</summary>
+    void TurnAnimations()
+    {
+        int angle = -90 * Neck.X;  // Neck.X is 0 for an upright bottle, and 1 or -1 for a lying one
+        motion.Object.Angle = angle;
+        bottle.Object.Angle = -angle;  // the bottle hangs on the motion and would turn with it
     }
 
     void ShowCount() => countLabel.Text = RemainingItems > 0 ? Foundation.PersianUtil.ToLocalizeNumbers(RemainingItems) : "";
@@ -117,22 +121,18 @@ public sealed class SoftDrink : BigItem, IBottle
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         Grid.Bottles.Delete(this);
         Grid.PlaySound("SODA_OPEN");
-        // While these two are held, nothing starts to fall.
-        using (Grid.FallManager.MechanicAnimation.Hold(this))
-        using (Grid.FallManager.FallBlocker.Hold(this))
-        {
-            SortingOrder = 3500;
-            motion.Play("1");  // the bottle swells
-            yield return Wait.Seconds(SecondsBeforePop);
-            yield return Wait.Frame;
-            motion.Play("Shake");
-            // The bottle is two cells long, and its position is the middle of the first one.
-            var endOfNeck = Object.Position + 1.5f * new Vector3(Neck.X, -Neck.Y, 0);
-            Grid.Visuals.PlayEffect("cork-pops", endOfNeck);
-            yield return Wait.For(ShootCork(X + Neck.X, Y + Neck.Y));
-            Burst("splash");
-            RemoveForceWithoutTargetCheck();
-        }
+        using var fallLock = Grid.FallManager.FallBlocker.Hold(this);  // nothing starts to fall
+        SortingOrder = 3500;
+        motion.Play("1");  // the bottle swells
+        yield return Wait.Seconds(SecondsBeforePop);
+        yield return Wait.Frame;
+        motion.Play("Shake");
+        // The bottle is two cells long, and its position is the middle of the first one.
+        var endOfNeck = Object.Position + 1.5f * new Vector3(Neck.X, -Neck.Y, 0);
+        Grid.Visuals.PlayEffect("cork-pops", endOfNeck);
+        yield return Wait.For(ShootCork(X + Neck.X, Y + Neck.Y));
+        Burst("splash");
+        RemoveForceWithoutTargetCheck();
     }
 
     /// <summary>Lets the cork fly from the neck to the edge of the board, and hits each cell on its way.</summary>

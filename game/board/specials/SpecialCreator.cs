@@ -64,9 +64,9 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // Items further out are pushed further, but not in proportion to their distance.
-            float falloff = radius - distance / radius;
-            cell.CurrentItem!.Push(fromCentre * force * falloff * falloff);
+            float relativeDistance = distance / radius;  // from 0 to 1
+            float strength = radius - relativeDistance;
+            cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }
         yield return Wait.Seconds(.3);  // until the items are back in their places
     }

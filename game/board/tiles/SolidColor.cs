@@ -65,9 +65,8 @@ public sealed class SolidColor : CellContent
         {
             case HitType.UserMatchChain:
                 HitNeighbours();
-                // A neighbour may be a large item that is locked by a chain (the obstacle, not a group of tiles). When this chain breaks,
-                // the large item may spread over this cell and clear the tile.
-                if (CurrentCell != null) HitItem(canChangeTarget: true);
+                bool isStillThere = CurrentCell != null;  // hitting a neighbour can clear this tile too
+                if (isStillThere) HitItem(canChangeTarget: true);
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
                 HitItem(canChangeTarget: true);

@@ -30,7 +30,7 @@ public sealed class Trowel(Grid grid) : Tool(grid)
         }
         yield return Wait.Seconds(.2);
 
-        // The hit may leave the item on the board, so it must look normal again.
+        // It puts the item back, because some items need more than one hit.
         if (liftedItem is { IsGone: false })
         {
             liftedItem.ResetContentPose();

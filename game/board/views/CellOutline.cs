@@ -63,15 +63,16 @@ sealed class CellOutline
             var start = sides.Keys.First();
             var corner = start;
             (int X, int Y) direction = default;
-            (int X, int Y)? cell = null;
+            (int X, int Y)? lastCell = null;
             do
             {
-                var side = TakeSide(sides, corner, cell);
+                // Where two cells touch only at a corner, two sides start. Go on around the same cell.
+                var side = TakeSide(sides, corner, preferredCell: lastCell);
                 var nextDirection = (side.End.X - corner.X, side.End.Y - corner.Y);
                 if (nextDirection != direction) ring.Add(new Vector2(corner.X, corner.Y) * CellPixels);
                 direction = nextDirection;
                 corner = side.End;
-                cell = side.Cell;
+                lastCell = side.Cell;
             }
             while (corner != start);
 
@@ -81,14 +82,11 @@ sealed class CellOutline
         }
     }
 
-    /// <summary>Removes and returns the side that starts at the corner.</summary>
-    /// <param name="lastCell">
-    /// The cell of the last side. If two cells touch only at this corner, a side of each starts there. The one of the last cell is taken.
-    /// </param>
-    static Side TakeSide(Dictionary<(int X, int Y), List<Side>> sides, (int X, int Y) corner, (int X, int Y)? lastCell)
+    /// <summary>Removes and returns a side that starts at the corner, if possible one of the preferred cell.</summary>
+    static Side TakeSide(Dictionary<(int X, int Y), List<Side>> sides, (int X, int Y) corner, (int X, int Y)? preferredCell)
     {
         var candidates = sides[corner];
-        int index = Math.Max(0, candidates.FindIndex(side => side.Cell == lastCell));
+        int index = Math.Max(0, candidates.FindIndex(side => side.Cell == preferredCell));
         var side = candidates[index];
         candidates.RemoveAt(index);
         if (candidates.Count == 0) sides.Remove(corner);

@@ -14,7 +14,7 @@ static class RequestController
 
     /// <summary>Sends a request and reads the reply.</summary>
     /// <param name="write">Called with the reply.</param>
-    /// <param name="whenEmpty">Called if the server has answered with an empty body. Null: that is a failure.</param>
+    /// <param name="whenEmpty">Called if the server answers with an empty body. Without this function, an empty body is a failure.</param>
     public static async Task<ClanFailureResponse?> Read<T>(JWTRequest request, Action<T> write, Action? whenEmpty = null) where T : class
     {
         var reply = await MainServer.Send<T>(request);

@@ -28,6 +28,8 @@ sealed class LifeGiving
         set => ClanPrefs.SetObject(UnansweredKey, value is { Gifts: > 0 } ? value : null);
     }
 
+    static bool HasUnansweredGifts => Unanswered != null;
+
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
@@ -38,11 +40,10 @@ sealed class LifeGiving
             ChangeUnansweredGifts(-1);
             return null;
         }
-        if (failure.IsRefusal) ChangeUnansweredGifts(-1);
-        bool isReplyMissing = Unanswered != null;
-        if (!isReplyMissing) return failure;
+        if (failure.IsRefusal) ChangeUnansweredGifts(-1);  // a refusal is an answer too
+        if (!HasUnansweredGifts) return failure;
 
-        // The gift may have arrived, and only the server's reply was lost.
+        // The server may have got the heart now or at an earlier try, and only its reply was lost.
         bool hasArrived = (await PayForArrivedGifts()).PaidGifts > 0;
         return hasArrived ? null : failure;
     }
@@ -72,10 +73,7 @@ sealed class LifeGiving
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
-    /// <summary>
-    /// Fetches the player's help points, one for each given heart. If there are more than the player was paid for, pays for the gifts whose
-    /// replies were lost.
-    /// </summary>
+    /// <summary>Asks the server how many of the unanswered gifts have arrived, and pays the player for them.</summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasGiving = runningRequests > 0;
@@ -83,19 +81,26 @@ sealed class LifeGiving
         var failure = await Client.Users.RefreshMe();
         if (failure != null) return (failure, 0);
 
-        // If another gift was being sent meanwhile, nobody knows whether the help points include it.
+        // If another gift was being sent meanwhile, nobody knows whether the server has already counted it.
         if (wasGiving || startedRequests != countAtStart) return (null, 0);
 
         var me = Client.Models.Me;
-        int arrivedGifts = 0;
-        if (Unanswered is { } unanswered && unanswered.Player == me.ID)
-        {
-            int unpaidPoints = me.HelpPoints - unanswered.PaidPoints;
-            arrivedGifts = Math.Clamp(unpaidPoints, 0, unanswered.Gifts);
-        }
+        int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
         Unanswered = null;
-        paidPoints = me.HelpPoints;  // nothing more is paid for these points: the next gifts are counted from here
+        paidPoints = me.HelpPoints;  // the next gifts are counted from here
         return (null, arrivedGifts);
+    }
+
+    /// <summary>
+    /// How many of the unanswered gifts have arrived. The server gives the player a help point for each one, so these are the points for
+    /// which the player hasn't got any coins yet.
+    /// </summary>
+    static int CountArrivedGifts(User me)
+    {
+        var unanswered = Unanswered;
+        if (unanswered == null || unanswered.Player != me.ID) return 0;
+        int unpaidPoints = me.HelpPoints - unanswered.PaidPoints;
+        return Math.Clamp(unpaidPoints, 0, unanswered.Gifts);
     }
 }

@@ -19,13 +19,7 @@ static class Floating
         var dialog = part.Object.FindAbove<BasePopup>();
         if (dialog == null) return null;
 
-        // The dialog calls this function at once, so the component is set when Add returns.
-        T component = null!;
-        dialog.Add(() =>
-        {
-            component = make().At(.5f, .5f);
-            return [component];
-        });
+        var component = dialog.AddPart(() => make().At(.5f, .5f));
         component.Seat().Offset = OffsetOf(part, dialog);
         return component;
     }

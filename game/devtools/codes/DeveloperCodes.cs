@@ -35,8 +35,11 @@ public sealed class DeveloperCodes
             stock.CurrentStar = int.CreateSaturating((long)stock.CurrentStar + stars);
             return stars + LocalizationTerms.General.Feature.Cheat.AddStar;
         }
+
+        // The next two words only show a text.
         if (Contains(Tools)) return LocalizationTerms.General.Feature.Cheat.TestModeActived;
         if (Contains(Help)) return string.Join('\n', AllWords);
+
         if (!Contains(Close)) return LocalizationTerms.General.Feature.Cheat.CodeIncorrect;
         CheatPref.IsCheatActive = false;
         return null;

@@ -13,18 +13,15 @@ public sealed class PaidAccounts
 {
     readonly PaidTracks seasonTracks = new("golden ticket", TimeSpan.FromDays(28));
     readonly PaidTracks teaWeekTracks = new("track of Tea Week", TimeSpan.FromDays(4));
+    readonly PaidSubscription subscription = new();
 
     /// <summary>The cards of the peacock's offer that the player has taken, by the start of the offer.</summary>
     readonly Dictionary<DateTimeOffset, string[]> peacockCards = [];
 
     /// <summary>All payments, for the error message.</summary>
     readonly List<string> payments = [];
-    int subscriptionCards, subscriptionGifts, boughtStarterPacks;
-    DateTime subscriptionEnd, starterPackEnd;
-
-    /// <summary>The last correct date that the game has stored. It uses this date when the clock is behind.</summary>
-    DateTime storedDate;
-    DateTime? lastSubscriptionStart, lastSubscriptionGift;
+    int boughtStarterPacks;
+    DateTime starterPackEnd;
     TimeSpan clockIsAheadBy;
     bool wasClockCorrected;
 
@@ -46,11 +43,7 @@ public sealed class PaidAccounts
     {
         this.clockIsAheadBy = clockIsAheadBy;
         wasClockCorrected = false;
-        if (clockIsAheadBy > TimeSpan.Zero) storedDate = default;  // the game replaces the correct date by the wrong one
-
-        // Gifts that the player has taken before don't count as new ones.
-        lastSubscriptionStart = null;
-        lastSubscriptionGift = null;
+        subscription.OnGameStart(isClockAhead: clockIsAheadBy > TimeSpan.Zero);
         seasonTracks.OnGameStart();
         teaWeekTracks.OnGameStart();
         run.Get<OrderJournal>().OrderSettled += sale => CountPayment(sale.Model.Seller);
@@ -69,36 +62,13 @@ public sealed class PaidAccounts
     void CountPayment(string seller)
     {
         payments.Add($"{seller} on {LocalTime.Now:s}, {clockIsAheadBy.TotalDays:0.0} days ahead");
-        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;  // the pass may then be over as soon as the clock is right again
+        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
+        var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
         if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(isClockBehind);
         if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(isClockBehind);
         if (seller == Starter.Seller) boughtStarterPacks++;
-        if (seller == SubscriptionSeller.Seller) CountSubscriptionCard();
+        if (seller == SubscriptionSeller.Seller) subscription.CountPayment(correctDate, isClockBehind);
     }
-
-    /// <summary>Called when the player buys a card of thirty days. Works out until when they must get gifts.</summary>
-    void CountSubscriptionCard()
-    {
-        var today = (LocalTime.Now - clockIsAheadBy).Date;
-        bool areEarlierCardsOver = AreSubscriptionsOver(today);
-        subscriptionCards++;
-
-        DateTime start;
-        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        if (isClockBehind) start = storedDate;  // the game notices that the clock is behind, and uses this date instead
-        else if (areEarlierCardsOver) start = today;
-        else start = subscriptionEnd;
-
-        var end = start.AddDays(SubscriptionLogic.Days);
-        if (areEarlierCardsOver || end > subscriptionEnd) subscriptionEnd = end;  // never shortens a card that is still valid
-    }
-
-    /// <summary>
-    /// Whether the cards have ended, or the player has taken all gifts. A new card has one gift less than it has days, because there is
-    /// none on the day of the purchase.
-    /// </summary>
-    bool AreSubscriptionsOver(DateTime today) =>
-        today >= subscriptionEnd || subscriptionGifts >= subscriptionCards * (SubscriptionLogic.Days - 1);
 
     /// <summary>Buys one of the things that are offered on the map now, drawn at random.</summary>
     public static void BuySomething()
@@ -132,12 +102,7 @@ public sealed class PaidAccounts
             .Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex);
         teaWeekTracks.CountNewGifts(teaWeek, teaWeekGifts);
 
-        var start = SubscriptionPref.StartDate;
-        var gift = SubscriptionPref.LastUseDate;
-        bool isSameCard = start != null && start == lastSubscriptionStart;  // buying a new card also sets LastUseDate, but isn't a gift
-        if (isSameCard && gift != lastSubscriptionGift) subscriptionGifts++;
-        lastSubscriptionStart = start;
-        lastSubscriptionGift = gift;
+        subscription.CountNewGift();
     }
 
     /// <summary>Called at the end of each start in which the player has reached the map.</summary>
@@ -146,7 +111,8 @@ public sealed class PaidAccounts
     {
         CountNewGifts();
         if (wasClockCorrected) return;  // some features only notice the right time at the next start, so the check has to wait until then
-        if (clockIsAheadBy == default) storedDate = LocalTime.Now.Date;
+        bool isClockRight = clockIsAheadBy == default;
+        if (isClockRight) subscription.OnCorrectDateSaved(LocalTime.Now.Date);
         string? fault = FindFault();
         if (fault == null) return;
         throw new InvalidOperationException(
@@ -156,11 +122,9 @@ public sealed class PaidAccounts
     /// <returns>A description of the first fault, or null.</returns>
     string? FindFault()
     {
-        int maxGifts = subscriptionCards * SubscriptionLogic.Days - 1;  // there is no gift on the day of the purchase
-        if (subscriptionCards > 0 && subscriptionGifts > maxGifts)
-            return $"{subscriptionCards} cards of thirty days have brought {subscriptionGifts} gifts";
-        if (boughtStarterPacks > 1) return $"the starter pack was sold {boughtStarterPacks} times";
-        string? fault = FindPeacockFault()
+        string? fault = subscription.FindExtraGifts()
+            ?? FindSecondStarterPack()
+            ?? FindPeacockFault()
             ?? seasonTracks.FindFault(OpenSeason, Season.TimeLeft, Season.Tickets.UnusedCount, clockIsAheadBy)
             ?? teaWeekTracks.FindFault(
                 OpenTeaWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
@@ -168,8 +132,10 @@ public sealed class PaidAccounts
 
         // While the clock is wrong, the subscription card and the starter pack may rightly be missing.
         if (clockIsAheadBy != default) return null;
-        return FindSubscriptionFault(LocalTime.Now.Date) ?? FindStarterPackFault(LocalTime.Now);
+        return subscription.FindMissingGift(LocalTime.Now.Date) ?? FindMissingStarterPack(LocalTime.Now);
     }
+
+    string? FindSecondStarterPack() => boughtStarterPacks > 1 ? $"the starter pack was sold {boughtStarterPacks} times" : null;
 
     /// <summary>
     /// A wrong clock can bring the player back to an offer that they already know. The cards that they took then must still be taken.
@@ -183,18 +149,8 @@ public sealed class PaidAccounts
         return missing.Length == 0 ? null : $"of the peacock's cards {string.Join(", ", missing)} must be paid again";
     }
 
-    /// <summary>A card must have a gift on each of its days, until the player has taken all of them.</summary>
-    string? FindSubscriptionFault(DateTime today)
-    {
-        if (AreSubscriptionsOver(today)) return null;
-        bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == today || SubscriptionLogic.CanGetDailyReward();
-        if (hasGiftToday) return null;
-        return $"the card of thirty days has no gift today, although it lasts until {subscriptionEnd:d} and "
-            + $"{subscriptionCards} cards have brought only {subscriptionGifts}";
-    }
-
     /// <summary>The starter pack must be offered until its time is over or the player has bought it.</summary>
-    string? FindStarterPackFault(DateTime now)
+    string? FindMissingStarterPack(DateTime now)
     {
         var model = Starter.GetModel();
         if (model == null) return null;
@@ -206,7 +162,7 @@ public sealed class PaidAccounts
 
     public override string ToString() =>
         $"{seasonTracks}, {teaWeekTracks}, {peacockCards.Values.Sum(taken => taken.Length)} of the peacock's cards, "
-        + $"{subscriptionCards} cards of thirty days with {subscriptionGifts} gifts, {boughtStarterPacks} starter packs";
+        + $"{subscription}, {boughtStarterPacks} starter packs";
 }
 
 /// <summary>
@@ -223,13 +179,16 @@ sealed class PaidTracks(string name, TimeSpan length)
     readonly Dictionary<int, int> giftCounts = [];
     string? lastPass;
     HashSet<int> lastGifts = [];
-    int paymentCount, paymentsWithClockBehind;
 
-    /// <param name="isClockBehind">Whether the clock was behind. The pass may be over as soon as the clock is right again.</param>
+    int paymentCount;
+
+    /// <summary>How many passes must have opened, or will open later.</summary>
+    int minOpenedPasses;
+
     public void CountPayment(bool isClockBehind)
     {
         paymentCount++;
-        if (isClockBehind) paymentsWithClockBehind++;
+        if (!isClockBehind) minOpenedPasses++;  // while the clock is behind, the game may sell a pass that is already over
     }
 
     /// <summary>
@@ -270,7 +229,7 @@ sealed class PaidTracks(string name, TimeSpan length)
         {
             var end = Run.Current.Clock.Utc + timeLeft;
             var start = end - length;
-            if (start > correctTime) passesToCome++;  // the pass was opened too early, because the clock was ahead
+            if (start > correctTime) passesToCome++;  // it was opened while the clock was ahead, but its days are still to come
             else if (end > correctTime) openedPasses.TryAdd(pass, end);
         }
         foreach (var (gift, count) in giftCounts)
@@ -284,9 +243,7 @@ sealed class PaidTracks(string name, TimeSpan length)
                 if (end > correctTime) return $"the {name} of {openedPass} has gone, which lasts until {end:s}";
         }
 
-        // A pass that was bought while the clock was behind may have been over already. It isn't in openedPasses then.
-        int expectedPasses = paymentCount - paymentsWithClockBehind;
-        if (openedPasses.Count + passesToCome >= expectedPasses) return null;
+        if (openedPasses.Count + passesToCome >= minOpenedPasses) return null;
         return $"the {name} was paid {paymentCount} times, and there were {openedPasses.Count}, with {passesToCome} to come";
     }
 

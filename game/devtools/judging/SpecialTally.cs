@@ -17,7 +17,7 @@ public sealed class SpecialTally(Grid grid)
     /// <summary>Must be called just before each tap.</summary>
     public void Count(Cell tapped)
     {
-        // Forget specials that have left the board. The game reuses their objects for new specials, and those are made by the player.
+        // Forget the specials that have left the board. The game may use their objects again for new specials, which do count.
         specialsFromStart.IntersectWith(FindSpecials(grid.Cells));
         if (grid.SelectedTool != null) return;  // this tap uses the tool
         var chain = grid.ChainManager.ChainOf(tapped);

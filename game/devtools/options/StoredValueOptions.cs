@@ -9,17 +9,18 @@ sealed class StoredValueOptions(Run run)
     [Option("The name of a stored value.")]
     public string Key { get; set; } = "";
 
+    /// <summary>Logs the stored value, unless it is 0 or an empty text.</summary>
     [Option("Writes the value that is stored under Key to the log. Passwords and tokens aren't shown.")]
     public void GetValueByKey()
     {
         var prefs = run.Get<Prefs>();
-        if (prefs.Protected.Has(Key) || (prefs.Has(Key) && IsSecret))
+        if (prefs.Protected.Has(Key) || (prefs.Has(Key) && IsPasswordOrToken))
         {
             run.Note("Value is there, and secret.");
             return;
         }
         object? value = prefs.ValueOf(Key);
-        if (value == null && !IsSecret) value = prefs.Encrypted.ValueOf(Key);
+        if (value == null && !IsPasswordOrToken) value = prefs.Encrypted.ValueOf(Key);
 
         if (value == null)
         {
@@ -32,7 +33,7 @@ sealed class StoredValueOptions(Run run)
         run.Note(value is string ? $"Value = \"{value}\"" : $"Value = {value}");
     }
 
-    bool IsSecret =>
+    bool IsPasswordOrToken =>
         Key.Contains("password", StringComparison.OrdinalIgnoreCase) || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
 
     [Category("Level Online Loader"), Option("Deletes the levels that were downloaded from the server.")]

@@ -44,8 +44,8 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         stock.Rake = snapshot.userRakes;
         stock.Trowel = snapshot.userTrowels;
         stock.WaterPipe = snapshot.userWaterPipes;
-        // The snapshot doesn't contain the time of the last refill, so that of the stock stays.
-        stock.RestoreHearts(snapshot.userHearts, stock.HeartLastTime, snapshot.heartInfinityActive, snapshot.heartInfinityStartTime,
+        var lastRefill = stock.HeartLastTime;  // stays the same, because the snapshot doesn't contain this time
+        stock.RestoreHearts(snapshot.userHearts, lastRefill, snapshot.heartInfinityActive, snapshot.heartInfinityStartTime,
             snapshot.heartInfinityTime);
     }
 

@@ -24,8 +24,9 @@ abstract class SnapshotKeys
     protected static bool Fits(string? key, string keyPattern) => key != null && Regex.IsMatch(key, $"^{keyPattern}$");
 
     /// <summary>
-    /// Copies all values in this list into the snapshot, or from the snapshot back into the game: the subclass decides. The keys stand here
-    /// as the game stores them, also where they are misspelt. The third argument of a call is the default for a value that isn't stored.
+    /// Copies these stored values. <see cref="GameAnalyzer"/> copies them into the snapshot, and <see cref="GameDataLoader"/> back into the
+    /// game. The keys stand here as the game stores them, also where they are misspelt. The third argument of a call is the value that the
+    /// game assumes if none is stored.
     /// </summary>
     protected void CopyStoredValues(GameDataBucket snapshot)
     {
@@ -54,8 +55,7 @@ abstract class SnapshotKeys
         CopyOne(ref snapshot.endlessLastTimeSeenPopup, "Endless_Treasure_Last_Time_Seen_Popup", "");
         CopyOne(ref snapshot.endlessStartPeriodTime, "Endless_Treasure_Start_Period_Time", "");
         CopyOne(ref snapshot.endlessEndPeriodTime, "Endless_Treasure_End_Period_Time", "");
-        bool hasEverPaid = snapshot.isUserConverted;
-        CopyOne(ref snapshot.endlessConvertedForPeriod, "Endless_Treasure_Converted_For_Period", hasEverPaid);
+        CopyOne(ref snapshot.endlessConvertedForPeriod, "Endless_Treasure_Converted_For_Period", snapshot.isUserConverted);
         CopyOne(ref snapshot.endlessIsFirstTimeSeen, "Endless_Treasure_First_Time_Seen", true);
         CopyOne(ref snapshot.progressiveStarterStartTime, "progressive_starting_offer_start_Time", "");
         CopyOne(ref snapshot.progressiveStarterEndTime, "progressive_starting_offer_end_Time", "");

@@ -18,8 +18,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     readonly OrderedDictionary<Type, Part> parts = [];
 
     /// <param name="hasAllProgress">
-    /// True for the one part that contains all the player's progress. The other parts are still written for older versions of the game, and
-    /// are only read from backups that such a version has written.
+    /// True for the part that contains all the player's progress. If a backup has this part, only this part is restored.
     /// </param>
     public void Register<T>(T marshal, bool hasAllProgress = false) where T : IDataMarshal<T>, new()
     {
@@ -50,8 +49,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     /// nothing.
     /// </summary>
     /// <param name="keepMissingValues">
-    /// Backups from older versions of the game may lack some values. False: these are deleted. True: they stay. Only use this if the backup
-    /// is a later state of the garden on this computer.
+    /// Whether values that the backup lacks stay as they are, instead of being deleted. Only backups from older versions lack any.
     /// </param>
     public async Task RestoreGameData(string text, bool keepMissingValues = false)
     {
@@ -66,7 +64,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
         {
             // An older version of the game has written this backup.
             if (completePart != null && !keepMissingValues)
-                restores.Add(completePart.PrepareRestore(new JsonObject()));  // an empty garden, which deletes all values
+                restores.Add(completePart.PrepareRestore(new JsonObject()));  // first deletes all values
             restores.AddRange(PrepareOtherParts(payload));
         }
         foreach (var restore in restores) await restore();

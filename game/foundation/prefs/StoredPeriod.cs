@@ -94,8 +94,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var rightPeriod = FindRunningPeriod(current, now);
         if (rightPeriod == null)
         {
-            // Without fixed dates, a period goes on even if the clock was set back to before its start. Its full length counts from now.
-            if (!hasFixedDates && now < current?.Start) StoreCurrent(current with { OpenSince = now });
+            if (!hasFixedDates && now < current?.Start) ContinueFromNow(current, now);
             return false;
         }
         if (rightPeriod == current) return false;
@@ -104,6 +103,12 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         Reopen(rightPeriod);
         return true;
     }
+
+    /// <summary>
+    /// Used when the clock was set back to before the period's start. The full length then counts from now, because the old end may be
+    /// years away.
+    /// </summary>
+    void ContinueFromNow(Period period, DateTimeOffset now) => StoreCurrent(period with { OpenSince = now });
 
     /// <summary>
     /// Finds the period that is running by the clock. If there are several, a wrong clock has begun the later ones too early. If the same

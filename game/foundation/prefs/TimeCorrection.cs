@@ -15,9 +15,7 @@ static class TimeCorrection
     public static long Correct(string name, long time, long latest) => Correct(name, time, latest, reachedUntil: latest);
 
     /// <summary>
-    /// Corrects a stored time that lies in the future because the clock was ahead. Until the clock reaches it, the latest possible time
-    /// counts instead. Then it counts itself: otherwise, a player who has set the clock ahead to take tomorrow's gift could take it again
-    /// tomorrow.
+    /// Checks a stored time. If it is later than possible because the clock was wrong, the latest possible time counts instead.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
@@ -27,20 +25,28 @@ static class TimeCorrection
     public static long Correct(string name, long time, long latest, long reachedUntil)
     {
         long[] futureTimes = FutureTimesByName?.GetValueOrDefault(name) ?? [];
-        bool isAnyReached = futureTimes.Length > 0 && futureTimes[0] <= reachedUntil;
-        if (time <= latest && !isAnyReached) return time;
+        if (time > latest)
+        {
+            // For example, the player has set the clock to tomorrow, taken tomorrow's gift, and set the clock back.
+            StoreFutureTimes(name, futureTimes.Append(time), reachedUntil);
+            return latest;
+        }
 
-        long lastReached = futureTimes.LastOrDefault(futureTime => futureTime <= reachedUntil);  // 0 if none is reached
-        var notReached = futureTimes.Append(time).Where(futureTime => futureTime > reachedUntil);
-        StoreFutureTimes(name, [.. notReached.Distinct().Order().Take(MaxFutureTimes)]);
-        return Math.Min(Math.Max(time, lastReached), latest);
+        bool isAnyReached = futureTimes.Length > 0 && futureTimes[0] <= reachedUntil;
+        if (!isAnyReached) return time;
+
+        // Now it really is tomorrow. The time of the gift counts again, so the player can't take the gift a second time.
+        long lastReached = futureTimes.Last(futureTime => futureTime <= reachedUntil);
+        StoreFutureTimes(name, futureTimes, reachedUntil);
+        return Math.Clamp(lastReached, min: time, max: latest);
     }
 
-    /// <summary>Stores the future times of one value, and those of all others again.</summary>
-    static void StoreFutureTimes(string name, long[] times)
+    /// <summary>Stores the times that the clock hasn't reached yet. Those of other values stay as they are.</summary>
+    static void StoreFutureTimes(string name, IEnumerable<long> times, long reachedUntil)
     {
+        long[] notReached = [.. times.Where(time => time > reachedUntil).Distinct().Order().Take(MaxFutureTimes)];
         var entries = (FutureTimesByName ?? []).Where(entry => entry.Key != name);
-        if (times.Length > 0) entries = entries.Append(new(name, times));
+        if (notReached.Length > 0) entries = entries.Append(new(name, notReached));
         Stored.SetJson(Key, new Dictionary<string, long[]>(entries));
     }
 }

@@ -22,10 +22,7 @@ static class PlayerIdentity
     public static void Renew() =>
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{RandomNumberGenerator.GetHexString(32, lowercase: true)}");
 
-    /// <summary>
-    /// Uses the device's advertising identifier as the player's id. If the device doesn't give one, the player keeps their id, or gets that
-    /// of this installation. The ids must not be logged, because they give access to the player's accounts.
-    /// </summary>
+    /// <summary>Uses the device's advertising identifier as the player's id, if the device gives one.</summary>
     public static async Task RequestFromDevice()
     {
         var run = Run.Current;
@@ -34,7 +31,7 @@ static class PlayerIdentity
             if (run.Get<Device>().RequestAdvertisingId is { } request)
             {
                 var (id, error) = await request();
-                run.Note($"advertisingId ***** {error}");  // the stars stand for the id; the error is empty if there was none
+                run.Note($"advertisingId ***** {error}");  // never log the id itself: it gives access to the player's accounts
                 if (id != "")
                 {
                     ABTestRepository.SaveAdvertisementId(id);

@@ -46,14 +46,13 @@ public sealed class WelcomeBackPopup : BasePopup
             .Named("go on")).Fill();
 
     /// <summary>One of the two characters, who slides in from the side.</summary>
-    /// <param name="side">-1 for the left, 1 for the right. In languages that are read from right to left, -1 is the right side.</param>
+    /// <param name="side">-1 for the side where a line of text begins, 1 for the side where it ends.</param>
     static Figure Host(string puppet, float height, int side)
     {
         var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * HostDistance, FloorY - height / 2);
 
-        // The character on the right is mirrored, to look at the door.
         bool isOnTheRight = TranslationUtil.IsRTL() ? side == -1 : side == 1;
-        if (isOnTheRight) figure.Object.Scale = new(-1, 1, 1);
+        if (isOnTheRight) figure.Object.Scale = new(-1, 1, 1);  // mirrored, so that the two characters look at each other
 
         figure.Puppet.QueueWithDelay("idle", delay: SlideSeconds * 2);
         figure.Seat().Offset = new(side * SlideDistance, 0);

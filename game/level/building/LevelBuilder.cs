@@ -68,9 +68,6 @@ public sealed class LevelBuilder
         item.SetUp(info);
         item.SetCurrentPos(x, y);
         if (item is SolidColor tile) TileCreated(tile);
-
-        // Levels may describe a colour for items that have none. So count the item's own colour, because that is also the one that is
-        // subtracted when the item leaves the board.
         IncreaseItemInBoard(item.ItemType, item.MatchType);
         return item;
     }

@@ -26,7 +26,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // Large items usually cover the cells above and to the right of their base cell, so the loop begins at the lower left.
+        // A covered cell must be cleared before the loop comes to it, because it may itself describe a large item. Most large items cover
+        // the cells above and to the right, so begin at the lower left.
         for (int x = 0; x < level.Col; x++)
         {
             for (int y = level.Row - 1; y >= 0; y--)

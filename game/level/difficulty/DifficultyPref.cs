@@ -79,8 +79,7 @@ public static class DifficultyPref
     /// <summary>
     /// How many losses make the level easier. Drawn at random the first time, then stored until another level is played.
     /// </summary>
-    /// <param name="min">The smallest number that can be drawn.</param>
-    /// <param name="max">The largest number that can be drawn is one less. If that is below the minimum, the minimum is used.</param>
+    /// <param name="max">One more than the largest number that can be drawn.</param>
     public static int GetThreshold(bool isFirstRound, int min, int max)
     {
         string key = isFirstRound ? Threshold1Key : Threshold2Key;

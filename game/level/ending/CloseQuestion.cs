@@ -23,12 +23,12 @@ sealed class CloseQuestion(LevelManager level) : Component
         if (isAskedAlready) return false;
 
         var notice = level.Stakes.QuitNotices.GetAll().FirstOrDefault();
-        if (notice == null && !OwedHeart.IsAtStake(level)) return false;
+        if (notice == null && !HeartPenalty.AppliesTo(level)) return false;
 
         question.Value = MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);
         question.Value.Warning = () => Column(Theme.Inner,
             notice == null ? null : Kit.Caption(notice.Words).OneLine(),
-            OwedHeart.IsAtStake(level) ? OwedHeart.Warning(height: 76) : null);
+            HeartPenalty.AppliesTo(level) ? HeartPenalty.Warning(height: 76) : null);
         return true;
     }
 }

@@ -75,7 +75,7 @@ public sealed class LevelReports(LevelManager level)
         Record.ResetBooster();
         Record.IsRocketSelectForLevel = offer.Boosters.Contains(ItemType.Rocket);
         Record.IsBombSelectForLevel = offer.Boosters.Contains(ItemType.Bomb);
-        Record.IsPinWheelSelectForLevel = offer.Boosters.Contains(ItemType.DiscoBall);
+        Record.IsPinWheelSelectForLevel = offer.Boosters.Contains(ItemType.DiscoBall);  // the item type of pinwheels
         if (!offer.Boosters.IsEmpty) Record.CountOfBooster = offer.BoosterCount;  // how many of each kind the player got
     }
 
@@ -112,7 +112,7 @@ public sealed class LevelReports(LevelManager level)
         Record.CountOfRetryInOnSession = 0;
     }
 
-    int HeartsLost => level.MovesSpent > 0 && OwedHeart.IsAtStake(level) ? 1 : 0;
+    int HeartsLost => level.MovesSpent > 0 && HeartPenalty.AppliesTo(level) ? 1 : 0;
 
     void ReportFailure()
     {

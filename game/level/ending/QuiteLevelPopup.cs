@@ -37,7 +37,7 @@ public sealed class QuiteLevelPopup : BasePopup
         List<Component> lines = [];
         foreach (var line in level.Stakes.QuitLines.GetAll())
             lines.Add(Row(Theme.Inner, line.MakePicture(), Caption(line.Words).OneLine()));
-        if (OwedHeart.IsAtStake(level)) lines.Add(OwedHeart.Warning(76));
+        if (HeartPenalty.AppliesTo(level)) lines.Add(HeartPenalty.Warning(76));
         return lines.Count == 0 ? null : Column(0, Each(lines, line => line.To(Side.Start)));
     }
 

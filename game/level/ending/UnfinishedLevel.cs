@@ -17,7 +17,7 @@ sealed class UnfinishedLevel : Component
     static void TakeOwedHeart()
     {
         if (!GameLoopPref.CanDecreaseMove) return;  // the game didn't end in the middle of a level, or that costs no heart
-        OwedHeart.TakeFromStock();
+        HeartPenalty.TakeHeart();
         DifficultyPref.ResetWinCount();
         Run.Current.Get<LevelSockets>().BrokenOff.CallAll();
     }

@@ -14,7 +14,7 @@ sealed class LevelDialogScene(LevelManager level, LevelSettings settings, Tutori
     /// screen isn't free, because it shows the moves that the player has just bought.
     /// </summary>
     public float? CoinBalanceFromLeft => 320;
-    public bool IsShowingPopup { set { } }
+    public void OnDialogOpenedOrClosed(bool hasOpened) { }
     public void OnPopupQueueEmpty() { }
 
     public void BackKeyWithoutDialog()

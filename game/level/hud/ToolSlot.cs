@@ -59,8 +59,6 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         if (type == BoosterType.Trowel) level.TrowelUse++;
         else if (type == BoosterType.Rake) level.RakeUse++;
         else level.WaterPipeUse++;
-
-        // This must come after the check of IsFree above, which is false once the lesson's step has ended.
         parts.Lesson?.FinishStep();
     }
 
@@ -120,7 +118,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
             LentTools.Lend(kind.Reward, count);
             if (kind.Stock > 0) Select();
         }
-        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));
+        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));  // the report never says how many
     }
 
     void OfferPack()

@@ -47,18 +47,17 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         float boardHeight = level.Row + FreeRows;
         float boardWidth = level.Col + ColumnsForPanels;
 
-        // The part of the screen's height that stays free below the board.
-        float interfaceHeight = Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);
-        float freeShare = spaceBelow / interfaceHeight;
+        float screenHeight = Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);  // in the same pixels as spaceBelow
+        float freeShare = spaceBelow / screenHeight;
 
         // The camera's size is half the height of what it shows. The board must fit into it in both directions.
         float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
 
-        // The camera stands at the centre of the board, or lower if the free space would begin above the board's lower edge.
+        // The camera stands at the centre of the board (0), or lower if the board would reach into the free space.
         float lowerEdgeOfBoard = -boardHeight / 2;
-        float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera: -size is the view's lower edge, and size the upper one
-        float y = Math.Min(0, lowerEdgeOfBoard - topOfFreeSpace);
-        return (size, y);
+        float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera, whose view goes from -size to size
+        float highestPlace = lowerEdgeOfBoard - topOfFreeSpace;
+        return (size, Math.Min(0, highestPlace));
     }
 
     /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>

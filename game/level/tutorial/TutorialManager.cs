@@ -207,7 +207,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     /// <summary>Darkens the screen except for the cells and panels of this step, and lets the player tap these cells.</summary>
     void Highlight(CoreTutorialStep step)
     {
-        bool isAlreadyDark = activeSteps.Count > 1;  // the last step hasn't ended yet
+        bool isAlreadyDark = activeSteps.Count > 1;  // because of the step before this one
         var shade = new SceneObject("lesson", Grid.BoardRoot).Add(new LessonShade(Grid, hud, fadesIn: !isAlreadyDark));
         shownObjects.Add(shade.Object);
         Level.IsBoardDarkened = true;

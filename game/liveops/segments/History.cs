@@ -18,10 +18,7 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    /// <summary>
-    /// Reads all entries, the oldest first. Before anything was recorded, there is one blank entry. SAVE: it is stored together with the
-    /// first real one.
-    /// </summary>
+    /// <summary>Reads all entries, the oldest first. A new list begins with a blank entry.</summary>
     public virtual List<T> Read()
     {
         string? json = Prefs.TextOrNull(key);

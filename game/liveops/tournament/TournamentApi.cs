@@ -93,8 +93,9 @@ public static class TournamentApi
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
-            bool isRefusedWithoutReason = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
-            return new(false, null, isRefusedWithoutReason ? NotFound : message);
+            // If the server refuses without a reason, it doesn't know the contest.
+            bool isContestUnknown = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
+            return new(false, null, isContestUnknown ? NotFound : message);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {

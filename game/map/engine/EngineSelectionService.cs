@@ -21,25 +21,18 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
 
     sealed class EngineSelectionSystem(EngineSelectionService service) : MapSystem(service.World, typeof(SelectionComponent))
     {
-        /// <summary>The index of the entity for which the ring is shown.</summary>
-        int? entityWithRing;
-
-        /// <summary>Shows the ring while the player holds an element, and then the dialog for choosing another look.</summary>
+        /// <summary>
+        /// Shows the ring while the player holds an element, and then the picker. In all other cases, the ring disappears.
+        /// </summary>
         public override void Update(Entity entity)
         {
             var state = World.Get<SelectionComponent>(entity).SelectionState;
             if (state == SelectionState.SelectionStarted)
             {
-                entityWithRing = entity.Index;
                 service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
                 return;
             }
             if (state == SelectionState.SelectionCompleted) service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
-
-            bool isLocked = state == SelectionState.DeactiveSelection;
-            bool hasRing = entityWithRing == entity.Index;
-            if (isLocked && !hasRing) return;
-            entityWithRing = null;
             service.SetSelectionProgressDeActive?.Invoke();  // hides the ring
         }
     }

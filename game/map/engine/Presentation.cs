@@ -17,10 +17,8 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
     sealed class EngineMovementSystem(MapWorld world, MapStage stage) : BoundSystem<HostEngineMovementData>(world,
         typeof(EngineComponent), typeof(MovementComponent), typeof(EngineBinding<HostEngineMovementData>))
     {
-        /// <summary>
-        /// No element walks, drives or flies farther than this in its last step. A longer way means that it was put at another place.
-        /// </summary>
-        const float MaxLastStepLength = .45f;
+        /// <summary>In the last step of a movement, the speed is already 0, but the element still moves by up to this distance.</summary>
+        const float SpeedTolerance = .45f;
 
         /// <summary>Puts the element's object at the element's position.</summary>
         protected override void Update(Entity entity, HostEngineMovementData data)
@@ -30,8 +28,8 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
             var container = World.Get<EngineComponent>(entity).HostEngineContainer!;
             float distance = Vector3.Distance(newPosition, data.movementTransform.WorldPosition);
 
-            // Speed is the length of one step. But at the last step, Speed is already 0. MaxLastStepLength allows for that.
-            bool isPutElsewhere = distance > movement.Speed + MaxLastStepLength;
+            // Speed is the distance that a walking element covers in one step. If it is much farther away, it was put at another place.
+            bool isPutElsewhere = distance > movement.Speed + SpeedTolerance;
             if (isPutElsewhere && stage.IsShowing && container.IsPlaced) container.FadeToNewPlace();
             data.movementTransform.WorldPosition = newPosition;
         }

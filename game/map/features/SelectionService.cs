@@ -61,6 +61,9 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 
     public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new SelectionSystem(this, stage))];
 
+    /// <summary>Also true if <see cref="IsPopupActive"/> isn't set.</summary>
+    bool IsPickerOpen => IsPopupActive?.Invoke() ?? true;
+
     protected override void AddComponents() => World.AddToListed<SelectionComponent>(Repository);
 
     public void SetSelectionState(string element, SelectionState state) => SetState(World[element], state);
@@ -82,7 +85,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
         /// </summary>
         public override void Update(Entity entity)
         {
-            bool isMapMoving = HasCameraMoved();
+            bool isMapMoving = HasCameraMovedSinceLastUpdate();
             var selection = World.Find<SelectionComponent>(entity);
             if (selection == null) return;
             var state = selection.SelectionState;
@@ -98,14 +101,18 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             }
 
             var newState = StateAfter(touch);
-            if (newState == null) return;
-            bool isSelected = newState == SelectionState.SelectionCompleted;
-            touch.HasSelected = isSelected;
-            if (isSelected || newState != state) service.SetState(entity, newState.Value);
+            if (newState == SelectionState.SelectionCompleted)
+            {
+                touch.HasSelected = true;
+                service.SetState(entity, SelectionState.SelectionCompleted);
+            }
+            else if (newState != null && newState != state)
+            {
+                service.SetState(entity, newState.Value);
+            }
         }
 
-        /// <summary>Whether the camera has moved since the last call.</summary>
-        bool HasCameraMoved()
+        bool HasCameraMovedSinceLastUpdate()
         {
             bool hasMoved = stage.CameraPosition != lastCameraPosition;
             lastCameraPosition = stage.CameraPosition;
@@ -115,8 +122,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
         /// <returns>Null if the touch is still too short to count as holding.</returns>
         SelectionState? StateAfter(InputComponent touch)
         {
-            bool isShortTouchEnough = service.IsPopupActive?.Invoke() ?? true;
-            if (isShortTouchEnough) return SelectionState.SelectionCompleted;
+            if (service.IsPickerOpen) return SelectionState.SelectionCompleted;  // a short touch is enough to go on to another element
             float secondsSinceDelay = MathF.Round(touch.LastTouchDuration - service.Repository.selectionDelay, 3);
             if (secondsSinceDelay > service.Repository.selectionDuration) return SelectionState.SelectionCompleted;
             if (!touch.IsTouching) return SelectionState.NotSelecting;

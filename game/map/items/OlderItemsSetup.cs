@@ -17,22 +17,22 @@ static class OlderItemsSetup
     }
 
     /// <summary>
-    /// The first decoration brings the button for decorating (IsActivated). If the player loses it, the button disappears. From the second
-    /// decoration on, the button stays for good.
+    /// The first decoration that the player wins activates the button for decorating. If they lose it before they win anything else, the
+    /// button disappears again.
     /// </summary>
     static void ActivateDecoratingWithFirstDecoration()
     {
-        bool staysForGood = false;
+        bool hasWonMore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (EventMapItemPrefs.IsActivated) staysForGood = true;
+            if (EventMapItemPrefs.IsActivated) hasWonMore = true;
             else if (isDecoration) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (isDecoration && !staysForGood) EventMapItemPrefs.IsActivated = false;
+            if (isDecoration && !hasWonMore) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

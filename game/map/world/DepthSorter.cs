@@ -16,13 +16,13 @@ public sealed class DepthSorter : Component
     /// <summary>Things that are farther to the left or right of a wide thing don't overlap it on the screen.</summary>
     const float SideMargin = .9f;
 
-    /// <summary>Things in front of a wide thing are drawn nearer by two of these gaps, things behind it farther.</summary>
-    const float Gap = .05f;
+    /// <summary>How much nearer things in front of a wide thing are than the wide thing itself.</summary>
+    const float DistanceFromWideThing = .1f;
 
     /// <summary>
-    /// Several things in front of the same wide thing are still sorted among each other, by this small share of their own nearness.
+    /// Several things in front of the same wide thing would be equally near. A small share of their own nearness decides between them.
     /// </summary>
-    const float OwnNearnessShare = .0004f;
+    const float TieBreakerShare = .0004f;
     const float OrdersPerTile = 2000, GroundOrdersPerTile = 100;
 
     readonly List<DepthSortedBlock> blocks = [], movingBlocks = [];
@@ -71,7 +71,7 @@ public sealed class DepthSorter : Component
     {
         block.Tile = MapSpace.ToTile(block.Object.WorldPosition);
         float ownNearness = block.Tile.X + block.Tile.Y + block.Thing.Depth + LayerOffset(block.Thing.Layer);
-        float ownShare = ownNearness * OwnNearnessShare;
+        float tieBreaker = ownNearness * TieBreakerShare;
         float nearness = ownNearness;
         if (block.BaseOrder == MapOrders.Standing)
         {
@@ -80,10 +80,7 @@ public sealed class DepthSorter : Component
             {
                 if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower
                 int side = SideOf(block, wideBlock);
-
-                // Two gaps away from the wide thing. ownShare sorts the things that stand there.
-                float gap = side * Gap;
-                float besideWideBlock = wideBlock.Nearness + gap + ownShare + gap;
+                float besideWideBlock = wideBlock.Nearness + side * DistanceFromWideThing + tieBreaker;
                 if (side > 0) nearness = Math.Max(nearness, besideWideBlock);
                 else if (side < 0) nearness = Math.Min(nearness, besideWideBlock);
             }

@@ -101,7 +101,7 @@ static class SceneryTemplates
         var haze = new SKColor(look.IsRuined ? 0x80EDEBCBu : 0x80EAF6DCu);
         foreach (var flat in look.Flat)
         {
-            // Pictures that don't belong to the ground lie outside the town's walls. There, the lower ones are nearer and cover the others.
+            // Pictures that don't belong to the ground lie outside the town's walls. Sorted by Y, the nearer ones cover the others.
             bool isOnTheGround = flat.Picture.StartsWith("ground-", StringComparison.Ordinal);
             int order = isOnTheGround ? MapOrders.Patches : MapOrders.Outside + (int)flat.Y;
             floor.Add(new FlatPictures([flat], order, haze));

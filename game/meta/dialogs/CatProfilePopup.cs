@@ -60,7 +60,7 @@ public sealed class CatProfilePopup : BasePopup
 
     public void ShowChangeCatNamePopup()
     {
-        // The dialog in which players enter their own name also asks for the cat's.
+        // The dialog in which players enter their own name also asks for the cat's name, and stores it.
         var nameDialog = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
         nameDialog.Config(CatProfilePrefs.GetCatName());
         nameDialog.OnSaved(_ =>

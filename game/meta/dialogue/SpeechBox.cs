@@ -57,10 +57,12 @@ sealed class SpeechBox : Component
     /// </summary>
     public void Show(SpokenLine? leftLine, SpokenLine? rightLine)
     {
-        bool isSplit = leftLine != null && rightLine != null && leftLine.Text != rightLine.Text;
+        bool doBothSpeak = leftLine != null && rightLine != null;
+        bool isSameText = leftLine?.Text == rightLine?.Text;
+        bool isSplit = doBothSpeak && !isSameText;
         ShowSide(left, leftLine, isSplit);
         ShowSide(right, rightLine, isSplit);
-        if (leftLine != null && !isSplit) right.Text.Text = "";  // if both sides say the same, the left label shows it
+        if (doBothSpeak && isSameText) right.Text.Text = "";  // the left label shows it already
         Object.StopMotion();
         Object.Value(.97, 1, .2, v => bounceScale = (float)v).With(Ease.OutBack, overshoot: 4);
     }

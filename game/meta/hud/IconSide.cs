@@ -65,7 +65,7 @@ sealed class IconSide(bool isAtEnd) : Box
     {
         Array.Clear(columnHeights);
         int column = 0;
-        int firstIcon = MaxColumns;  // the seats before it belong to the rails, one for each column
+        int firstIcon = MaxColumns;  // the first seats belong to the coloured plates that lie behind the columns
         for (int i = firstIcon; i < SeatsToArrange.Count; i++)
         {
             var icon = SeatsToArrange[i];

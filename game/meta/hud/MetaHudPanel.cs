@@ -191,7 +191,7 @@ public sealed class MetaHudPanel : View
 
     void Place()
     {
-        if (top == null) return;  // a scene began before the panel was built
+        if (top == null) return;  // the panel isn't built yet
         top.Seat().Offset = new(0, -hiddenShare * VerticalSlide);
         startSide.Seat().Offset = new(-hiddenShare * SidewaysSlide, 0);
         endSide.Seat().Offset = new(hiddenShare * SidewaysSlide, 0);
@@ -203,9 +203,7 @@ public sealed class MetaHudPanel : View
     public NewTaskItem AddNewTaskItm(TaskModel task, Action tapped)
     {
         TaskReports.CardShown(task);
-        NewTaskItem card = null!;
-        bottom.Add(() => [card = NewTaskItem.Make(task, tapped).At(0, 1, NewTaskCardX, -NewTaskCardY)]);
-        return card;
+        return bottom.AddPart(() => NewTaskItem.Make(task, tapped).At(0, 1, NewTaskCardX, -NewTaskCardY));
     }
 
     public void ShowLevelStart() => MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();

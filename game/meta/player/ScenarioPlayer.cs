@@ -136,7 +136,7 @@ public sealed class ScenarioPlayer : Component
             yield return Wait.For(RestoreScenery(earlierSteps));
         }
         RecordProgress(request.FirstStep);
-        yield return Wait.For(PlaySteps(steps, request.IsPreviewMode ? Run.Get<TaskPreviewModel>() : null));
+        yield return Wait.For(PlaySteps(steps, request.FirstStep, request.IsPreviewMode ? Run.Get<TaskPreviewModel>() : null));
         RecordEnd(task);
         while (MetaContainer.MapSwitchLoader is { IsSwitching: true }) yield return Wait.Frame;
         CloseScene();
@@ -189,9 +189,9 @@ public sealed class ScenarioPlayer : Component
     /// Plays the steps one after the other. If the player skips the scene, the remaining steps aren't played, but the town changes as if
     /// they had been. The skip ends before a step that asks the player for something.
     /// </summary>
-    IEnumerator<Wait> PlaySteps(List<Step> steps, TaskPreviewModel? previewMode)
+    IEnumerator<Wait> PlaySteps(List<Step> steps, int firstStep, TaskPreviewModel? previewMode)
     {
-        for (; StepIndex < steps.Count; StepIndex++)
+        for (StepIndex = firstStep; StepIndex < steps.Count; StepIndex++)
         {
             var step = new StoryStep(steps[StepIndex], this, previewMode);
             if (skipState == SkipState.BehindCurtain && step.AsksPlayer)
@@ -200,9 +200,9 @@ public sealed class ScenarioPlayer : Component
                 yield return Wait.Seconds(SecondsUntilCurtainIsThin);
             }
             begunSteps.Add(step);
-            if (skipState == SkipState.None) yield return Wait.For(PlayStep(step));
-            else yield return Wait.For(step.GoToItsMap());
-            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();  // the player may have skipped the scene during this step
+            if (skipState == SkipState.BehindCurtain) yield return Wait.For(step.GoToItsMap());
+            else yield return Wait.For(PlayStep(step));
+            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();  // the player may also have skipped the scene during this step
             Store(step.Step);
         }
         if (skipState == SkipState.BehindCurtain) EndSkip();

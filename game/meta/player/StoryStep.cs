@@ -126,16 +126,12 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     void UpdateCloseUp()
     {
         if (!Step.hasCutSceneImage) return;
-        bool beginsCloseUp = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
-        bool endsCloseUp = Step.hasCutSceneFadeOut;
-        if (endsCloseUp && !Step.HasMapDialog)
-        {
+        bool fadesOut = Step.hasCutSceneFadeOut;
+        bool showsCloseUp = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn || !fadesOut;
+        if (fadesOut && !Step.HasMapDialog)
             Scenery.CloseUp.FadeOutCutSceneImage();
-            return;
-        }
-        bool isShownAlready = endsCloseUp && !beginsCloseUp;
-        if (isShownAlready) return;
-        Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
+        else if (showsCloseUp)
+            Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
     }
 
     IEnumerator<Wait> Speak()
@@ -154,13 +150,18 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         }
 
         bool endsCloseUp = Step.hasCutSceneImage && Step.hasCutSceneFadeOut;
-        bool isStepOver = IsLastAction && !endsCloseUp;
-        if (isStepOver) yield break;  // the dialogue stays open for the next line
-        Scenery.Dialogue.FullClearDialog();
-        if (!endsCloseUp) yield break;
-        yield return Wait.Seconds(CloseUpSecondsAfterDialogue);
-        Scenery.CloseUp.FadeOutCutSceneImage();
-        yield return Wait.Seconds(TaskCutSceneController.FadeSeconds);
+        if (endsCloseUp)
+        {
+            Scenery.Dialogue.FullClearDialog();
+            yield return Wait.Seconds(CloseUpSecondsAfterDialogue);
+            Scenery.CloseUp.FadeOutCutSceneImage();
+            yield return Wait.Seconds(TaskCutSceneController.FadeSeconds);
+        }
+        else if (!IsLastAction)
+        {
+            // The step goes on without dialogue. If it were over, the dialogue would stay open for the next step.
+            Scenery.Dialogue.FullClearDialog();
+        }
     }
 
     /// <summary>Lets the player choose how an element of the map looks.</summary>

@@ -44,7 +44,7 @@ public static class TownChanges
         return [.. looks.Select(look => look.variationElementConfig.index)];
     }
 
-    /// <summary>Brings all elements into their final state. The actions are applied in the order in which they would have ended.</summary>
+    /// <summary>Gives all elements the state that they have at the end of the step.</summary>
     internal static void ApplyToElements(Step step)
     {
         ShowAndHide(step);
@@ -55,6 +55,8 @@ public static class TownChanges
             bool isWalk = move.HasStartPos;  // without a start position, the character is only placed somewhere
             if (isWalk) Map.Animation.SetAnimation(move.EntityConfig, "Idle");
         }
+
+        // If the step changes an element several times, the latest change must win. So the changes are sorted by time.
         foreach (var info in step.CharacterAnimationInfos.OrderBy(info => info.CharacterAnimationDelay + info.AnimationRealDuration))
             EndAnimation(info);
         foreach (var change in step.StaticItemConfigs.OrderBy(change => change.Delay))
@@ -91,14 +93,14 @@ public static class TownChanges
         else Map.Animation.SetAnimationToDefault(info.MapElementConfig);
     }
 
-    /// <summary>Gives an element its first look. Of an older item, the player wins two states and can choose between them.</summary>
+    /// <summary>Gives an element its first look. Some changes also give the player a decoration as a prize, with two looks.</summary>
     internal static void BeginChange(StaticItemConfig change)
     {
-        string? olderItem = change.MapItemConfig;
-        if (olderItem != null)
+        string? decoration = change.MapItemConfig;
+        if (decoration != null)
         {
-            EventMapItemPrefs.ClaimState(olderItem, change.StateIndex);
-            EventMapItemPrefs.ClaimState(olderItem, change.EndStateIndex);
+            EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
+            EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
         }
         SetLook(change.MapElementConfig, change.VariationElementConfig);
     }

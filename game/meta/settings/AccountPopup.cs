@@ -68,10 +68,11 @@ public sealed class AccountPopup : BasePopup
         bool isSignedOut = await Cloud.TryToSignOut();
         if (isSignedOut) return;
 
+        // The garden couldn't be uploaded. If the account belongs to another garden by now, the upload has disconnected it.
+        bool isLinkedElsewhere = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
-        bool hasServerLostAccount = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();
-        else if (hasServerLostAccount) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
+        else if (isLinkedElsewhere) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
         else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
     }
 

@@ -34,7 +34,7 @@ public sealed class MapLessons
 
     /// <summary>First lesson: asks the player to click on the card of a new task, which opens the task list.</summary>
     public void ShowAddedNewTutorial(Component card, Action tapped) =>
-        AskForClickOnMap(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped);
+        AskForClick(card, LocalizationTerms.Meta.Tutorial.NewTask, tapped, isOnMap: true);
 
     /// <summary>Second lesson: explains a task in the open task list, and the stars that it costs.</summary>
     public void ShowTaskManager(Component task, Func<Component?> stars, Action finished)
@@ -53,7 +53,7 @@ public sealed class MapLessons
     public void ShowTaskManagerIconUi(Component button, bool hasSavedStars, Action tapped)
     {
         string text = hasSavedStars ? LocalizationTerms.Tasks.Lesson.SavedStars : LocalizationTerms.Meta.Tutorial.TaskManagerIcon;
-        AskForClickOnMap(button, text, tapped);
+        AskForClick(button, text, tapped, isOnMap: true);
     }
 
     /// <summary>
@@ -68,7 +68,7 @@ public sealed class MapLessons
         Explain(section, LocalizationTerms.Meta.Tutorial.HotStreak, finished);
 
     public void ShowEventMapItem(Component button, Action tapped) =>
-        AskForClickOnMap(button, LocalizationTerms.Tasks.Lesson.Decorate, tapped);
+        AskForClick(button, LocalizationTerms.Tasks.Lesson.Decorate, tapped, isOnMap: true);
 
     public void ClearTutorial() => shown.Value?.Close();
 
@@ -95,18 +95,13 @@ public sealed class MapLessons
     }
 
     /// <summary>Asks the player to click on a part of the screen. The lesson ends with that click.</summary>
-    void AskForClick(Component part, string text, Action clicked) => Show(part, text).SetClickMode(SpotlightClick.ClosesOnTarget, clicked);
+    void AskForClick(Component part, string text, Action clicked, bool isOnMap = false) =>
+        Show(part, text, isOnMap).SetClickMode(SpotlightClick.ClosesOnTarget, clicked);
 
-    void AskForClickOnMap(Component part, string text, Action clicked)
-    {
-        AskForClick(part, text, clicked);
-        isOnMap = true;
-    }
-
-    Spotlight Show(Component part, string text)
+    Spotlight Show(Component part, string text, bool isOnMap = false)
     {
         ClearTutorial();
-        isOnMap = false;  // AskForClickOnMap sets it to true afterwards
+        this.isOnMap = isOnMap;
         var lesson = Spotlight.Show(part).Light(part);
         lesson.Content = () => Row(26, Figure("toranj", 200, "talk"), Speech(text).Sized(40).To(Side.Start).Wide(540));
         shown.Value = lesson;

@@ -32,8 +32,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     /// <summary>Whether the loading screen or the splash screen still fades out over the map. A lesson would show through it.</summary>
     static bool IsMapComingIntoView => MainContainer.LoadingCanvas.IsActive || Run.Current.Scenes.IsOpen("Splash");
 
-    /// <summary>Whether a dialog hides the cards. The task list doesn't count, because it shows the new tasks itself.</summary>
-    static bool AreCardsHidden => MainContainer.PopupManager.Top is not (null or TaskListPopup);
+    /// <summary>Whether a dialog covers the cards. The task list doesn't count, because it shows the new tasks itself.</summary>
+    static bool IsDialogOverCards => MainContainer.PopupManager.Top is not (null or TaskListPopup);
 
     /// <summary>
     /// Tells the player about new tasks: with a lesson if one is due, otherwise with a card for each task. Called when no scene plays any
@@ -100,8 +100,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
 
         void ShowLesson()
         {
-            // A player who has won more levels before this lesson comes from an older version, which had no tasks. The text is then
-            // different.
+            // Players of an older version, which had no tasks, have stars of many levels.
             bool hasSavedStars = CurrentLevel > LevelAfterFirstStar;
             lessons.ShowTaskManagerIconUi(hud.TaskButton, hasSavedStars, OnTaskButtonTapped);
         }
@@ -160,9 +159,8 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         yield return Wait.Seconds(SecondsBeforeFirstCard);
         while (waitingTasks.Count > 0)
         {
-            // An open dialog may lead the player away from the map before the card is shown. Then at least the task button has a badge.
-            if (AreCardsHidden) store.HasTaskManagerNotif = true;
-            yield return Wait.Until(() => !state.IsMetaRunningTask && !AreCardsHidden);
+            if (IsDialogOverCards) store.HasTaskManagerNotif = true;  // a badge, in case the player leaves the map before the card is shown
+            yield return Wait.Until(() => !state.IsMetaRunningTask && !IsDialogOverCards);
 
             // The player may have done the task meanwhile. Then it needs no card.
             if (waitingTasks.TryDequeue(out var task) && store.IsInCurrentTask(task)) yield return Wait.For(ShowCard(task));

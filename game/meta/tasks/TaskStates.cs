@@ -63,8 +63,8 @@ public sealed class TaskStates(Run run)
     {
         bool isReplay = store.IsTaskFinished(task);
         store.RemoveFromCurrent(task);
-        store.SaveTaskFinished(task);
-        bool isNewlyFinished = !isReplay && store.IsTaskFinished(task);  // false after the first part of a task in two parts
+        store.SaveTaskFinished(task);  // if the task has two parts, the first call only finishes the first part
+        bool isNewlyFinished = !isReplay && store.IsTaskFinished(task);
         if (isNewlyFinished)
         {
             if (!task.IsStartTask) store.AddTaskToDone(task);  // the task list will count it for the day's progress

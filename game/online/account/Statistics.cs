@@ -1,13 +1,14 @@
 namespace Wemble.Online;
 
 /// <summary>The player's stock, as it is sent to the main server. The members are sent in this order.</summary>
+/// <param name="CurrencyCollected">Always 0.</param>
 public sealed record Statistics(
     int Coin, int Star, int StarsWeShouldPayToUser,
     int Rocket, int Bomb, int Disco, int Rake, int Trowel, int WaterPipe, int Heart, int Booster5ExtraMoves,
     DateTimeOffset HeartLastTime, float HeartInfiniteTimeInMinute, DateTimeOffset HeartInfiniteStartTime, bool HeartInfiniteActive,
     float RocketInfiniteDuration, DateTimeOffset RocketInfiniteStartTime, bool RocketInfiniteActive,
     float BombInfiniteDuration, DateTimeOffset BombInfiniteStartTime, bool BombInfiniteActive,
-    float PinwheelInfiniteDuration, DateTimeOffset PinwheelInfiniteStartTime, bool PinwheelInfiniteActive, int CurrencyCollected)
+    float PinwheelInfiniteDuration, DateTimeOffset PinwheelInfiniteStartTime, bool PinwheelInfiniteActive, int CurrencyCollected = 0)
 {
     public static Statistics CollectData()
     {
@@ -36,7 +37,6 @@ public sealed record Statistics(
             BombInfiniteActive: stock.BombInfinitActive,
             PinwheelInfiniteDuration: stock.PinwheelInfinitDuration,
             PinwheelInfiniteStartTime: stock.PinwheelInfinitStartTime,
-            PinwheelInfiniteActive: stock.PinwheelInfinitActive,
-            CurrencyCollected: 0);
+            PinwheelInfiniteActive: stock.PinwheelInfinitActive);
     }
 }

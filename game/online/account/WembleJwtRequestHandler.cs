@@ -74,8 +74,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         var reply = response.ParsedBody;
         if (reply != null && reply.HasAccount())
         {
-            // The cloud save belonged to the previous account. SetIconNotif puts a mark on the settings button, so that the player signs in
-            // again.
+            // If the player had signed in, they must do so again. A badge in the settings reminds them.
             if (GoogleSignInPref.IsSignedIn) NakamaPrefs.SetIconNotif(true);
             AccountPrefs.SetAccountAside();
             reply.SaveAsCurrentAccount();

@@ -64,10 +64,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
         ReportFailure(setupNumber);
     }
 
-    /// <summary>
-    /// The first of the two time limits: reports a failure if the game hasn't connected after some seconds, so that nobody waits longer.
-    /// <see cref="TryToRefreshCredentials"/> has its own, later limit, and may still succeed.
-    /// </summary>
+    /// <summary>If the game hasn't connected after some seconds, reports a failure, so that the game goes on without the server.</summary>
     async Task CountDown(int setupNumber)
     {
         // Wait in steps of a second, to log each of them.

@@ -11,13 +11,11 @@ static class CloudSaveServerCommunicationManager
     /// <param name="stamp">The <see cref="GardenStamp"/> of the last upload.</param>
     public sealed record StoredGarden(string? save_data, int? number, string? stamp)
     {
-        /// <summary>
-        /// If an older version of the game has uploaded the garden without a stamp, a substitute is made from the number.
-        /// </summary>
-        public string StampOrSubstitute() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
+        /// <summary>Identifies the upload. Older versions of the game upload gardens without a stamp.</summary>
+        public string StampOrNumber() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
     }
 
-    /// <param name="based_on">The number of the upload that this one replaces. The server refuses it if there was another since.</param>
+    /// <param name="based_on">How many uploads the game knows of. If the server has more, it refuses this one.</param>
     sealed record Upload(string save_data, int based_on, string stamp);
 
     /// <summary>Asks for the game account that is linked to the player's own account.</summary>
@@ -31,8 +29,8 @@ static class CloudSaveServerCommunicationManager
 
     static object AccountProof(SocialAuthData signedIn) => new { signedIn.email, social_token = signedIn.token };
 
-    public static Task<HttpResponse<StoredGarden>> SaveToServer(string payload, int previousNumber, string stamp) =>
-        MainServer.Post<StoredGarden>(DataPath, new Upload(payload, previousNumber, stamp));
+    public static Task<HttpResponse<StoredGarden>> SaveToServer(string payload, int knownUploads, string stamp) =>
+        MainServer.Post<StoredGarden>(DataPath, new Upload(payload, knownUploads, stamp));
 
     /// <summary>Asks for the number and stamp of the last upload, without the garden itself.</summary>
     public static Task<HttpResponse<StoredGarden>> AskForNumber() => MainServer.Get<StoredGarden>(DataPath);

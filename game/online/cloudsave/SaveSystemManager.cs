@@ -97,6 +97,7 @@ public sealed class SaveSystemManager : Component
         return exchange;
     }
 
+    /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> ExchangeAfter(Task previousExchange, bool alwaysUpload)
     {
         // Wait for the previous exchange, but ignore its exceptions.
@@ -107,15 +108,18 @@ public sealed class SaveSystemManager : Component
         var cloud = reply.ParsedBody;
         if (cloud?.number is { } uploadCount) return await ExchangeWith(cloud, uploadCount, alwaysUpload);
 
-        // The reply has no number. Older servers don't count the uploads, or don't know this request at all. Then the game can't find out
-        // what is in the cloud.
+        // Older servers don't count the uploads, or don't know this request at all.
         bool isOlderServer = cloud != null || (reply.IsFromServer && reply.StatusCode is 404 or 405);
         if (!isOlderServer) return false;  // the request has failed
+        return await UploadToOlderServer(alwaysUpload);
+    }
 
-        // If the garden was last played with an older version of the game, that version has already uploaded it.
+    /// <summary>Uploads the garden if it was played. Older servers don't tell which garden they have, so none is compared.</summary>
+    /// <returns>True if the cloud has the garden as it is here.</returns>
+    async Task<bool> UploadToOlderServer(bool alwaysUpload)
+    {
         bool isUploadNeeded = alwaysUpload || (IsPlayedSinceExchange && !GardenStamp.WasUploadedByOlderVersion);
-        if (!isUploadNeeded) return true;
-        return await Upload(previousNumber: 0);  // older servers don't count the uploads
+        return !isUploadNeeded || await Upload(knownUploads: 0);
     }
 
     /// <summary>Uploads the garden if the cloud has an earlier state of it, or none.</summary>
@@ -123,8 +127,7 @@ public sealed class SaveSystemManager : Component
     /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> ExchangeWith(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool alwaysUpload)
     {
-        // Older versions of the game upload gardens without a stamp. For these, the number of the upload is the substitute.
-        bool isUploadSafe = uploadCount == 0 || await CheckCloudGardenIsEarlier(cloud.StampOrSubstitute());
+        bool isUploadSafe = uploadCount == 0 || await CheckUploadIsSafe(cloud.StampOrNumber());
         if (!isUploadSafe) return false;
         if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadCount);
 
@@ -134,47 +137,42 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>
-    /// Checks that the garden in the cloud is an earlier state of the one here, so that an upload loses nothing. If it isn't, it becomes
-    /// the <see cref="NewerGarden"/>.
+    /// Checks that the cloud only has an earlier state of the garden here, so that an upload loses nothing. If the cloud's garden has newer
+    /// progress, it becomes the <see cref="NewerGarden"/>.
     /// </summary>
-    async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
+    async Task<bool> CheckUploadIsSafe(string cloudStamp)
     {
         if (!GardenStamp.HistoryContains(cloudStamp))
         {
-            // The stamp is unknown, so look at the garden itself.
             var cloudGarden = NewerGarden?.Stamp == cloudStamp ? NewerGarden : await Load();
-            if (cloudGarden != null && HasEarlierContent(cloudGarden)) GardenStamp.AddToHistory(cloudStamp);
-            NewerGarden = cloudGarden;
+            if (cloudGarden == null || !IsEarlierState(cloudGarden))
+            {
+                NewerGarden = cloudGarden;
+                return false;
+            }
+            GardenStamp.AddToHistory(cloudStamp);  // so that it needn't be loaded again
         }
-        bool isEarlier = GardenStamp.HistoryContains(cloudStamp);
-        if (isEarlier) NewerGarden = null;
-        return isEarlier;
+        NewerGarden = null;
+        return true;
     }
 
-    /// <summary>
-    /// Whether the content of the cloud's garden shows that it is an earlier state of the one here. Needed for older servers and older
-    /// versions of the game, which send no stamp with the garden.
-    /// </summary>
-    static bool HasEarlierContent(CloudGarden cloudGarden)
+    /// <summary>Whether the cloud's garden is an earlier state of the one here, so that nothing is lost when it is replaced.</summary>
+    static bool IsEarlierState(CloudGarden cloudGarden)
     {
         if (cloudGarden.History != null)
         {
-            string lastStamp = cloudGarden.History.Split(' ')[^1];
-            return GardenStamp.HistoryContains(lastStamp);
+            string ownStamp = cloudGarden.History.Split(' ')[^1];  // each upload adds the garden's own stamp at the end
+            return GardenStamp.HistoryContains(ownStamp);
         }
 
-        // An older version of the game has uploaded this garden. If the current version has used the cloud here before, the upload came
-        // from another computer.
-        bool hasUsedCloudHere = StampAtExchange != "";
-        if (hasUsedCloudHere) return false;
-        return MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
+        // An older version of the game has uploaded this garden. Perhaps that was here, before the game was updated.
+        bool mayBeFromHere = StampAtExchange == "";  // the current version hasn't used the cloud yet
+        return mayBeFromHere && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
     /// <summary>Uploads the player's progress (the garden).</summary>
-    /// <param name="previousNumber">
-    /// The number of the upload that this one replaces. The server refuses it if there was another since.
-    /// </param>
-    async Task<bool> Upload(int previousNumber)
+    /// <param name="knownUploads">How many uploads the game knows of. If the server has more, it refuses this one.</param>
+    async Task<bool> Upload(int knownUploads)
     {
         Run.Get<CloudSockets>().BeforeGardenUpload.CallAll();
         if (GardenStamp.Id == "") GardenStamp.Renew();
@@ -190,7 +188,7 @@ public sealed class SaveSystemManager : Component
             return false;
         }
 
-        var reply = await CloudSaveServerCommunicationManager.SaveToServer(payload, previousNumber, stamp);
+        var reply = await CloudSaveServerCommunicationManager.SaveToServer(payload, knownUploads, stamp);
         bool isSaved = reply.IsShowingSuccess();
         if (isSaved) StampAtExchange = stamp;
 
@@ -206,7 +204,7 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.LoadFromServer(account);
         var cloud = reply.ParsedBody;
-        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.StampOrSubstitute());
+        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.StampOrNumber());
     }
 
     /// <summary>Everything that features add to the cloud save, ready to be backed up or restored.</summary>
@@ -257,7 +255,7 @@ public sealed class SaveSystemManager : Component
         // If the player has paid for goods that only the old garden has, the shop adds them to the new one.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(oldGarden.Encrypted.Texts);
         SignInTo(newAccount);
-        TreatAsEarlierState(cloudGarden);
+        LetUploadsReplace(cloudGarden);
         StampAtExchange = GardenStamp.Id;
         if (thenSignsOut) IsSigningOut = true;
 
@@ -274,8 +272,8 @@ public sealed class SaveSystemManager : Component
         GoogleSignInPref.IsSignedIn = true;
     }
 
-    /// <summary>From now on, the cloud's garden counts as an earlier state of the one here, so uploads may replace it.</summary>
-    void TreatAsEarlierState(CloudGarden cloudGarden)
+    /// <summary>From now on, uploads may replace this garden in the cloud. It counts as an earlier state of the one here.</summary>
+    void LetUploadsReplace(CloudGarden cloudGarden)
     {
         GardenStamp.AddToHistory($"{cloudGarden.History} {cloudGarden.Stamp}");
         NewerGarden = null;
@@ -323,7 +321,7 @@ public sealed class SaveSystemManager : Component
         // If the player has paid for goods that only the cloud's garden has, the shop adds them to the one here.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(inCloud.Values().Encrypted.Texts);
         SignInTo(newAccount);
-        TreatAsEarlierState(inCloud);
+        LetUploadsReplace(inCloud);
         await Waiting.For(() => Exchange());
         if (newAccount != null) ReopenSettings();  // so that they show the new account
     }
@@ -371,8 +369,7 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(signedIn);
 
-        // Usually this means that the server doesn't know the account. After another failure, trying to link does no harm: the server
-        // refuses it if the account already has a garden.
+        // If the account already has a garden, the server refuses to link this one.
         if (reply.StatusCode != 200) return (null, null, await LinkGardenTo(signedIn));
 
         var account = reply.ParsedBody;

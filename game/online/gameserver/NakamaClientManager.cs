@@ -201,16 +201,15 @@ public sealed class NakamaClientManager(Run run)
     /// <summary>Opens a session for a test user. It isn't stored and doesn't replace the player's session.</summary>
     public Task<ISession> CreateCustomSession(string userId) => NakamaApi.Auth.AuthWithCustom(GetClient(), userId, createNewAccount: true);
 
-    /// <summary>Links the player's account at the game server to the account that they have signed in with.</summary>
+    /// <summary>Links the player's account at the game server to the Google account that they have signed in with.</summary>
+    /// <param name="onFailed">Called if the server refuses. All other errors are thrown.</param>
     public async Task LinkEmail(Action onSuccess, Action onFailed)
     {
         if (HasUnsupportedAuthType) throw new NotSupportedException("Not Implemented");
-        try
-        {
-            var client = GetClient();
-            var currentSession = await ReadySession() ?? throw new HttpRequestException("There is no session.");
-            await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? "");
-        }
+        var client = GetClient();
+        var currentSession = await ReadySession();
+        if (currentSession == null) throw new HttpRequestException("There is no session.");
+        try { await NakamaApi.Auth.LinkGoogle(client, currentSession, IdToken ?? ""); }
         catch (ApiResponseException e)
         {
             run.Note($"Linking Nakama With Email Failed: {NakamaApi.Describe(e)}");

@@ -95,8 +95,8 @@ public sealed class SignInService(Run run)
     public void SignOut() => lastSignedIn = null;
 
     /// <summary>
-    /// Sends a request to the server that manages the players' accounts. If many players use the same network address, the server may be
-    /// too busy to check all passwords at once. Then the request is repeated after a random delay, which grows on average.
+    /// Sends a request to the server that manages the players' accounts. If the server is too busy, the request is repeated after a random
+    /// delay.
     /// </summary>
     internal static async Task<HttpResponse<TBody>> Send<TBody>(string path, object body) where TBody : class
     {

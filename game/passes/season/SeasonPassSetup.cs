@@ -73,7 +73,7 @@ static class SeasonPassSetup
         CoreContainer.GameLevelController.IsSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
             lossText: () => LocalizationTerms.Core.Popup.LevelLose.SeasonPoints,
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.Medals);
-        parts.Stakes.TakesMoveCards.Add(ThisFeature, () => Pass.IsCurrentlyActivated);
+        parts.Stakes.AllowsMoveCards.Add(ThisFeature, () => Pass.IsCurrentlyActivated);
         parts.Stakes.MoveCardOffered.Add(ThisFeature, ExplainMoveCard);
         parts.Stakes.PassOffers.Add(ThisFeature, MakeLoseCard);
     }

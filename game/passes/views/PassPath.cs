@@ -101,8 +101,8 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         float x = Run.Get<Reading>().RightToLeft ? -targetPosition.X : targetPosition.X;  // At() counts x in reading direction
         float maxX = layerSize.X / 2 - 250;  // keeps the bubble on the screen
         float y = -targetPosition.Y - layerSize.Y / 2 - 3 * TailRoom;  // the bubble's tail ends above the target's centre
-        bubbleLayer.Add(() => [bubble = Layers(makeBubble()).At(.5f, 1, Math.Clamp(x, -maxX, maxX), y)]);
-        bubble!.Object.Add(new ClosesBeforeDialog(CloseBubble));
+        bubble = bubbleLayer.AddPart(() => Layers(makeBubble()).At(.5f, 1, Math.Clamp(x, -maxX, maxX), y));
+        bubble.Object.Add(new ClosesBeforeDialog(CloseBubble));
         positionOfBubble = Window.Position;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         return bubble;

@@ -64,10 +64,7 @@ sealed class PaymentController(Run run)
         return gateway;
     }
 
-    /// <returns>
-    /// Null if the gateway can't be used. It then stops listening to its store's library, because a second gateway of the same kind may be
-    /// started later, and both would react to the same events.
-    /// </returns>
+    /// <returns>Null if the gateway can't be used.</returns>
     async Task<PaymentConfigurationModel?> Initialize(PaymentConfigurationModel gateway)
     {
         listeningGateways.Add(gateway);
@@ -75,7 +72,7 @@ sealed class PaymentController(Run run)
         var initializer = gateway.PaymentInitializer;
         bool isReady = initializer != null && await TryInitialize(initializer);
         if (isReady) return gateway;
-        StopListening(gateway);
+        StopListening(gateway);  // another gateway for the same store may be started later, and would get the same events
         return null;
     }
 

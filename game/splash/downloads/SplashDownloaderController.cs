@@ -36,7 +36,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
 
         var dayLabels = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
             .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: needsAllDays);
-        if (dayLabels.Count == 0 && !needsAllDays) return;
+        bool needsAssetLists = needsAllDays || dayLabels.Count > 0;  // they tell where the assets of the days are
+        if (!needsAssetLists) return;
 
         string assetLists = offline.repositories;
         if (!await RetryUntilDone(() => FindMissingPackages([assetLists, .. dayLabels]))) return;

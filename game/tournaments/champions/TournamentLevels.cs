@@ -61,18 +61,21 @@ public static class TournamentLevels
         if (IsFirstLevelOfBlock) ChallengePref.CurrentHardTurn = ChallengePref.CurrentHardTurn % BlockCount + 1;
     }
 
-    /// <summary>Returns the number of the board for the current level. Chooses 25 new boards when all of them have been used.</summary>
+    /// <summary>
+    /// Returns the number of the board for the current level. The boards are drawn for 25 levels at once. At level 26, 51 and so on, each
+    /// call draws new ones, so the player gets another board at each attempt.
+    /// </summary>
     public static int GetCurrentRealLevelNumber()
     {
         int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
-        var boards = ChallengePref.Levels;
-        bool mustDraw = boards == null || boards.Count == 0 || (index > 0 && index % boards.Count == 0);
-        if (mustDraw)
+        var boards = ChallengePref.Levels ?? [];
+        bool areAllBoardsUsed = boards.Count == 0 || (index > 0 && index % boards.Count == 0);
+        if (areAllBoardsUsed)
         {
             boards = DrawBoards();
             ChallengePref.Levels = boards;
         }
-        return boards![index % boards.Count];
+        return boards[index % boards.Count];
     }
 
     /// <summary>Sets up the dialog before a level for the contest's current level.</summary>

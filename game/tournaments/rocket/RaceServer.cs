@@ -74,16 +74,16 @@ static class RaceServer
     /// Finds out whether the group's ranks are final, by joining the group again. This changes nothing for a player who is already in it,
     /// and the server refuses it once the ranks are final.
     /// </summary>
-    /// <param name="answerIfUnknown">Returned if the server doesn't know the group, for example after a restore from a backup.</param>
+    /// <param name="answerIfGroupIsLost">Returned if the server doesn't know the group, for example after a restore from a backup.</param>
     /// <returns>Null if the server didn't answer.</returns>
-    public static async Task<bool?> AskWhetherRanksAreFinal(string group, bool answerIfUnknown)
+    public static async Task<bool?> AskWhetherRanksAreFinal(string group, bool answerIfGroupIsLost)
     {
         string? refusal = await JoinGroup(group, reportsRefusal: false);
         return refusal switch
         {
             null => false,
             NoMoreJoins or Ended => true,
-            NotFound => answerIfUnknown,
+            NotFound => answerIfGroupIsLost,
             _ => null,
         };
     }
@@ -122,8 +122,10 @@ static class RaceServer
             start_time = race.StartTime,
             end_time = race.EndTimeServer,
             duration = scoresEnd - race.StartTime,
-            max_size = race.MaxUser,  // how many players fit into a group
-            size = race.MaxUserSize,  // our own server doesn't read it
+
+            // The other settings of the race are passed on as they are.
+            max_size = race.MaxUser,
+            size = race.MaxUserSize,
             max_num_score = race.MaxScore,
             limit = race.Limit,
             sort = race.Sort,

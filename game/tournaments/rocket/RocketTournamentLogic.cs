@@ -165,7 +165,7 @@ public sealed class RocketTournamentLogic(Run run)
     {
         bool hasRaceBegun = run.Clock.Utc >= ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime);
         if (!hasRaceBegun) return false;
-        bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfUnknown: IsClaimDueByThisClock);
+        bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfGroupIsLost: IsClaimDueByThisClock);
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited
 

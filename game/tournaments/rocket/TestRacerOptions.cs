@@ -38,8 +38,7 @@ sealed class TestRacerOptions(Run run)
     /// <summary>Adds a new player with one point to the race.</summary>
     async Task AddRacer()
     {
-        string newPlayerId = $"{new Guid(RandomNumberGenerator.GetBytes(16))}";  // BannedSymbols.txt forbids Guid.NewGuid
-        var session = await Server.CreateCustomSession(newPlayerId);
+        var session = await Server.CreateCustomSession(NewPlayerId());
         string? group = await RaceServer.FindGroup(RocketTournamentLogic.Current.Config.GeneratorInfo, RocketTournamentPref.Category);
         if (group == null) return;
         string name = "User_" + RandomString(7);
@@ -47,6 +46,8 @@ sealed class TestRacerOptions(Run run)
         var record = await NakamaApi.Tournament.TournamentIncreaseScore(Server.GetClient(), session, group, score: 1, name, avatar: "3");
         if (record != null) run.Note($"{name} races in {group}.");
     }
+
+    static string NewPlayerId() => $"{new Guid(RandomNumberGenerator.GetBytes(16))}";
 
     string RandomString(int length) => new(run.VisualRandom.GetItems(Letters.AsSpan(), length));
 }

@@ -286,7 +286,7 @@ public sealed class Spotlight : View
 
     /// <summary>
     /// Places the bubble below or above the hole, on the side towards the middle of the screen. If there isn't enough space, it stands
-    /// beside the hole. Without a hole it stands in the middle of the screen.
+    /// beside a narrow hole, or covers a part of a wide one. Without a hole it stands in the middle of the screen.
     /// </summary>
     void PlaceBubble(Component bubble, Vector2 halfView, bool hasHand, bool isBelow)
     {
@@ -299,10 +299,11 @@ public sealed class Spotlight : View
             float distance = half.Y + (hasHand ? SpaceForHand : SpaceForTail);
             middle = new(hole.MidX, isBelow ? hole.Bottom + distance : hole.Top - distance);
             bool fits = Math.Abs(middle.Y) <= maxDistance.Y;
+            bool isHoleNarrow = hole.Width < halfView.X;
             if (fits) tail.Alpha = hasHand ? 0 : 1;
-            else if (hole.Width < halfView.X)
+            else if (isHoleNarrow)
             {
-                // There is enough space beside the hole, on the side towards the middle of the screen.
+                // Beside the hole, on the side towards the middle of the screen.
                 float x = hole.MidX > 0 ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap;
                 middle = new(x, hole.MidY);
             }

@@ -86,9 +86,7 @@ public abstract class BasePopup : View
 
     public sealed override void Close() => CloseSelf();
 
-    /// <summary>
-    /// Closes the dialog with its Exit animation. It is removed after 0.2 seconds. Further calls in that time do nothing.
-    /// </summary>
+    /// <summary>Closes the dialog with its Exit animation, and removes it afterwards. Further calls do nothing.</summary>
     public virtual void CloseSelf()
     {
         if (IsClosing) return;

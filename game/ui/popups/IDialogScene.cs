@@ -9,9 +9,6 @@ public interface IDialogScene
     /// <summary>While true, the back key does nothing, not even in a dialog. For example, while a step of the story plays.</summary>
     bool IsBackKeyLocked { get; }
 
-    /// <summary>Set to true whenever a dialog opens, and to false whenever one closes, even if others are still open.</summary>
-    bool IsShowingPopup { set; }
-
     /// <summary>
     /// The distance of the player's coins from the left edge of the screen, while a dialog shows them. A scene sets it if it has something
     /// else in the usual corner. Null: the coins stand in the corner where reading begins, as on the map.
@@ -20,6 +17,10 @@ public interface IDialogScene
 
     /// <summary>Whether the player already sees the scene's own coin counter. Then dialogs don't need to show the coins.</summary>
     bool IsCoinCounterVisible => false;
+
+    /// <summary>Called whenever a dialog opens or closes.</summary>
+    /// <param name="hasOpened">False if one has closed. Others may still be open.</param>
+    void OnDialogOpenedOrClosed(bool hasOpened);
 
     /// <summary>Called when a dialog has closed and no other request waits.</summary>
     void OnPopupQueueEmpty();

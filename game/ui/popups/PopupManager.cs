@@ -59,7 +59,7 @@ public sealed class PopupManager : Component
     {
         bool wasBusy = isQueueBusy;
         isQueueBusy = true;
-        if (scene != null) scene.IsShowingPopup = true;
+        scene?.OnDialogOpenedOrClosed(hasOpened: true);
         if (playWithSound) PlayOpenSFX();
         try
         {
@@ -72,7 +72,7 @@ public sealed class PopupManager : Component
         {
             // No dialog has opened, so none will close. Restore the old state, or later requests would wait forever.
             isQueueBusy = wasBusy;
-            if (scene != null) scene.IsShowingPopup = wasBusy;
+            scene?.OnDialogOpenedOrClosed(hasOpened: wasBusy);
             throw;
         }
     }
@@ -117,7 +117,9 @@ public sealed class PopupManager : Component
     /// </summary>
     public void RequestPopup(Action? callback) => Request(callback, "Enqueued requested popup...", waitingRequests.AddLast);
 
-    /// <summary>Like <see cref="RequestPopup"/>, but opens the dialog by itself.</summary>
+    /// <summary>
+    /// Opens the dialog that is registered under a path: at once if none is open, otherwise after the open dialog and all earlier requests.
+    /// </summary>
     /// <param name="configure">Called with the open dialog, to set its properties.</param>
     public void RequestDialog<T>(string path, Action<T>? configure = null) where T : BasePopup => RequestPopup(() =>
     {
@@ -160,7 +162,7 @@ public sealed class PopupManager : Component
         popup.OnClosed();
         popup.Object.Destroy();
         Run.Note($"Removed dialog: {popup.GetType().Name}");
-        if (scene != null) scene.IsShowingPopup = false;
+        scene?.OnDialogOpenedOrClosed(hasOpened: false);
         OnDialogStateUpdated(dialogs.Count);
         OnDialogClosed();
         if (wasTop) Top?.OnTopPanelRemoved();
@@ -196,7 +198,7 @@ public sealed class PopupManager : Component
         dialogs.Clear();
         waitingRequests.Clear();
         isQueueBusy = false;
-        if (scene != null) scene.IsShowingPopup = false;
+        scene?.OnDialogOpenedOrClosed(hasOpened: false);
         scene?.OnPopupQueueEmpty();
         OnDialogStateUpdated(0);
         OnDialogClosed();

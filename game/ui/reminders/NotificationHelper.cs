@@ -4,6 +4,7 @@ namespace Wemble.Ui;
 /// Schedules notifications that remind the player of the game. Their texts are in the present language. Each method returns the id of the
 /// notification. Pass it to the <see cref="Reminder"/> of the same kind:
 /// <c>NotificationController.NotifIdEndless.Replace(NotificationHelper.CreateEndlessTreasure(fireTime))</c>.
+/// SAVE: don't change the keys that begin with "notif_".
 /// </summary>
 public static class NotificationHelper
 {
@@ -90,7 +91,7 @@ public static class NotificationHelper
     static int DrawNumber(int textCount) => Run.Current.VisualRandom.Next(textCount) + 1;
 
     /// <summary>Chooses the texts in turn: returns 1 at the first call, then 2, and after the last one 1 again.</summary>
-    /// <param name="key">The key under which the last number is saved. SAVE: don't change it.</param>
+    /// <param name="key">The key under which the last number is saved.</param>
     static int TakeNextNumber(string key, int textCount)
     {
         var prefs = Run.Current.Get<Prefs>();

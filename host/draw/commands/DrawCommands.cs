@@ -49,13 +49,18 @@ sealed class DrawCommands
     /// The commands above the ground that move with the view when it is dragged. Overlays without holes directly after the world are
     /// included, because they look the same everywhere.
     /// </summary>
-    public ReadOnlySpan<DrawCommand> WorldAboveGround
+    public ReadOnlySpan<DrawCommand> WorldAboveGround => Visible(GroundEnd, WorldEndWithOverlays);
+
+    /// <summary>The other commands above the ground. They stay at their place on the screen when the view is dragged.</summary>
+    public ReadOnlySpan<DrawCommand> ScreenAboveGround => Visible(WorldEndWithOverlays, commands.Count);
+
+    int WorldEndWithOverlays
     {
         get
         {
             int end = WorldEnd;
             while (end < commands.Count && All[end] is { Parameters.Kind: DrawCommandKind.Overlay, Count: 0 }) end++;
-            return Visible(GroundEnd, end);
+            return end;
         }
     }
 

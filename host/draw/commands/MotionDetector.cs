@@ -15,14 +15,14 @@ sealed class MotionDetector
     Dictionary<ulong, int> unchangedFrames = [], previousUnchangedFrames = [];
 
     /// <summary>
-    /// Returns how many commands come before the first large thing that is moving, or the number of all commands if there is none. What
-    /// these commands draw lies behind the moving thing, so the renderer can keep their pixels. Must be called once a frame.
+    /// Returns the index of the first large thing that is moving, or the number of all commands if there is none. Must be called once a
+    /// frame.
     /// </summary>
-    public int CountResting(ReadOnlySpan<DrawCommand> commands, SKRectI view)
+    public int FindLargeMotion(ReadOnlySpan<DrawCommand> commands, SKRectI view)
     {
         (unchangedFrames, previousUnchangedFrames) = (previousUnchangedFrames, unchangedFrames);
         unchangedFrames.Clear();
-        int restingCount = commands.Length;
+        int firstMoving = commands.Length;
         int next;
         for (int i = 0; i < commands.Length; i = next)
         {
@@ -40,9 +40,9 @@ sealed class MotionDetector
 
             // Don't stop at the first moving thing: the frames of all others must be counted, too.
             bool isMoving = frames < FramesToRest;
-            if (isMoving) restingCount = Math.Min(restingCount, i);
+            if (isMoving) firstMoving = Math.Min(firstMoving, i);
         }
-        return restingCount;
+        return firstMoving;
     }
 
     /// <summary>

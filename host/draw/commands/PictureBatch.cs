@@ -13,10 +13,7 @@ sealed unsafe partial class PictureBatch : IDisposable
     /// <summary>Each picture consists of two triangles, so it needs six corners.</summary>
     const int MaxCorners = 6 * 512;
 
-    /// <summary>
-    /// Corners are rounded to this fraction of a pixel, which graphics cards can represent. So a picture looks the same wherever it lies on
-    /// a surface.
-    /// </summary>
+    /// <summary>Corners are rounded to this fraction of a pixel, which graphics cards can represent.</summary>
     const float StepsPerPixel = 128;
 
     readonly SKPaint paint = new();
@@ -46,7 +43,7 @@ sealed unsafe partial class PictureBatch : IDisposable
         foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])  // two triangles
         {
             var target = Vector2.Transform(CornerOf(parameters.Target, corner), parameters.Transform);
-            // Rounded, so that the picture looks the same wherever it lies on the surface.
+            // Without this, the graphics card would round the corner itself, and differently in each place of the surface.
             targetCorners[cornerCount] = Vector2.Round(target * StepsPerPixel) / StepsPerPixel;
             sourceCorners[cornerCount] = CornerOf(parameters.Source, corner);
             colours[cornerCount] = parameters.Colour;

@@ -80,14 +80,17 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         ground.Compare(commands.View, commands.Ground, below: null);
         DrawStaleAreas(ground, commands, commands.Ground, below: null);
 
-        // PERF: while the view is dragged, things that are fixed to the screen are drawn directly in the window. On the frame surface they
-        // would change their place in every frame, and the world behind them would have to be drawn again.
         bool isViewDragged = framesUntilViewRests > 0;
-        var aboveGround = commands.AboveGround;
-        int countOnSurface = isViewDragged ? commands.WorldAboveGround.Length : aboveGround.Length;
-        PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround[..countOnSurface]);
+        if (!isViewDragged)
+        {
+            PaintedPixels = DrawAboveGround(ground, frame, commands, commands.AboveGround);
+            CopyToWindow(frame, commands.View);
+            return;
+        }
+        // PERF: the surfaces move with the world. Things that stay at their place on the screen are drawn directly in the window.
+        PaintedPixels = DrawAboveGround(ground, frame, commands, commands.WorldAboveGround);
         CopyToWindow(frame, commands.View);
-        DrawInWindow(commands, aboveGround[countOnSurface..]);
+        DrawInWindow(commands, commands.ScreenAboveGround);
     }
 
     /// <summary>
@@ -97,9 +100,9 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// <returns>How many pixels were drawn.</returns>
     long DrawAboveGround(CachedSurface ground, CachedSurface frame, DrawCommands commands, ReadOnlySpan<DrawCommand> part)
     {
-        int restingCount = motionDetector.CountResting(part, commands.View);
-        var behind = part[..restingCount];
-        var moving = part[restingCount..];
+        int firstMoving = motionDetector.FindLargeMotion(part, commands.View);
+        var behind = part[..firstMoving];
+        var moving = part[firstMoving..];
         var resting = GetRestingSurface(isNeeded: !moving.IsEmpty && !behind.IsEmpty);
         if (resting != null) return DrawLargeMotion(resting, ground, frame, commands, behind, moving);
         frame.Compare(commands.View, part, ground);
@@ -215,14 +218,15 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     }
 
     /// <summary>
-    /// PERF: makes the graphics driver compile the shaders of a level's bursts. It would do so when they are first needed. That takes up to
+    /// PERF: makes the graphics driver compile the shaders of particle effects. It would do so when they are first needed. That takes up to
     /// a tenth of a second each, and would delay frames in the middle of the play.
     /// </summary>
-    public void WarmUpBurstShaders(PicturePage page)
+    /// <param name="samplePage">Any page that is on the graphics card.</param>
+    public void WarmUpEffectShaders(PicturePage samplePage)
     {
         if (groundSurface == null) return;
         using var scrap = device.NewSurface(new(Cells.Side, Cells.Side));
-        if (scrap != null) ShaderWarmUp.DrawAllKinds(renderer, scrap.Canvas, page);
+        if (scrap != null) ShaderWarmUp.ForEffects(renderer, scrap.Canvas, samplePage);
     }
 
     /// <summary>
@@ -235,7 +239,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         using var pixels = new SKBitmap(Cells.Side, Cells.Side);
         pixels.Erase(SKColors.White);
         var page = new PicturePage(() => SKImage.FromBitmap(pixels));
-        ShaderWarmUp.DrawPicture(renderer, device.Window, page);
+        ShaderWarmUp.ForPictures(renderer, device.Window, page);
         page.Release();
     }
 

@@ -6,8 +6,8 @@ namespace Wemble.Host;
 /// <summary>Draws things that nobody sees. This makes the graphics driver compile the shaders that will be needed soon.</summary>
 static class ShaderWarmUp
 {
-    /// <summary>Draws a scaled picture, because every frame contains some. Nobody sees it, so its place doesn't matter.</summary>
-    public static void DrawPicture(CommandRenderer renderer, SKCanvas canvas, PicturePage page)
+    /// <summary>Draws a scaled picture that nobody sees, so that the graphics driver compiles the shader for such pictures.</summary>
+    public static void ForPictures(CommandRenderer renderer, SKCanvas canvas, PicturePage page)
     {
         var commands = new DrawCommands();
         var area = SKRectI.Create(Cells.Side, Cells.Side);
@@ -25,8 +25,8 @@ static class ShaderWarmUp
         renderer.RenderAll(canvas, commands);
     }
 
-    /// <summary>Draws one command of each kind that the bursts of a level need.</summary>
-    public static void DrawAllKinds(CommandRenderer renderer, SKCanvas canvas, PicturePage page)
+    /// <summary>Draws one command of each kind that particle effects need, so that the graphics driver compiles their shaders.</summary>
+    public static void ForEffects(CommandRenderer renderer, SKCanvas canvas, PicturePage page)
     {
         var commands = new DrawCommands();
         var area = SKRectI.Create(Cells.Side, Cells.Side);

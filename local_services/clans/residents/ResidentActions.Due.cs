@@ -46,38 +46,50 @@ sealed partial class ResidentActions
     /// Plans what a team's residents (simulated players) say on one day, and when they ask for lives. Also plans the next call of this
     /// method, for the next day. If the team has no players, nothing more is planned.
     /// </summary>
-    /// <param name="day">The planned day. It is before today if no game has called the server since.</param>
+    /// <param name="day">The day to plan. It may already be over, because the server does nothing while no game calls it.</param>
     /// <param name="isPlayerJoining">Whether a player is joining now who isn't in the list of members yet.</param>
     void PlanDay(Team team, int day, int today, bool isPlayerJoining)
     {
-        // Each of these gives other random numbers.
-        const int talkPurpose = 0, requestPurpose = 1, requestCountPurpose = -2;
-
         bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsResident);
         if (!hasPlayers) return;
 
         day = Math.Max(day, today - MaxDaysOfTalk);  // skips days that are too long ago
         Db.Run($"update teams set planned_day = {day} where id = {team.Id}");
         Plan(team.Id, World.Calendar.Midnight(day + 1), Kind.PlanDay, day + 1);
+        PlanConversations(team, day);
+        if (day >= today - MaxDaysOfLifeRequests) PlanLifeRequests(team, day);  // earlier requests would be closed by now
+    }
 
-        // Divides the hours of the day into equal parts, and returns a random moment in one of them. It isn't at the very end of the part,
-        // so that a conversation with several lines ends before the next one begins.
-        DateTimeOffset MomentInPart(int part, int partCount, int purpose)
-        {
-            double partsSinceMorning = part + .9 * World.Chance(team.Id, day, purpose, part);
-            return World.Calendar.Midnight(day).AddHours(FirstHour + (NightHour - FirstHour) * partsSinceMorning / partCount);
-        }
-
+    void PlanConversations(Team team, int day)
+    {
+        const int seed = 0;
         var conversations = TalkOf(team).OfDay(day);
         foreach (var (i, lines) in conversations.Index())
         {
-            var start = MomentInPart(i, conversations.Count, talkPurpose);
+            var start = MomentInPart(day, i, conversations.Count, World.Chance(team.Id, day, seed, i));
             foreach (var (lineIndex, line) in lines.Index()) PlanToSay(team, start.AddMinutes(lineIndex * 1.5), line);
         }
+    }
 
-        if (day < today - MaxDaysOfLifeRequests) return;  // requests from such an early day would be closed by now
-        int requestCount = 2 + (int)(World.Chance(team.Id, day, requestCountPurpose) * 2);  // 2 or 3
-        for (int i = 0; i < requestCount; i++) Plan(team.Id, MomentInPart(i, requestCount, requestPurpose), Kind.AskForLives);
+    /// <summary>Plans when residents of a team ask for lives.</summary>
+    void PlanLifeRequests(Team team, int day)
+    {
+        const int countSeed = -2, momentSeed = 1;
+        int count = 2 + (int)(World.Chance(team.Id, day, countSeed) * 2);  // 2 or 3
+        for (int i = 0; i < count; i++)
+        {
+            var moment = MomentInPart(day, i, count, World.Chance(team.Id, day, momentSeed, i));
+            Plan(team.Id, moment, Kind.AskForLives);
+        }
+    }
+
+    /// <summary>Divides the hours of a day into equal parts, and returns a moment in one of them.</summary>
+    /// <param name="chance">A random number from 0 to 1, which chooses the moment.</param>
+    DateTimeOffset MomentInPart(int day, int part, int partCount, double chance)
+    {
+        // Keep the end of the part free, so that a conversation with several lines ends before the next one begins.
+        double partsSinceMorning = part + .9 * chance;
+        return World.Calendar.Midnight(day).AddHours(FirstHour + (NightHour - FirstHour) * partsSinceMorning / partCount);
     }
 
     /// <param name="speaker">The resident's id. 0: any resident who isn't a character of the story.</param>
@@ -93,7 +105,7 @@ sealed partial class ResidentActions
             speakers.Remove(lastSpeaker);
         }
         if (speakers.Count == 0) return;
-        long chosenSpeaker = ResidentTalk.Pick(speakers, Chance(team, purpose: 0));
+        long chosenSpeaker = ResidentTalk.Pick(speakers, Chance(team, seed: 0));
         context.Chat.Add(team, ChatKind.Conversation, chosenSpeaker, Residents.TranslatableText(term));
     }
 
@@ -102,17 +114,15 @@ sealed partial class ResidentActions
     /// </summary>
     void AskForLives(long team)
     {
-        // Each purpose gives another random number. The lives have the purposes 1, 2 and so on.
-        const int askerPurpose = 0, endPurpose = -1;
-
+        const int askerSeed = 0, endSeed = -1;  // the lives have the seeds 1, 2 and so on
         var residents = context.Teams.ResidentsIn(team);
         if (residents.Count == 0) return;
-        long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, askerPurpose)));
+        long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, askerSeed)));
 
         int livesFromResidents = context.Rules.LivesPerRequest - 1;  // the last life is left for players to give
         for (int life = 1; life <= livesFromResidents; life++)
-            Plan(team, InMinutes(2, 180, Chance(team, purpose: life)), Kind.GiveLife, request);
-        Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, endPurpose)), Kind.CloseLifeRequest, request);
+            Plan(team, InMinutes(2, 180, Chance(team, seed: life)), Kind.GiveLife, request);
+        Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, endSeed)), Kind.CloseLifeRequest, request);
     }
 
     /// <summary>A resident gives a life. If a resident has asked, the last life is left for players to give.</summary>
@@ -125,7 +135,7 @@ sealed partial class ResidentActions
         if (donors.Count >= context.Rules.LivesPerRequest - leftForPlayers) return;
 
         var possibleDonors = context.Teams.ResidentsIn(team).FindAll(id => id != asker && !donors.Contains(id));
-        if (possibleDonors.Count > 0) context.Lives.AddLife(request, asker, ResidentTalk.Pick(possibleDonors, Chance(team, purpose: 0)));
+        if (possibleDonors.Count > 0) context.Lives.AddLife(request, asker, ResidentTalk.Pick(possibleDonors, Chance(team, seed: 0)));
     }
 
     void AnswerJoinRequest(Team team, long player)
@@ -135,24 +145,28 @@ sealed partial class ResidentActions
         else context.Joining.Reject(team, player);
     }
 
-    /// <summary>
-    /// A resident without a team joins a team that a player has founded, or asks to join if it is private. Then the next arrival is
-    /// planned.
-    /// </summary>
+    /// <summary>A resident without a team joins a team that a player has founded, or asks to join if it is private.</summary>
     void LetNewResidentJoin(Team team)
     {
         int openRequests = context.Joining.Requesters(team).Count(Person.IsResident);
         if (context.Teams.ResidentsIn(team.Id).Count + openRequests >= MaxResidentsInPlayersTeam) return;
         if (team.IsPrivate && openRequests >= MaxOpenRequests) return;
 
+        long newcomer = PickNewcomer(team);
+        if (newcomer == 0) return;
+        context.Joining.JoinOrRequest(newcomer, team);
+        PlanNextArrival(team);
+    }
+
+    /// <summary>Picks a random resident who may join the team.</summary>
+    /// <returns>The resident's id. 0 if there is none.</returns>
+    long PickNewcomer(Team team)
+    {
         // Residents who are in a team, or have asked to join one.
         var taken = Db.All<long>($"select person from team_seats union select person from team_chat where kind = {ChatKind.JoinRequest}")
             .ToHashSet();
         var free = World.Residents.All.Select(Person.IdOf).Where(id => !taken.Contains(id));
-        var freeInRandomOrder = free.OrderBy(id => Chance(team.Id, purpose: (int)id));
-        long newcomer = freeInRandomOrder.FirstOrDefault(id => context.Joining.FindObstacle(team, id) == null);
-        if (newcomer == 0) return;
-        context.Joining.JoinOrRequest(newcomer, team);
-        PlanNextArrival(team);
+        var freeInRandomOrder = free.OrderBy(id => Chance(team.Id, seed: (int)id));
+        return freeInRandomOrder.FirstOrDefault(id => context.Joining.FindObstacle(team, id) == null);
     }
 }

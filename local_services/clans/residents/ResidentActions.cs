@@ -22,8 +22,8 @@ sealed partial class ResidentActions(TeamContext context)
     World World => context.World;
     int Today => World.Calendar.Day(context.Now);
 
-    /// <param name="purpose">Different numbers give different results at the same moment.</param>
-    double Chance(long team, int purpose) => World.Chance(team, context.Now.ToUnixTimeSeconds(), purpose);
+    /// <param name="seed">Different seeds give different results at the same moment.</param>
+    double Chance(long team, int seed) => World.Chance(team, context.Now.ToUnixTimeSeconds(), seed);
     DateTimeOffset InMinutes(double min, double max, double chance) => context.Now.AddMinutes(min + (max - min) * chance);
     ResidentTalk TalkOf(Team team) => new(World, team);
 
@@ -69,6 +69,7 @@ sealed partial class ResidentActions(TeamContext context)
         // Actions are planned for today or tomorrow. So a team with a later action has wrong plans.
         foreach (long team in Db.All<long>($"select distinct team from team_doings where at > {context.Now.AddDays(2)}"))
         {
+            // Do today what was planned for the wrong day, and plan tomorrow as usual.
             Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");
             StartActionsNow(team);
             Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);
@@ -87,8 +88,8 @@ sealed partial class ResidentActions(TeamContext context)
     /// <summary>A resident greets a new member.</summary>
     public void Greet(Team team)
     {
-        var at = InMinutes(.3, 1.5, Chance(team.Id, purpose: 0));
-        PlanToSay(team, at, TalkOf(team).Hello(Chance(team.Id, purpose: 1)));
+        var at = InMinutes(.3, 1.5, Chance(team.Id, seed: 0));
+        PlanToSay(team, at, TalkOf(team).Hello(Chance(team.Id, seed: 1)));
     }
 
     /// <summary>
@@ -96,19 +97,19 @@ sealed partial class ResidentActions(TeamContext context)
     /// </summary>
     public void AnswerMessage(Team team)
     {
-        var at = InMinutes(1, 4, Chance(team.Id, purpose: 0));
+        var at = InMinutes(1, 4, Chance(team.Id, seed: 0));
         if (NotAtNight(at) != at) return;
         int changedTeams = Db.Run($"update teams set nodded = {at} where id = {team.Id} and nodded <= {at.AddHours(-1)}");
         bool wasLongAgo = changedTeams == 1;
-        if (wasLongAgo) PlanToSay(team, at, TalkOf(team).AnswerToMessage(Chance(team.Id, purpose: 1)));
+        if (wasLongAgo) PlanToSay(team, at, TalkOf(team).AnswerToMessage(Chance(team.Id, seed: 1)));
     }
 
     /// <summary>A resident thanks a player for a life. This happens for every second life that the player gives.</summary>
     public void Thank(Team team, long resident, long donor)
     {
         if (context.People.HelpPoints(donor) % 2 == 0) return;
-        var line = TalkOf(team).Thanks(context.People.ResidentOf(resident), Chance(team.Id, purpose: 1));
-        if (line != null) PlanToSay(team, InMinutes(.2, 1.5, Chance(team.Id, purpose: 0)), line);
+        var line = TalkOf(team).Thanks(context.People.ResidentOf(resident), Chance(team.Id, seed: 1));
+        if (line != null) PlanToSay(team, InMinutes(.2, 1.5, Chance(team.Id, seed: 0)), line);
     }
 
     /// <summary>
@@ -117,12 +118,12 @@ sealed partial class ResidentActions(TeamContext context)
     /// </summary>
     public void PlanLives(Team team, long request)
     {
-        Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, purpose: 0)), Kind.GiveLife, request);
-        int lives = 3 + (int)(Chance(team.Id, purpose: 1) * 3);
+        Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, seed: 0)), Kind.GiveLife, request);
+        int lives = 3 + (int)(Chance(team.Id, seed: 1) * 3);
         for (int life = 2; life <= lives; life++)
         {
             var start = life == 2 ? context.Now : NotAtNight(context.Now);  // the first life was planned above
-            double delayMinutes = 2 + 37 * Chance(team.Id, purpose: life);  // 2 to 39
+            double delayMinutes = 2 + 37 * Chance(team.Id, seed: life);  // 2 to 39
             Plan(team.Id, start.AddMinutes(delayMinutes), Kind.GiveLife, request);
         }
     }
@@ -133,12 +134,12 @@ sealed partial class ResidentActions(TeamContext context)
     public void PlanLifeFromNewcomer(Team team)
     {
         foreach (long request in Db.All<long>($"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id"))
-            Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, purpose: 4)), Kind.GiveLife, request);
+            Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, seed: 4)), Kind.GiveLife, request);
     }
 
     /// <summary>A resident who leads a private team answers a player's request to join after some minutes.</summary>
     public void PlanAnswerToRequest(Team team, long player) =>
-        Plan(team.Id, InMinutes(2, 9, Chance(team.Id, purpose: 0)), Kind.AnswerJoinRequest, player);
+        Plan(team.Id, InMinutes(2, 9, Chance(team.Id, seed: 0)), Kind.AnswerJoinRequest, player);
 
     /// <summary>
     /// Called after a change in a team, which may now have room for another resident. If a player has founded the team, a resident tries to
@@ -147,8 +148,8 @@ sealed partial class ResidentActions(TeamContext context)
     public void PlanNextArrival(Team team)
     {
         if (!team.IsFoundedByPlayer || IsPlanned(team, Kind.JoinTeam)) return;
-        var earliest = NotAtNight(InMinutes(120, 200, Chance(team.Id, purpose: 2)));
-        double delayMinutes = 30 * Chance(team.Id, purpose: 3);  // otherwise many residents would join at eight o'clock sharp
+        var earliest = NotAtNight(InMinutes(120, 200, Chance(team.Id, seed: 2)));
+        double delayMinutes = 30 * Chance(team.Id, seed: 3);  // otherwise many residents would join at eight o'clock sharp
         Plan(team.Id, earliest.AddMinutes(delayMinutes), Kind.JoinTeam);
     }
 }

@@ -25,10 +25,10 @@ sealed class GroupStep : IBuildStep
                 ConfigurationFaults(group["CohortConfig"], knownSections).Concat(StartUpFaults(group["MarketData"])));
         }
 
-        // These groups contain their configuration as a text.
         context.Check(OfflineGroups, groups =>
             from entry in Entries(groups["CurrentOfflineCohort"])
-            from fault in ConfigurationFaults(TryParse($"{entry["json"]}"), knownSections)
+            let configuration = TryParse($"{entry["json"]}")  // this file contains the configurations as strings
+            from fault in ConfigurationFaults(configuration, knownSections)
             select $"group '{entry["name"]}': {fault}");
     }
 

@@ -38,16 +38,19 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
         _ => designed,
     };
 
-    /// <summary>Drops more tiles of the colours that the player wants, and fewer of the rarest other colour.</summary>
+    /// <summary>
+    /// Drops more tiles of the colours that the player wants, and fewer of the rarest other colour. With almost one colour less, the groups
+    /// on the board get larger.
+    /// </summary>
     double[] Easier((double Wanted, double Rarest) factors)
     {
         int[] favoured = FavouredColours();
-        int rarest = RarestOf(Enumerable.Range(0, designed.Length).Except(favoured));
+        int rarestOther = RarestOf(Enumerable.Range(0, designed.Length).Except(favoured));
         double[] weights = [.. designed];
         for (int colour = 0; colour < weights.Length; colour++)
         {
             if (favoured.Contains(colour)) weights[colour] *= factors.Wanted;
-            else if (colour == rarest) weights[colour] *= factors.Rarest;
+            else if (colour == rarestOther) weights[colour] *= factors.Rarest;
         }
         return weights;
     }

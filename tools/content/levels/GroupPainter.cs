@@ -71,6 +71,7 @@ sealed class GroupPainter(LevelDraft level)
     /// <returns>The cells of the group, beginning with the cell to tap. Null if no group of this size lies in such covers.</returns>
     public List<(int X, int Y)>? PaintInside(Piece coverPiece, int size, int colour)
     {
+        if (coverPiece.Cover == 0) return null;  // for example a crate, which has no tile inside
         var coveredCells = level.AllCells().Where(c => c.Cell.Piece?.Name == coverPiece.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
         foreach (var (x, y, cell) in coveredCells)
         {

@@ -51,7 +51,7 @@ sealed class Places(Shape shape)
                 if (spots.Count < amount) TakeWithTwin(x, y);
             }
             // Pieces for which there was no free pair of places go to the middle column too.
-            TakeInMiddleColumn(amount);
+            TakeInMiddleColumn(amount - spots.Count);
         }
         if (spots.Count == amount) return spots;
         takenCells.Clear();
@@ -78,20 +78,20 @@ sealed class Places(Shape shape)
             else Remove(left);
         }
 
-        // Takes up to maxCount places in the middle column, but no more than are still missing.
-        void TakeInMiddleColumn(int maxCount)
+        // Takes this many places in the middle column, or fewer if there isn't room for all.
+        void TakeInMiddleColumn(int count)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
             int x = (shape.Width - width + 1) / 2;  // rounded up: of two middle columns, the right one is taken
             foreach (int y in RowsInOrder(placing))
             {
-                if (spots.Count >= amount || maxCount <= 0) return;
+                if (count <= 0) return;
                 var spot = new Spot(x, y, IsRight: true);  // the middle column counts as part of the right half
                 if (!IsFree(spot, piece)) continue;
                 // A piece in the top cell would keep tiles from falling in.
                 if (placing != "top" && CoversTopCell(x, y, piece)) continue;
                 Add(spot);
-                maxCount--;
+                count--;
             }
         }
 

@@ -51,14 +51,20 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         return null;
     }
 
+    /// <summary>
+    /// Returns what is wrong with the promise, or null. A promise says what the player taps, and what the tap does, like "rocket takes 4
+    /// crate". "rocket" alone is enough too: not every level lets the player use a rocket or another special.
+    /// </summary>
     /// <param name="countedThing">The word that says what is counted.</param>
     /// <param name="isComplete">Whether the line says how many of what.</param>
     string? FindFault(string countedThing, bool isComplete)
     {
         if (!tappedThings.Contains(TappedThing)) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
-        bool isOnlyTap = Deed == "";  // "promise rocket" is enough: the player gets to use a rocket
-        if (isOnlyTap && TapsSpecial) return null;
-        if (isOnlyTap) return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
+        if (Deed == "")
+        {
+            if (TapsSpecial) return null;
+            return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
+        }
         if (!deeds.Contains(Deed)) return $"'{Deed}' is unknown here; there are {string.Join(", ", deeds)}";
         if (!isComplete) return $"write how many of what: promise {TappedThing} {Deed} 3 {ExampleFor(Deed)}";
         if (CanCount(countedThing)) return null;

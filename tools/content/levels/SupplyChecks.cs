@@ -39,7 +39,8 @@ static class SupplyChecks
         if (fallsIn(piece)) return true;
         return piece switch
         {
-            "bubble" => isOnBoard("frog") || fallsIn("bucket"),  // a frog stays, but a bucket leaves after its bubbles
+            // A frog makes bubbles again and again. A bucket does so only once, so new buckets must fall in.
+            "bubble" => isOnBoard("frog") || fallsIn("bucket"),
             "balloon" => isOnBoard("pump"),
             _ => false,
         };

@@ -23,23 +23,25 @@ static partial class DrawingParts
 
     /// <summary>Removes everything from the drawing that doesn't belong to the part.</summary>
     /// <param name="part">
-    /// The id of a group, or <see cref="Rest"/> for all that remains without the listed groups. Empty to keep the whole drawing.
+    /// The id of a group that the game shows separately, or <see cref="Rest"/> for the drawing without all these groups. Empty to keep the
+    /// whole drawing.
     /// </param>
-    /// <returns>The id of a group that is listed but missing, or null if all are there.</returns>
+    /// <returns>The id of a group that is missing in the drawing, or null.</returns>
     public static string? KeepOnly(XElement root, string part)
     {
         if (part == "") return null;
+        string[] separateIds = ReadSeparateIds(root);
         if (part == Rest)
         {
-            string? missing = ListedIds(root).FirstOrDefault(id => FindById(root, id) == null);
-            if (missing == null) RemoveListedGroups(root, root);
+            string? missing = Array.Find(separateIds, id => FindById(root, id) == null);
+            if (missing == null) RemoveGroups(root, separateIds);
             return missing;
         }
 
         var kept = FindById(root, part);
         if (kept == null) return part;
         RemoveEverythingBeside(kept);
-        RemoveListedGroups(root, kept);  // a part can contain other parts
+        RemoveGroups(kept, separateIds);  // a part can contain other parts
 
         // The pivot of a part takes the place of the whole drawing's anchor.
         var pivot = kept.Attribute("data-pivot");
@@ -47,10 +49,10 @@ static partial class DrawingParts
         return null;
     }
 
-    /// <summary>Removes the groups that the drawing lists, as far as they lie inside this element.</summary>
-    static void RemoveListedGroups(XElement root, XElement element)
+    /// <summary>Removes the groups with these ids, as far as they lie inside the element.</summary>
+    static void RemoveGroups(XElement element, string[] ids)
     {
-        foreach (string id in ListedIds(root)) FindById(element, id)?.Remove();
+        foreach (string id in ids) FindById(element, id)?.Remove();
     }
 
     /// <summary>Removes all of the drawing but this group, the groups around it, and definitions.</summary>
@@ -60,8 +62,9 @@ static partial class DrawingParts
             element.Parent.Elements().Where(sibling => sibling != element && sibling.Name.LocalName != "defs").Remove();
     }
 
-    static IEnumerable<string> ListedIds(XElement root) =>
-        root.Attributes().Where(a => a.Name.LocalName is "data-parts" or "data-living").SelectMany(a => a.Value.Split(' '));
+    /// <summary>The ids of the groups that the game shows separately. The first line of the drawing lists them.</summary>
+    static string[] ReadSeparateIds(XElement root) =>
+        [.. root.Attributes().Where(a => a.Name.LocalName is "data-parts" or "data-living").SelectMany(a => a.Value.Split(' '))];
 
     static XElement? FindById(XElement root, string id) => root.Descendants().FirstOrDefault(e => e.Attribute("id")?.Value == id);
 

@@ -44,18 +44,18 @@ sealed partial class Drawings
     /// Adds the texts of this drawing and of all pictures in it to the inputs, from which the key in the cache is made.
     /// </summary>
     /// <param name="seen">The references that were already followed.</param>
-    /// <param name="parents">The name of this picture, after the names of those that contain it.</param>
+    /// <param name="path">The pictures that lead to this drawing: each contains the next, and the last one is this drawing.</param>
     /// <returns>False if a picture is missing. That is reported as a mistake.</returns>
-    bool CollectInputs(Source source, string swatch, List<string> inputs, HashSet<string> seen, string[] parents)
+    bool CollectInputs(Source source, string swatch, List<string> inputs, HashSet<string> seen, string[] path)
     {
         bool isComplete = true;
         inputs.Add(swatches.Apply(source.Text, swatch));
         foreach (Match reference in PictureReference().Matches(source.Text))
         {
             string name = reference.Groups[1].Value;
-            if (parents.Contains(name))
+            if (path.Contains(name))
             {
-                AddMistake(source, reference.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", parents)}");
+                AddMistake(source, reference.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", path)}");
                 return false;
             }
             if (!seen.Add(reference.Value)) continue;
@@ -66,7 +66,7 @@ sealed partial class Drawings
                 isComplete = false;
                 continue;
             }
-            if (!CollectInputs(inserted.Value, swatch, inputs, seen, [.. parents, name])) isComplete = false;
+            if (!CollectInputs(inserted.Value, swatch, inputs, seen, [.. path, name])) isComplete = false;
         }
         return isComplete;
     }

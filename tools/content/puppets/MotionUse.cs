@@ -8,7 +8,10 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
 {
     const double FadeSeconds = .15;
 
-    /// <summary>The time of the animation at which the motion starts.</summary>
+    /// <summary>
+    /// The time of the animation at which the motion starts. In an animation that loops, a cycle is played from the beginning, and one of
+    /// its rounds starts at this time.
+    /// </summary>
     public double Start { get; init; }
 
     /// <summary>How strong the motion is. 1 is as written, 0 nothing.</summary>
@@ -20,12 +23,6 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
 
     /// <summary>The time of the animation at which a motion that repeats ends.</summary>
     public double End { get; init; } = AnimationLength;
-
-    /// <summary>
-    /// The time at which a motion that repeats can be seen first. In an animation that loops, that is always the beginning:
-    /// <see cref="Start"/> only chooses the moment of the motion that is shown there.
-    /// </summary>
-    double FirstSeen => AnimationLoops ? 0 : Start;
 
     /// <summary>The real length of a round. It is changed a little if a whole number of rounds has to fit into a loop.</summary>
     double Period
@@ -57,10 +54,11 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
         if (!Repeats) return Strength;
         bool neverStops = AnimationLoops && End >= AnimationLength;
         if (neverStops) return Strength;
+        double start = AnimationLoops ? 0 : Start;  // in a loop, a cycle is always played from the beginning
         // If there is little time, a third of it is used to fade in, and a third to fade out.
-        double fadeSeconds = Math.Min(FadeSeconds, (End - FirstSeen) / 3);
-        double secondsToNearestEnd = Math.Min(time - FirstSeen, End - time);
-        double fade = secondsToNearestEnd / Math.Max(fadeSeconds, 1e-9);  // without 1e-9, this could divide by 0
+        double fadeSeconds = Math.Min(FadeSeconds, (End - start) / 3);
+        double secondsToStartOrEnd = Math.Min(time - start, End - time);
+        double fade = secondsToStartOrEnd / Math.Max(fadeSeconds, 1e-9);  // without 1e-9, this could divide by 0
         return Strength * Math.Clamp(fade, 0, 1);
     }
 }

@@ -16,7 +16,7 @@ sealed partial class PartSheet(BuildContext context)
     const string Whole = "whole";
 
     readonly List<DrawnPart> parts = [];
-    readonly HashSet<string> pictureLooks = [];
+    readonly HashSet<string> looksOfWholePuppet = [];
 
     /// <summary>How many pixels one unit of the current drawing has.</summary>
     Vector2 pixelsPerUnit = Vector2.One;
@@ -30,8 +30,8 @@ sealed partial class PartSheet(BuildContext context)
     /// <summary>The size of the first drawing, in pixels.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>Whether the look is a whole picture. Parts that are missing in this picture are hidden.</summary>
-    public bool IsWholePicture(string look) => pictureLooks.Contains(look);
+    /// <summary>Whether the look is a picture of the whole puppet, and not only of some parts.</summary>
+    public bool ShowsWholePuppet(string look) => looksOfWholePuppet.Contains(look);
 
     /// <summary>Adds the parts of a puppet's own drawing.</summary>
     public void AddDrawing(string file)
@@ -65,40 +65,40 @@ sealed partial class PartSheet(BuildContext context)
     {
         var root = Parse(file);
         if (root == null) return;
-        pictureLooks.Add(look);
+        looksOfWholePuppet.Add(look);
         nextIndex = 0;
         AddGroup(root, root, [], new(Whole, Pivot: null, Parent: ""), look, prefix);
     }
 
     /// <summary>
-    /// Adds the parts of a group, in the order in which they are drawn. Groups inside it that have an id become parts of their own. All
-    /// other shapes belong to the group itself.
+    /// Adds the parts of a group, in the order in which they are drawn. Groups inside it that have an id become parts of their own. The
+    /// shapes before, between and after them become parts of the group itself.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
-    /// <param name="part">The part to which the group's own shapes belong.</param>
+    /// <param name="part">The name, pivot and parent of the group's own parts.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
     {
-        var ownShapes = new List<XElement>();
+        var shapesSinceLastPart = new List<XElement>();
         foreach (var shape in ShapesIn(group))
         {
             bool containsPart = shape.DescendantsAndSelf().Any(IsGroupWithId);
             if (!containsPart)
             {
-                ownShapes.Add(shape);
+                shapesSinceLastPart.Add(shape);
                 continue;
             }
-            AddOwnShapes();
+            AddShapesSinceLastPart();
             var innerPart = IsGroupWithId(shape) ? NewPart(shape, part, prefix) : part;
             AddGroup(root, shape, [.. groups, shape], innerPart, look, prefix);
         }
-        AddOwnShapes();
+        AddShapesSinceLastPart();
 
-        void AddOwnShapes()
+        void AddShapesSinceLastPart()
         {
-            if (ownShapes.Count > 0) AddNextPart(part, look, KeepOnly(root, groups, ownShapes));
-            ownShapes.Clear();
+            if (shapesSinceLastPart.Count > 0) AddNextPart(part, look, KeepOnly(root, groups, shapesSinceLastPart));
+            shapesSinceLastPart.Clear();
         }
     }
 

@@ -33,28 +33,31 @@ sealed class PuppetBaker(PuppetScript puppet)
             poses[frame] = PoseAt(animation, Math.Min((double)frame / PuppetMotion.FramesPerSecond, animation.Length));
 
         var changedValues = ChangedValues(animation);
-        // An animation that plays now and then, such as a blink, is added to another one. It leaves loose parts and shadows to that one.
-        bool isAddedToOthers = animation.Pause.Max > 0;
-        if (!isAddedToOthers)
-        {
-            for (int bone = 0; bone < puppet.Bones.Count; bone++)
-            {
-                bool isLoose = puppet.Bones[bone].Looseness > 0;
-                if (!isLoose) continue;
-                bool swings = AddSwing(bone, poses, animation.Loops);
-                if (swings) changedValues.Add((bone, PuppetValue.Rotation));
-            }
-            for (int bone = 0; bone < puppet.Bones.Count; bone++)
-            {
-                bool isShadow = puppet.Bones[bone].ShadowOf >= 0;
-                if (!isShadow) continue;
-                bool moves = MoveShadow(bone, poses);
-                if (!moves) continue;
-                foreach (var value in (PuppetValue[])[PuppetValue.OffsetX, PuppetValue.ScaleX, PuppetValue.ScaleY, PuppetValue.Alpha])
-                    changedValues.Add((bone, value));
-            }
-        }
+        bool isMainAnimation = animation.Pause.Max <= 0;  // others, such as a blink, are played in addition to a main animation
+        if (isMainAnimation) MoveLooseBonesAndShadows(poses, animation.Loops, changedValues);
         return new([.. changedValues.Order().Select(changed => MakeCurve(changed.Bone, changed.Value, poses))]);
+    }
+
+    /// <summary>Lets loose bones swing and shadows follow their bones.</summary>
+    /// <param name="changedValues">The numbers that this changes are added here.</param>
+    void MoveLooseBonesAndShadows(float[][] poses, bool loops, HashSet<(int Bone, PuppetValue Value)> changedValues)
+    {
+        for (int bone = 0; bone < puppet.Bones.Count; bone++)
+        {
+            bool isLoose = puppet.Bones[bone].Looseness > 0;
+            if (!isLoose) continue;
+            bool swings = AddSwing(bone, poses, loops);
+            if (swings) changedValues.Add((bone, PuppetValue.Rotation));
+        }
+        for (int bone = 0; bone < puppet.Bones.Count; bone++)
+        {
+            bool isShadow = puppet.Bones[bone].ShadowOf >= 0;
+            if (!isShadow) continue;
+            bool moves = MoveShadow(bone, poses);
+            if (!moves) continue;
+            foreach (var value in (PuppetValue[])[PuppetValue.OffsetX, PuppetValue.ScaleX, PuppetValue.ScaleY, PuppetValue.Alpha])
+                changedValues.Add((bone, value));
+        }
     }
 
     /// <summary>Returns the numbers that the animation changes. All others stay as they are while it plays.</summary>

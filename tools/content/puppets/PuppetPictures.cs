@@ -48,9 +48,10 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
             if (part.Looks.TryGetValue(candidate, out string? svg)) return GetOrAddPicture(part, candidate, svg, skin.Swatch);
         }
 
-        // The part isn't drawn in this look. So it keeps its normal one, unless the look shows the whole puppet without this part.
-        bool showsWholePuppet = candidates.Any(puppet.Sheet.IsWholePicture);
+        // The look has no picture of this part.
+        bool showsWholePuppet = candidates.Any(puppet.Sheet.ShowsWholePuppet);
         if (showsWholePuppet) return Hidden;
+        // The look only changes other parts, such as the eyes. So this part is shown as usual.
         return part.Looks.TryGetValue("", out string? normalSvg) ? GetOrAddPicture(part, "", normalSvg, skin.Swatch) : Hidden;
     }
 

@@ -30,7 +30,8 @@ sealed class PuppetStep : IBuildStep
         int mistakesBefore = context.Mistakes.Count;
         var puppet = new PuppetReader(file, context, motions).Read(text);
         requiredNames.Check(puppet, file);
-        if (context.Mistakes.Count > mistakesBefore) return [];  // also after a mistake in another puppet: the build fails anyway
+        bool hasMistakes = context.Mistakes.Count > mistakesBefore;  // in this puppet, or in one that is built at the same time
+        if (hasMistakes) return [];
 
         var pictures = new PuppetPictures(puppet, puppet.PictureGroup ?? GroupOf(file), file);
         var parts = pictures.MakeParts();

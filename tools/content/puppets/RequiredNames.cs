@@ -57,7 +57,7 @@ sealed class RequiredNames
         }
     }
 
-    /// <summary>The game also finds animations by their number, so their order has to be that of the names.</summary>
+    /// <summary>Checks that the puppet has these animations in this order. The game also finds them by their number.</summary>
     void CheckAnimations(PuppetScript puppet, string file, string[] names)
     {
         int lastIndex = -1;

@@ -8,30 +8,27 @@ namespace Wemble.ContentBuilder.Sound;
 sealed class LoudnessMeter
 {
     public const double Silence = -120;
-    const int BlocksPerSecond = 100, BlocksPerMoment = 40;
+    const int FramesPerBlock = Mixer.Rate / 100, BlocksPerMoment = 40;
     const double MomentSeconds = .4;
 
-    /// <summary>The energy of each hundredth of a second: the sum of its squared samples, divided by the sample rate.</summary>
+    /// <summary>
+    /// The energy of each hundredth of a second: the sum of its squared samples, divided by the sample rate. A sound without samples has
+    /// one silent block.
+    /// </summary>
     readonly List<double> blocks = [0];
 
     HearingFilter leftFilter = new(), rightFilter = new();
-    int framesInBlock;
+    int frameCount;
 
-    /// <summary>
-    /// Adds the energy of the next frame to the last block. A block lasts a hundredth of a second. The first one is there from the start.
-    /// </summary>
+    /// <summary>Adds the energy of the next frame to its block.</summary>
     public void AddSamples(float leftSample, float rightSample)
     {
-        bool isBlockFull = framesInBlock == Mixer.Rate / BlocksPerSecond;
-        if (isBlockFull)
-        {
-            blocks.Add(0);
-            framesInBlock = 0;
-        }
+        int block = frameCount / FramesPerBlock;
+        if (block == blocks.Count) blocks.Add(0);
         double heardLeft = leftFilter.Process(leftSample);
         double heardRight = rightFilter.Process(rightSample);
-        blocks[^1] += (heardLeft * heardLeft + heardRight * heardRight) / Mixer.Rate;
-        framesInBlock++;
+        blocks[block] += (heardLeft * heardLeft + heardRight * heardRight) / Mixer.Rate;
+        frameCount++;
     }
 
     /// <summary>The loudness of the loudest 0.4 seconds.</summary>

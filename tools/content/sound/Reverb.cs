@@ -42,9 +42,7 @@ sealed class Reverb
         {
             int length = (int)(delayLengths[i] * (.7 + .6 * size));  // in a large room, echoes come later
             delayLines[i] = new float[length];
-            // How much weaker an echo gets in one round through the line. After all rounds of the reverb together, which are
-            // framesOfReverb / length, it has faded to a thousandth: 10 to the power of -3.
-            decays[i] = (float)Math.Pow(10, -3 * length / framesOfReverb);
+            decays[i] = (float)StrengthAfter(length, framesOfReverb);
         }
         leftDiffusers = diffuserLengths.Select(length => new float[length]).ToArray();
         // The lengths on the right side differ a little, so that the reverb isn't the same on both sides.
@@ -52,6 +50,9 @@ sealed class Reverb
         leftRumbleFilter.SetFrequency(RumbleHertz, sharpness: .7);
         rightRumbleFilter.SetFrequency(RumbleHertz, sharpness: .7);
     }
+
+    /// <summary>The part of its strength that an echo still has after this time. At the end of the reverb, that is a thousandth.</summary>
+    static double StrengthAfter(int frames, double framesOfReverb) => Math.Pow(10, -3 * frames / framesOfReverb);
 
     /// <summary>How long the reverb of a sound can be heard.</summary>
     public double Seconds { get; }

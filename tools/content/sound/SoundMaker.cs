@@ -30,8 +30,9 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
     void PlayLayer(Layer layer)
     {
         const double MaxTakeGain = .8, MaxNoteLoss = 5;  // in decibels, like all gains
-        double takeGain = takeIndex == 0 ? 0 : MaxTakeGain * random.NextSigned();
+        double takeGain = takeIndex == 0 ? 0 : MaxTakeGain * random.NextSigned();  // the first take is as loud as written
         double takeCents = layer.RandomCents * random.NextSigned();
+        double maxRandomSteps = layer.RandomSteps / 2;  // half the range up, and half of it down
         int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerPitch * pitchIndex);
         for (int i = 0; i < noteCount; i++)
         {
@@ -42,7 +43,7 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
             double randomLoss = Math.Abs(random.NextSigned()) * layer.Unevenness * MaxNoteLoss;
             double gain = layer.Gain + i * layer.GainPerNote + takeGain - randomLoss;
 
-            double randomSteps = Math.Round(layer.RandomSteps / 2 * random.NextSigned());
+            double randomSteps = Math.Round(maxRandomSteps * random.NextSigned());
             double steps = i * layer.StepsPerNote + randomSteps;
             if (layer.RisesWithSound) steps += pitchIndex;
             steps += layer.StepsOfTakes[takeIndex % layer.StepsOfTakes.Length];

@@ -133,7 +133,11 @@ sealed class TuneMaker
     {
         // Loud notes are brighter than soft ones, and the variants differ a little.
         double brightness = Math.Clamp(musician.Brightness + .12 * force + .04 * (variant - 1), 0, 1);
-        if (musician.IsDrum) return MakeDrumStroke(musician, stroke: (int)pitch, brightness, variant);  // 1, 2 or 3
+        if (musician.IsDrum)
+        {
+            int stroke = (int)pitch;  // a drum has no pitches: the number says how it is struck
+            return MakeDrumStroke(musician, stroke, brightness, variant);
+        }
         double hertz = pitch * Math.Pow(2, musician.Octave);
         double seconds = musician.Voice.IsSustained ? frames / (double)Mixer.Rate : musician.RingSeconds;
         float[] samples = musician.Voice.Play(new(hertz, seconds) { Brightness = brightness, Vowels = musician.Vowels, Seed = variant });

@@ -35,7 +35,7 @@ sealed class PlaceChecker
         {
             var look = town.LookOf(element);
             var place = town.PlaceOf(element);
-            if (element.IsPerson || element.IsLivingPrize)
+            if (element.IsPerson || element.IsMovingPrize)
             {
                 people.Add((element, place));
             }
@@ -95,7 +95,7 @@ sealed class PlaceChecker
         var tile = WithoutHeight(place);
         string? obstacle = FindObstacleAt(tile);
         if (obstacle != null) return $"stands in '{obstacle}'";
-        if (person.IsLivingPrize && IsOnPath(tile)) return "stands on a path";  // an animal that the player has won, for example
+        if (person.IsMovingPrize && IsOnPath(tile)) return "stands on a path";  // an animal that the player has won, for example
         if (IsInClosedArea(tile)) return "stands in an area that is not open yet";
         var neighbour = people.Find(other => other.Element != person && AreTooClose(other, (person, place))).Element;
         if (neighbour != null) return $"stands too near to '{neighbour.Name}'";

@@ -32,7 +32,7 @@ sealed class Rehearsal(Script script)
             foreach (var stroll in newStrolls) Play(stroll, half: Whole, town, day.Areas);
             progress.OneMore();
         }
-        CheckLivingPrizes(town);
+        CheckMovingPrizes(town);  // animals and robots that players can win for the town
 
         // The scenes of events and passes may be played on any day. They are checked on the finished town, without its people.
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: false);
@@ -40,11 +40,11 @@ sealed class Rehearsal(Script script)
     }
 
     /// <summary>
-    /// Checks that prizes which live, like animals, stand where they can be seen. The player keeps them for good, so they are checked in
+    /// Checks that prizes which move, like animals, stand where they can be seen. The player keeps them for good, so they are checked in
     /// the finished town, with all other prizes there and the people at home. The looks that the player can choose for a thing differ in
     /// size. So there is a town in which the player has always taken the first look, one with the second looks, and so on.
     /// </summary>
-    void CheckLivingPrizes(TownState finishedTown)
+    void CheckMovingPrizes(TownState finishedTown)
     {
         var prizes = script.Map.All.Where(element => element.IsPrize).ToList();
         var towns = new List<TownState>();
@@ -57,7 +57,7 @@ sealed class Rehearsal(Script script)
                 town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));  // look 1 is the ruin
             towns.Add(town);
         }
-        foreach (var prize in prizes.Where(prize => prize.IsLivingPrize))
+        foreach (var prize in prizes.Where(prize => prize.IsMovingPrize))
         {
             string? problem = towns.Select(town => FindProblem(prize, town)).FirstOrDefault(problem => problem != null);
             if (problem != null) script.Context.AddMistake(prize.File, prize.Line, problem);

@@ -207,8 +207,8 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Adds steps at the end of the scene that bring people home. This is done for everybody who has strolls on this day already, because
-    /// strolls begin at home. It also clears the place for the next scene.
+    /// Adds steps at the end of the scene in which people go home, because their strolls begin there. Those who have no strolls yet stay
+    /// where they are.
     /// </summary>
     void SendHome()
     {

@@ -85,15 +85,23 @@ sealed partial class SceneWriter
         step.AddPart("line");
         if (isFirstLine)
         {
-            var lastPerson = otherSide.LastPerson;
-            bool hasChangedSides = lastPerson == speaker || lastPerson == companion;
-            if (!hasChangedSides) listener ??= lastPerson;  // if the line doesn't name a listener
+            listener ??= FindListener(otherSide, speaker, companion);
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));
         }
-        if (endsPicture) EndPicture(line);
+        if (endsPicture) EndPictureAfterDialogue(line);
         int dialogId = task.Id * 100 + steps.Count;  // the game's reports name the line by it
         step.Set(("HasMapDialog", true), ("DialogId", dialogId), ("DialogTextDelay", delay));
         step.ExtendTo(delay + ReadingSeconds(text.Term));
+    }
+
+    /// <summary>
+    /// Returns who listens if the line doesn't say it: the last person on the other side, unless that person is on the speaker's side now.
+    /// </summary>
+    static Person? FindListener(PanelSide otherSide, Person speaker, Person? companion)
+    {
+        var lastPerson = otherSide.LastPerson;
+        bool isOnSpeakersSide = lastPerson == speaker || lastPerson == companion;
+        return isOnSpeakersSide ? null : lastPerson;
     }
 
     /// <summary>Writes both sides of the dialogue panel into the step, if somebody speaks in it.</summary>

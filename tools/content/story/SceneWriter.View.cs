@@ -111,20 +111,22 @@ sealed partial class SceneWriter
     /// <summary>Shows a close-up picture until <c>picture off</c>.</summary>
     void Picture(Line line, float delay)
     {
-        bool isStill = TakeFlag(line, "still"), endsAtOnce = line.Option("then") == "off";
+        bool isStill = TakeFlag(line, "still");
+        bool endsAfterDialogue = line.Option("then") == "off";  // the dialogue of the same step
         if (!CheckOnlyOne(line, "picture") || !CheckWordCount(line, 1, "picture close-boots")) return;
         string name = line.Word(1);
         if (name == "off")
         {
-            EndPicture(line);
+            EndPictureAfterDialogue(line);
             return;
         }
         if (line.CheckName(context, "picture", name, script.Art.Pictures)) shownPicture = line;
         step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill), ("hasCutSceneImage", true), ("cutSceneImage", name));
-        if (endsAtOnce) EndPicture(line);
+        if (endsAfterDialogue) EndPictureAfterDialogue(line);
     }
 
-    void EndPicture(Line line)
+    /// <summary>Lets the picture fade out after the dialogue of this step, or at once if nobody speaks in it.</summary>
+    void EndPictureAfterDialogue(Line line)
     {
         if (shownPicture == null) AddMistake(line, "no picture shows here that could end");
         step.Set(("hasCutSceneImage", true), ("cutSceneImage", shownPicture?.Word(1)), ("hasCutSceneFadeOut", true));

@@ -117,7 +117,9 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// <summary>Reports a command that this kind of scene can't have, or can't have with a delay.</summary>
     void CheckAllowed(Line line, string command, float delay)
     {
-        bool mustStartAtOnce = neverDelayed.Contains(command) || task.IsUndoneAfterwards && notDelayedIfUndone.Contains(command);
+        // The game ignores some delays in scenes that it undoes afterwards.
+        bool isDelayIgnored = task.IsUndoneAfterwards && notDelayedIfUndone.Contains(command);
+        bool mustStartAtOnce = isDelayIgnored || neverDelayed.Contains(command);
         if (delay > 0 && mustStartAtOnce) AddMistake(line, $"'{command}' can't be delayed here: give it a step of its own");
         if (task.Kind == TaskKind.Stroll && !allowedInStrolls.Contains(command))
             AddMistake(line, "a stroll has only walk, bubble, wait and sound");

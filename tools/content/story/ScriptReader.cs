@@ -162,9 +162,9 @@ sealed class ScriptReader(Script script)
         var after = IntListOption(line, "after");
         if (kind == TaskKind.Finish)
         {
-            // The last task always comes after all others.
-            var otherIds = day.Tasks.Where(task => task.Kind == TaskKind.Task).Select(task => task.Id);
-            after = [.. after.Union(otherIds)];
+            // The last task always comes after all ordinary ones.
+            var ordinaryTasks = day.Tasks.Where(task => task.Kind == TaskKind.Task);
+            after = [.. after.Union(ordinaryTasks.Select(task => task.Id))];
         }
         day.Tasks.Add(ReadTitledTask(line, kind) with
         {

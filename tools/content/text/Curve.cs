@@ -102,8 +102,7 @@ sealed class Curve
     }
 
     /// <summary>
-    /// The slope of the smooth curve at a key: the weighted harmonic mean of two slopes, those of the straight lines to the keys before and
-    /// after it.
+    /// The slope of the smooth curve at a key. It lies between the slopes of the straight lines to the keys before and after it.
     /// </summary>
     double SlopeAt(int key)
     {
@@ -115,7 +114,7 @@ sealed class Curve
         var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);
         bool isHighestOrLowest = slopeBefore * slopeAfter <= 0;
         if (isHighestOrLowest) return 0;
-        // These are the usual weights for such a curve. The line to the nearer key has the larger one.
+        // The usual formula for such a curve: a weighted harmonic mean.
         double weightBefore = widthBefore + 2 * widthAfter;
         double weightAfter = widthAfter + 2 * widthBefore;
         return (weightBefore + weightAfter) / (weightBefore / slopeBefore + weightAfter / slopeAfter);

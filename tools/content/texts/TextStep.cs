@@ -9,14 +9,6 @@ sealed partial class TextStep : IBuildStep
 {
     static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>The texts in this file must keep their exact wording, so they may contain Western digits.</summary>
-    const string FixedFile = "texts/fixed.json";
-
-    /// <summary>
-    /// The game replaces the amounts in this text. It only finds them if they are written in Western digits.
-    /// </summary>
-    const string TermWithAmounts = "Meta/Popup/PiggyBank/Info/Description";
-
     /// <summary>Each feature keeps all its terms in one file of this folder, whatever their keys are.</summary>
     const string FeatureFolder = "texts/features/";
 
@@ -34,7 +26,7 @@ sealed partial class TextStep : IBuildStep
         {
             foreach (var (key, term, line) in Term.ReadAll(context.Read(file), (line, mistake) => context.AddMistake(file, line, mistake)))
             {
-                bool mayHaveWesternDigits = file == FixedFile || key == TermWithAmounts;
+                bool mayHaveWesternDigits = MayHaveWesternDigits(key, file);
                 foreach (string mistake in FindMistakes(key, term, mayHaveWesternDigits)) context.AddMistake(file, line, mistake);
                 string? wrongFile = FindWrongFile(key, file, files);
                 if (wrongFile != null) context.AddMistake(file, line, wrongFile);
@@ -52,6 +44,13 @@ sealed partial class TextStep : IBuildStep
         }
         context.Write("texts/fa.json", JsonSerializer.SerializeToUtf8Bytes(persian, json));
         context.Write("texts/en.json", JsonSerializer.SerializeToUtf8Bytes(english, json));
+    }
+
+    /// <summary>Whether the Persian text may contain digits like 1 and 2. Others need ۱ and ۲.</summary>
+    static bool MayHaveWesternDigits(string key, string file)
+    {
+        if (file == "texts/fixed.json") return true;  // these texts must keep their exact wording
+        return key == "Meta/Popup/PiggyBank/Info/Description";  // the game replaces amounts in it, and only finds them in these digits
     }
 
     static IEnumerable<string> FindMistakes(string key, Term term, bool mayHaveWesternDigits)

@@ -61,9 +61,7 @@ sealed class GroundPainter(BuildContext context)
     /// <returns>The SVG of one square. Null if the area's ground can't be seen in it.</returns>
     static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
-        // The area's ground is also visible beside its tiles, so tiles outside of the square count too.
-        int visibleReach = isDry ? DryReach : GreenReach + GreenBlur * 2;
-        var tilesOfArea = TilesAround(corner, visibleReach).Where(tile => plan.NearestArea(tile.X + .5, tile.Y + .5) == area).ToList();
+        var tilesOfArea = FindVisibleTiles(plan, area, isDry, corner);
         if (tilesOfArea.Count == 0) return null;
         var tilesInSquare = TilesAround(corner, Overlap).ToList();
         bool hasOtherAreas = tilesInSquare.Exists(tile => !tilesOfArea.Contains(tile));
@@ -85,6 +83,16 @@ sealed class GroundPainter(BuildContext context)
         if (tilesBehindWalls.Count > 0)
             svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{(isDry ? "#EDEBCB" : "#EAF6DC")}\" fill-opacity=\".5\"/>");
         return svg.Append("</g></svg>").ToString();
+    }
+
+    /// <summary>
+    /// The tiles of the area whose ground can be seen in a square. They may lie beside the square, because the ground of an area also
+    /// covers a little of what is around it.
+    /// </summary>
+    static List<Tile> FindVisibleTiles(MapPlan plan, int area, bool isDry, Vector2 corner)
+    {
+        int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
+        return TilesAround(corner, reach).Where(tile => plan.NearestArea(tile.X + .5, tile.Y + .5) == area).ToList();
     }
 
     /// <summary>The SVG of a mask that shows only the tiles of the area, and a little of the ground around them.</summary>
@@ -116,18 +124,17 @@ sealed class GroundPainter(BuildContext context)
         {
             for (int x = (int)middleTile.X - tilesToCheck; x <= middleTile.X + tilesToCheck; x++)
             {
-                var middle = MapSpace.ToPixels(x + .5f, y + .5f) - corner;
-                var nearestPointOfSquare = Vector2.Clamp(middle, Vector2.Zero, new(Side));
-                if (IsNearTile(nearestPointOfSquare - middle, reach)) yield return new(x, y, middle);
+                var tile = new Tile(x, y, Middle: MapSpace.ToPixels(x + .5f, y + .5f) - corner);
+                var nearestPointOfSquare = Vector2.Clamp(tile.Middle, Vector2.Zero, new(Side));
+                if (IsNearTile(nearestPointOfSquare, tile, reach)) yield return tile;
             }
         }
     }
 
     /// <summary>Whether a point lies on a tile, or at most this many pixels beside it.</summary>
-    /// <param name="point">The point, seen from the middle of the tile.</param>
-    static bool IsNearTile(Vector2 point, int reach)
+    static bool IsNearTile(Vector2 point, Tile tile, int reach)
     {
-        var distance = Vector2.Abs(point);
+        var distance = Vector2.Abs(point - tile.Middle);
         if (distance.X >= HalfTileWidth + reach || distance.Y >= HalfTileHeight + reach) return false;
         // The tile is a diamond. Its slanted side is the line x + 2 y = HalfTileWidth.
         float distanceToSide = (distance.X + 2 * distance.Y - HalfTileWidth) / MathF.Sqrt(5);

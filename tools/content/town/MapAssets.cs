@@ -187,20 +187,22 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     {
         var look = e.Looks[^1];
         float height = SizeOf(e).Y;
-        const float MinCameraSize = 3.6f, MaxCameraSize = 4.4f;
-        float wantedCameraSize = height / MapSpace.PixelsPerUnit / 1.3f;  // leaves some space above and below the thing
-        float cameraSize = Math.Clamp(wantedCameraSize, MinCameraSize, MaxCameraSize);
-        float middleOfThing = height / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;  // in pixels below its place
-        float roomForPanel = cameraSize * .26f * MapSpace.PixelsPerUnit;
+        const float MinViewHeight = 7.2f, MaxViewHeight = 8.8f;
+        const float PartOfView = .65f;  // the thing fills this part of the view's height
+        const float PartAboveMiddle = .13f;  // and its middle lies this part above the middle of the view
+        float viewHeight = Math.Clamp(height / MapSpace.PixelsPerUnit / PartOfView, MinViewHeight, MaxViewHeight);
+
+        // In pixels below the thing's place on the map.
+        float middleOfThing = height / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;
+        float middleOfView = middleOfThing + viewHeight * PartAboveMiddle * MapSpace.PixelsPerUnit;
         return new
         {
             selectionElementConfigs = Variants(e).Zip(e.Looks)
                 .Skip(1)  // the first look is the ruin, which the player can't choose
                 .Select(choice => new { variationElementConfig = choice.First, icon = icons.Request(choice.Second.File) })
                 .ToList(),
-            cameraSize,
-            cameraPosition = MapSpace.CameraAt(
-                MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, middleOfThing + roomForPanel)),
+            cameraSize = viewHeight / 2,
+            cameraPosition = MapSpace.CameraAt(MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, middleOfView)),
         };
     }
 

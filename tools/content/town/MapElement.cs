@@ -53,7 +53,7 @@ sealed class MapElement(string name, int map, string file, int line = 1)
     public bool IsPrize { get; set; }
 
     /// <summary>Whether it is a prize that moves by itself, like an animal.</summary>
-    public bool IsLivingPrize => IsPrize && Looks[0].Kind == LookKind.Puppet;
+    public bool IsMovingPrize => IsPrize && Looks[0].Kind == LookKind.Puppet;
 
     /// <summary>
     /// Whether it is a person's second element, the one on the Lakeside. The game hides it whenever the player changes the map.

@@ -29,9 +29,8 @@ sealed class PlanStep : IBuildStep
         var town = map.Plans[0];
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
-        // The game loads the map area by area. The things that players win in events belong to no area. They are loaded together with this
-        // element, which shows nothing itself.
-        AddElement(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain").IsStored = false;
+        // The things that players win in events belong to no area. The game loads them like an area of their own.
+        AddStandIn(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
     }
 
     static MapElement AddElement(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
@@ -41,17 +40,27 @@ sealed class PlanStep : IBuildStep
         return element;
     }
 
+    /// <summary>
+    /// Adds the element that stands for an area until the area is loaded. The game then hides it, but doesn't save that, because the next
+    /// start has to load the area again.
+    /// </summary>
+    static MapElement AddStandIn(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, string look)
+    {
+        var standIn = AddElement(map, plan, name, kind, place, look);
+        standIn.IsStored = false;
+        return standIn;
+    }
+
     /// <summary>Adds the elements of an area itself: a stand-in picture until the area is loaded, its ground, and its mist.</summary>
     static void AddArea(MapElements map, MapPlan plan, int area)
     {
         var things = plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name)).ToList();
         var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
-        bool hasRuins = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // the whole town begins ruined, the Lakeside doesn't
+        bool beginsRuined = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // the whole town does, the Lakeside doesn't
 
-        var standIn = AddElement(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, hasRuins ? Ruined : Restored);
-        standIn.IsShown = true;
-        standIn.IsStored = false;  // the game doesn't save that it is hidden, because it is needed again at the next start
-        var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, hasRuins ? [Ruined, Restored] : [Restored]);
+        string firstLook = beginsRuined ? Ruined : Restored;
+        AddStandIn(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, firstLook).IsShown = true;
+        var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, beginsRuined ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
         ground.Area = area;
         bool hasMist = things.Exists(thing => thing.State == PlanState.Closed);  // only mist has this state
@@ -92,12 +101,12 @@ sealed class PlanStep : IBuildStep
         bool isRuin = firstLook.State == PlanState.Ruined;
         bool canLeaveArea = firstLook.Puppet && !isRuin;  // a taxi, for example
         bool belongsToNoArea = canLeaveArea || firstLook.State is PlanState.Scene or PlanState.Prize;
-        bool isLivingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
+        bool isMovingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
         return new(name, plan.Map, plan.File)
         {
             Area = belongsToNoArea ? 0 : firstLook.Area,
             IsPrize = firstLook.State == PlanState.Prize,
-            Pace = isLivingPrize ? 1 : 0,  // to change its pose, the game moves it, and only things with a pace can move
+            Pace = isMovingPrize ? 1 : 0,  // to change its pose, the game moves it, and only things with a pace can move
             IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
             HasLookChoice = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // at each start, the game decides anew whether to show signposts

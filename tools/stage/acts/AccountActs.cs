@@ -41,9 +41,9 @@ static class AccountActs
         ErrorPopup.Show(LocalizationTerms.Gardens.UpdateFirst);
     }
 
-    /// <summary>The sign-in dialog after a try with an account that the server doesn't know.</summary>
+    /// <summary>The sign-in dialog after the player has typed a wrong name and password.</summary>
     [Act("wrong-password")]
-    static void SignInWithUnknownAccount(Run run)
+    static void SignInWithWrongPassword(Run run)
     {
         Acts.OpenMap(run);
         run.Watch(MainContainer.SaveSystemManager.SignIn(), "the sign-in");

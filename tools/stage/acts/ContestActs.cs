@@ -161,15 +161,14 @@ static class ContestActs
     }
 
     /// <summary>
-    /// The ranking of the Rocket Race. The items that a player collects first fill a ticket, which pays for joining the race. Further items
-    /// count as the score. <c>--count N</c>: the player's score is N times the number of items that fill a ticket. <c>--over</c>: the race
-    /// has ended.
+    /// The ranking of the Rocket Race. To join it, a player fills a ticket with collected items. The items after that are the score.
+    /// <c>--count N</c>: the score would fill N more tickets. <c>--over</c>: the race has ended.
     /// </summary>
     [Act("race")]
     static void Race(Run run, Options options)
     {
-        double ticketsSinceJoining = options.Number("count", 3.5);
-        BeginRace(run, options, tickets: 1 + ticketsSinceJoining);  // to join costs one full ticket
+        double scoreInTickets = options.Number("count", 3.5);
+        BeginRace(run, options, tickets: 1 + scoreInTickets);  // the first ticket pays for joining
         run.Play(() => RaceJoin.TryToJoinRocketTournament());
         int firstGiftScore = RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount;
         run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{firstGiftScore}]");  // the player has received the first gift

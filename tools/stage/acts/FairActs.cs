@@ -35,7 +35,7 @@ static class FairActs
     [Act("fair")]
     static void Stall(Run run, Options options)
     {
-        SwitchOn(run, options.Int("blossoms", 96), daysAgo: 5.5);
+        SwitchOn(run, options.Int("blossoms", 96), daysAgo: 5.5);  // any time during the fair
         var progress = DecorationEventContainer.Current.Prefs;
         while (progress.CollectedMapItemCount < options.Int("placed", 2))
         {

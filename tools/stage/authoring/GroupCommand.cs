@@ -50,7 +50,7 @@ static class GroupCommand
         var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(repository, Assets.Json));
         var faults = GroupStep.ConfigurationFaults(cohortConfig, knownKeys);
 
-        // The market data replaces sections of data/Server/StartUp.json.
+        // The group's own sections for data/Server/StartUp.json are in its market data.
         var startUpFaults = GroupStep.StartUpFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json));
         string allFaults = string.Join("; ", faults.Concat(startUpFaults));
         if (allFaults != "") throw new FormatException($"{name}: {allFaults}");

@@ -24,8 +24,9 @@ static class ImportLevelCommand
         string folder = sources.LevelFolder(cohort);
         string file = Path.Combine(folder, $"{number}.json");
 
-        // The game's own levels begin with those of levels.txt. Only later ones have files.
-        int levelsInTable = cohort == 0 ? new LineFile(sources.PathOf("levels", "levels.txt")).Heads.Count : 0;
+        // The game's own levels are cohort 0. The first ones are in the table levels.txt, the others have files.
+        bool isOwnLevel = cohort == 0;
+        int levelsInTable = isOwnLevel ? new LineFile(sources.PathOf("levels", "levels.txt")).Heads.Count : 0;
         if (File.Exists(file) || number <= levelsInTable) return Program.Fail($"That set has a level {number} already.");
 
         string level = Convert(foreignFile, number);
@@ -35,9 +36,10 @@ static class ImportLevelCommand
         Sources.Replace(file, level + "\n");
         Console.WriteLine(file);
 
-        // Players win the game's own levels one after the other, so they stop at a gap. The first file follows the table.
-        bool needsPreviousFile = cohort == 0 && number > levelsInTable + 1;
-        if (needsPreviousFile && !File.Exists(Path.Combine(folder, $"{number - 1}.json")))
+        // Players only come to one of the game's own levels if they can win the one before it.
+        bool isPreviousInTable = number - 1 <= levelsInTable;
+        bool hasPrevious = isPreviousInTable || File.Exists(Path.Combine(folder, $"{number - 1}.json"));
+        if (isOwnLevel && !hasPrevious)
             Console.Error.WriteLine($"Warning: there is no level {number - 1}, and so no player comes to {number}.");
         return 0;
     }

@@ -70,39 +70,41 @@ sealed class StoryRenames
     }
 
     /// <summary>
-    /// Finds the lines of dialogue, each with its listener: the character on the other side of the panel. Only the first line of a step has
-    /// one. The content builder follows the same rules.
+    /// Finds the lines of dialogue, each with its listener: the character opposite the speaker. Only the first line of a step has one. The
+    /// content builder follows the same rules.
     /// </summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line half)
     {
-        var lastOnSide = new Dictionary<string, string?>();  // the last character on the "left" and on the "right"
+        var standsOn = new Dictionary<string, string?>();  // who stands on the "left" and on the "right" of the dialogue panel
         foreach (var step in half.Children)
         {
             var speechLines = WithDescendants(step).Where(line => cast.Contains(line.Word(0)));
             foreach (var (index, line) in speechLines.Index())
             {
                 var (speakersSide, otherSide) = SceneWriter.SideOf(line) == "left" ? ("left", "right") : ("right", "left");
-                lastOnSide[speakersSide] = line.Word(0);
-                if (index > 0)
+                standsOn[speakersSide] = line.Word(0);
+                string? listener = null;
+                if (index == 0)
                 {
-                    yield return (line, null);
-                    continue;
+                    listener = ListenerOf(line, standsOn.GetValueOrDefault(otherSide));
+                    string? companion = line.Option("beside");  // stands beside the listener, or alone if nobody listens
+                    standsOn[otherSide] = listener ?? companion;
                 }
-                string? listener = ListenerOf(line, lastOnSide.GetValueOrDefault(otherSide));
-                lastOnSide[otherSide] = listener ?? line.Option("beside");
                 yield return (line, listener);
             }
         }
     }
 
-    /// <summary>A line can name its listener with <c>to=</c>. Otherwise the last character on the other side listens.</summary>
-    /// <returns>Null if that character now speaks, or stands beside the speaker (<c>with=</c>).</returns>
-    static string? ListenerOf(Line line, string? lastOnOtherSide)
+    /// <summary>A line can name its listener with <c>to=</c>. Otherwise, whoever stood opposite before is the listener.</summary>
+    /// <returns>Null if nobody stands opposite any more.</returns>
+    static string? ListenerOf(Line line, string? stoodOpposite)
     {
         string? namedListener = line.Option("to");
         if (namedListener != null) return namedListener;
-        bool isOnSpeakersSide = lastOnOtherSide == line.Word(0) || lastOnOtherSide == line.Option("with");
-        return isOnSpeakersSide ? null : lastOnOtherSide;
+        string speaker = line.Word(0);
+        string? speakersCompanion = line.Option("with");
+        bool hasChangedSides = stoodOpposite == speaker || stoodOpposite == speakersCompanion;
+        return hasChangedSides ? null : stoodOpposite;
     }
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);

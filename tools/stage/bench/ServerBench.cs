@@ -21,7 +21,7 @@ static class ServerBench
         using var world = World.Open(folder, TimeProvider.System);
         using var listener = new NetworkListener(world, new("http://127.0.0.1:0"));
 
-        // They sign in one after the other, because the server limits how much of its time goes into passwords.
+        // The players sign in one after the other, because the server refuses too many sign-ins at the same time.
         var players = new List<HttpClient>();
         for (int number = 0; number < PlayerCount; number++) players.AddRange(WaitForAll([SignIn(listener.Address, number)]));
 

@@ -27,8 +27,7 @@ static class StepBench
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
 
-        // The pictures are stored in groups, and each group on one or several pages. Whenever a frame has to wait for a page, the name of
-        // the page's group is added to this list.
+        // Whenever a frame has to wait for a page of pictures, the name of the page's group is added to this list.
         List<string> slowGroups = [];
         int steps = 0;
         foreach (int id in tasks)
@@ -38,7 +37,9 @@ static class StepBench
         }
         return new()
         {
-            ["steps"] = steps, ["pages that a frame had to wait for"] = slowGroups.Count, ["of"] = string.Join(", ", slowGroups.Distinct()),
+            ["steps"] = steps,
+            ["pages that a frame had to wait for"] = slowGroups.Count,
+            ["of"] = string.Join(", ", slowGroups.Distinct()),  // the groups to which these pages belong
         };
     }
 

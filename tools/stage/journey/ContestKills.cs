@@ -51,7 +51,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         world.Faults.Add(new("/") { LateSeconds = .03, BytesPerSecond = 40_000 });
         int killsWhileWinning = kills * 3 / 4;  // the other kills come while the player claims the prizes
         for (int kill = 0; kill < killsWhileWinning; kill++) PlayOnce(tuesday, WinBoth, isKilled: true);
-        PlayOnce(tuesday, SendAll);
+        PlayOnce(tuesday, SendAndCheckScores);  // the server takes no scores after the end of a contest
 
         // On Saturday both contests are over, and the player can claim the prizes.
         PlayOnce(saturday, WorkOutExpectedCoins);
@@ -120,7 +120,7 @@ sealed class ContestKills(string folder, World world, Random chance)
     }
 
     /// <summary>Sends the scores that the server doesn't have yet, and checks that it then has what the player has won.</summary>
-    async Task SendAll(Run run)
+    async Task SendAndCheckScores(Run run)
     {
         TournamentLogic.Current.IncreaseScore(0);  // sends the cups that the server doesn't have yet
         await Task.Delay(TimeSpan.FromSeconds(2), run.Clock);

@@ -26,14 +26,20 @@ static class JourneyCommand
         int seed = options.Int("seed", 1);
         int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
 
-        if (options.Has("days")) Travel(options, seed, journey => PlayDays(journey, options));
-        else if (kills != 0) KillAgainAndAgain(kills, seed, options);
-        else if (options.Has("story")) Travel(options, seed, PlayStory);
-        else if (processes == 0) Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
-
+        // With --processes alone, no journey is played.
+        bool asksForJourney = options.Has("days") || kills != 0 || options.Has("story");
+        if (asksForJourney || processes == 0) PlayJourney(kills, seed, options);
         if (processes > 0) KilledProcesses.Run(processes, options);
         Console.WriteLine($"Nothing is lost, nothing came twice. {watch.Elapsed.TotalSeconds:0.0} s");
         return 0;
+    }
+
+    static void PlayJourney(int kills, int seed, Options options)
+    {
+        if (options.Has("days")) Travel(options, seed, journey => PlayDays(journey, options));
+        else if (kills != 0) KillAgainAndAgain(kills, seed, options);
+        else if (options.Has("story")) Travel(options, seed, PlayStory);
+        else Travel(options, seed, journey => journey.PlayTo(1 + options.Int("levels", 40)));
     }
 
     static void KillAgainAndAgain(int kills, int seed, Options options)

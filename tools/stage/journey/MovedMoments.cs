@@ -26,7 +26,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
 
     public void Try()
     {
-        var values = WithFewHearts();
+        var values = ReadSaveWithOneHeart();
         string[] usual = PlayAllDays(values);
 
         // Of values whose names differ only in their numbers, only the last is tried.
@@ -40,7 +40,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
             .Select(moment => (Moment: moment, Text: FaultOf([.. values, moment], usual)))
             .Where(fault => fault.Text != null)
             .ToList();
-        Console.WriteLine($"  {movedMoments.Count} stored moments, each once {DaysAhead} days ahead, and {visitDays[^1]} days with it");
+        int daysPlayed = visitDays[^1];
+        Console.WriteLine($"  {movedMoments.Count} stored moments, each once {DaysAhead} days ahead, and {daysPlayed} days with it");
         if (faults.Count == 0) return;
         var lines = faults.Select(fault => $"{fault.Moment.Name} = '{Short(fault.Moment.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
@@ -53,10 +54,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         return mayHaveDate && !isEndedEvent;
     }
 
-    /// <summary>
-    /// Reads the save, but leaves the player only one heart. So the save also contains the time from which the next heart is counted.
-    /// </summary>
-    List<StoredValue> WithFewHearts()
+    /// <returns>The stored values, changed as if the player had just lost all hearts but one.</returns>
+    List<StoredValue> ReadSaveWithOneHeart()
     {
         using var run = new Run(new() { StartsAt = now, Zone = zone });
         using var here = run.Enter();
@@ -64,7 +63,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var stock = MainContainer.MetaInventory;
         stock.ClearInfinitHeart();
         stock.Heart = 1;
-        stock.HeartLastTime = now;
+        stock.HeartLastTime = now;  // since when the player waits for the next heart: one of the dates that are moved
         return StoredValue.ReadAll(run);
     }
 

@@ -18,8 +18,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         forTexts = ["☃{", "", "null", "[null]", "{}", "-1", "2650467743999999999"];  // the last one is the latest possible date
 
     /// <summary>
-    /// Replaces each stored value by nonsense, one at a time, and starts the game with that. Of values whose names differ only in their
-    /// numbers, it only takes the last. Throws an exception if the player loses anything else.
+    /// Starts the game many times, each time with another stored value replaced by nonsense. Throws an exception if the player has lost
+    /// more than this value.
     /// </summary>
     public void Try()
     {
@@ -28,6 +28,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         if (KindsLost(afterLookingAround, unspoilt) > 0)
             throw new InvalidOperationException($"Looking around costs something: {afterLookingAround} instead of {unspoilt}");
         var chance = new Random(seed);
+
+        // Of values whose names differ only in their numbers, only the last is tried.
         var lastOfEachName = values.GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last());
         var spoilt = lastOfEachName
             .SelectMany(value => NonsenseFor(value, chance).Select(nonsense => value with { Content = nonsense }))
@@ -51,8 +53,8 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         try
         {
             // One kind of belongings may be lost: the spoilt value may be the number of coins, for example, and then the coins are gone.
-            var (before, after) = LookAround([.. values, spoilt]);
-            foreach (var has in (Belongings[])[before, after])
+            var (atStart, afterLookingAround) = LookAround([.. values, spoilt]);
+            foreach (var has in (Belongings[])[atStart, afterLookingAround])
             {
                 if (KindsLost(has, unspoilt) > 1) return $"{spoilt.Name} = '{spoilt.Content}': {has} instead of {unspoilt}";
             }

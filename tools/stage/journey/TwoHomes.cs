@@ -41,7 +41,7 @@ sealed class TwoHomes : IDisposable
         public Dictionary<string, object>? GardenToFind { get; set; }
 
         /// <summary>The purchases that the garden on this computer must contain.</summary>
-        public HashSet<string> PurchaseIds { get; } = [];
+        public HashSet<string> ExpectedPurchaseIds { get; } = [];
     }
 
     readonly TempFolder folder = new();
@@ -169,7 +169,7 @@ sealed class TwoHomes : IDisposable
 
         // The player gets the goods of open orders later, so these purchases may still be missing.
         var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
-        var missingPurchases = computer.PurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
+        var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
         if (isEnding || chance.Next(3) > 0) run.TellQuitting();
         else Kill();
@@ -197,7 +197,7 @@ sealed class TwoHomes : IDisposable
         run.Get<OrderJournal>().OrderSettled += sale =>
         {
             Stored.Set(PurchasesKey, $"{Stored.Text(PurchasesKey)} {sale.Order!.Id}".Trim());
-            computer.PurchaseIds.Add(sale.Order.Id);
+            computer.ExpectedPurchaseIds.Add(sale.Order.Id);
             CountEvent($"sales: {sale.Model.Seller}");
         };
         StoryRehearsal.SkipTheOpening();
@@ -261,7 +261,7 @@ sealed class TwoHomes : IDisposable
     {
         CountEvent("gardens taken");
         computer.GardenToFind = garden;
-        computer.PurchaseIds.UnionWith(Purchases(garden));
+        computer.ExpectedPurchaseIds.UnionWith(Purchases(garden));
     }
 
     /// <summary>If the game asks which garden to keep, the player chooses one, or sometimes closes the question.</summary>
@@ -274,8 +274,8 @@ sealed class TwoHomes : IDisposable
         if (answer == "close") Popups.RemoveAllDialogs();
         else
         {
-            // Whichever garden the player keeps, it must then contain the purchases of both.
-            computer.PurchaseIds.UnionWith(Purchases(GardenAt(server)));
+            // Whichever garden the player keeps must then contain the purchases of both gardens.
+            computer.ExpectedPurchaseIds.UnionWith(Purchases(GardenAt(server)));
             new Hand(run).Tap(answer);
         }
         Wait(1);
@@ -315,13 +315,13 @@ sealed class TwoHomes : IDisposable
         Dictionary<string, object> erased = [];
         run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.DevTools, _ => erased = GardenNow);
         var signOut = Cloud.TryToSignOut();
-        bool isImpatient = chance.Next(4) == 0;  // then the player may quit before the game has signed out
-        if (isImpatient) Wait(chance.NextDouble());
-        else run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
-        if (!IsRestarting) return;
+        bool isPatient = chance.Next(4) != 0;
+        if (isPatient) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
+        else Wait(chance.NextDouble());
+        if (!IsRestarting) return;  // the game hasn't signed out yet, or it has failed to
         CountEvent("sign-outs");
         Compare(erased, GardenAt(server));
-        computer.PurchaseIds.Clear();  // they were in the erased garden
+        computer.ExpectedPurchaseIds.Clear();  // they were in the erased garden
     }
 
     /// <summary>The player buys coins, a subscription card or a golden ticket.</summary>
@@ -375,7 +375,6 @@ sealed class TwoHomes : IDisposable
         string payload = server.InTransaction(db => db.One<string>($"select data from saves"))!;
         var garden = StoredJson.Read<GardenDataMarshal>(JsonNode.Parse(payload)![nameof(GardenDataMarshal)]!.ToJsonString())!;
 
-        // The upload contains the values of two stores, and in each of them texts, whole numbers and fractions apart.
         var values = new Dictionary<string, object>();
         foreach (var (storeIndex, content) in new[] { garden.Plain, garden.Encrypted }.Index())
         {

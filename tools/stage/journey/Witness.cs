@@ -30,7 +30,7 @@ static class Witness
     static void Watch(Run run)
     {
         var watch = Stopwatch.StartNew();
-        var last = Belongings.Now;
+        var lastPrinted = Belongings.Now;  // what the game has found in the save
         Print();
 
         // Post puts PrintIfChanged off to the end of each frame. There it runs after all changes of the frame and before they are saved.
@@ -38,15 +38,15 @@ static class Witness
 
         void PrintIfChanged()
         {
-            var afterKill = Belongings.AtNextStart;  // what the player must still have if the game is killed now
-            if (afterKill == last) return;
-            last = afterKill;
+            var atNextStart = Belongings.AtNextStart;  // what the next start must find if the game is killed now
+            if (atNextStart == lastPrinted) return;
+            lastPrinted = atNextStart;
             Print();
         }
 
         void Print()
         {
-            Console.WriteLine(JsonSerializer.Serialize(new StockMoment(watch.ElapsedMilliseconds, run.Clock.Utc, last)));
+            Console.WriteLine(JsonSerializer.Serialize(new StockMoment(watch.ElapsedMilliseconds, run.Clock.Utc, lastPrinted)));
             Console.Out.Flush();
         }
     }

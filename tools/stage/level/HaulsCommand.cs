@@ -36,14 +36,14 @@ static class HaulsCommand
     }
 
     /// <returns>
-    /// The number of collected items of each kind, and of the fair's blossoms as the last one. Null if the bot didn't win the level.
+    /// The number of collected items of each kind, and as the last one the fair's currency. Null if the bot didn't win the level.
     /// </returns>
     static int[]? CountItems(int level, int seed)
     {
         using var game = new LevelGame($"{level}", seed);
-        var currency = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
-        currency.SwitchOn(isDroppedByLevels: true);
-        currency.SetDrops(game.Run.Get<LevelSource>().Load(level).UiDifficulty);
+        var fairCurrency = DecorationEventContainer.Current.DecorationEventConfig.decorationEventCurrencyConfig;
+        fairCurrency.SwitchOn(isDroppedByLevels: true);
+        fairCurrency.SetDrops(game.Run.Get<LevelSource>().Load(level).UiDifficulty);
         game.Open();
         KindCollector[] collectors = [.. kinds.Select(kind => new KindCollector(game.Grid, kind))];
         foreach (var collector in collectors) game.Grid.Collectors.Add(collector);
@@ -51,7 +51,8 @@ static class HaulsCommand
         game.Level.Won += () =>
         {
             var itemCounts = collectors.Select(collector => collector.TotalItemCollected);
-            countsAtWin = [.. itemCounts, CoreContainer.ItemCurrencyCollector!.CurrencyCollectedCount];
+            int fairCurrencyCount = CoreContainer.ItemCurrencyCollector!.CurrencyCollectedCount;
+            countsAtWin = [.. itemCounts, fairCurrencyCount];
         };
         var planner = new PlannerMind(new(seed));
         while (game.IsPlaying && game.Tap(planner)) { }  // plays the whole level

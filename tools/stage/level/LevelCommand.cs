@@ -36,7 +36,9 @@ static class LevelCommand
     {
         string? picture = options.Has("picture") ? options.Text("picture", "") : null;
         if (picture == "") throw new FormatException("Where to? Write --picture FILE.png");
-        bool hasLesson = options.Has("lesson") || options.Has("bot");  // a bot follows the tutorial, which may refuse the taps of --taps
+
+        // The tutorial refuses all taps that it doesn't ask for. Bots follow it, but --taps needs a level without it.
+        bool hasLesson = options.Has("lesson") || options.Has("bot");
         using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson)
         {
             ReplacesBrokenFile = true,

@@ -26,10 +26,7 @@ sealed class LevelGame : IDisposable
     /// <param name="level">The number of a level, or the path of a file.</param>
     /// <param name="data">The folder with the player's save. Empty: a new player.</param>
     /// <param name="draws">Whether the game is drawn, so that pictures can be taken.</param>
-    /// <param name="hasLesson">
-    /// Whether the level shows its tutorial. A tutorial only accepts its own taps: bots follow it, but a list of given taps needs a level
-    /// without.
-    /// </param>
+    /// <param name="hasLesson">Whether the level shows its tutorial, which refuses all taps that it doesn't ask for.</param>
     public LevelGame(string level, int seed, string data = "", bool draws = false, bool hasLesson = false)
     {
         this.level = level;
@@ -39,8 +36,7 @@ sealed class LevelGame : IDisposable
         hand = new(Run);
         Game.Prepare(Run);
 
-        // The game makes levels easier or harder for some players. Here they are played as designed, unless UseRefills is called.
-        DifficultyConfig.Current.IsActive = false;
+        DifficultyConfig.Current.IsActive = false;  // otherwise the game could make the level easier or harder for this player
     }
 
     public Run Run { get; }

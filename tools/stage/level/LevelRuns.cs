@@ -18,7 +18,9 @@ static class LevelRuns
         return 0;
     }
 
-    /// <summary>The work of one of the processes. It writes each result as a line of JSON.</summary>
+    /// <summary>
+    /// Plays a part of the games, in a process that <see cref="PlayInProcesses"/> has started. Writes each result as a line of JSON.
+    /// </summary>
     static int PlayPart(string level, Options options)
     {
         int firstSeed = options.Int("seed", 1);

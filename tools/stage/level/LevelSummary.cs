@@ -32,14 +32,14 @@ sealed record LevelSummary(
             Shuffles: Round(games.Average(game => game.Shuffles)),
             MaxTapsWithoutProgress: Median(games.Select(game => game.MaxTapsWithoutProgress)),
             SpecialsTapped: specialsMade == 0 ? null : Round(games.Sum(game => game.SpecialsTapped) / specialsMade),
-            Milliseconds: Round(games.Select(game => game.Milliseconds).Order().ElementAt(games.Count / 2)));  // the median
+            Milliseconds: Round(Median(games.Select(game => game.Milliseconds))));
     }
 
     /// <returns>0 if there are no values.</returns>
-    static int Median(IEnumerable<int> values)
+    static T Median<T>(IEnumerable<T> values) where T : struct
     {
         var sorted = values.Order().ToList();
-        return sorted.Count > 0 ? sorted[sorted.Count / 2] : 0;
+        return sorted.Count > 0 ? sorted[sorted.Count / 2] : default;
     }
 
     static double Round(double value) => Math.Round(value, 3);

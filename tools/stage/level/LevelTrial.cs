@@ -21,11 +21,12 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.
         int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i)).Order()];
 
-        // With so many moves, the planner wins this percentage of the games.
+        // For example, MovesToWin(60) is the number of moves with which the planner wins 60 % of the games.
         int MovesToWin(double percentOfGames) => movesNeeded[(int)(movesNeeded.Length * percentOfGames / 100)];
 
         double wantedWinPercent = LevelAim.Of(plan).Wins.Middle;
-        double medianMoves = MovesToWin(50);
+        double movesOfUsualGame = MovesToWin(50);
+        double movesOfUnluckyGame = MovesToWin(85);
         int runsOfOtherBots = Math.Min(runs, MaxRunsOfOtherBots);
 
         // In the first levels, a player who follows the hints should win nearly always, so this result must be exact.
@@ -35,7 +36,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
             Moves: games[0].Budget,
             MovesForAim: MovesToWin(wantedWinPercent),
             PlannerGames: LevelSummary.Of(level, games),
-            Spread: Math.Round(MovesToWin(85) / medianMoves, 2),
+            Spread: Math.Round(movesOfUnluckyGame / movesOfUsualGame, 2),
 
             // A level's promise is a kind of tap that makes it fun, and how often the player can make such taps in one game.
             PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),

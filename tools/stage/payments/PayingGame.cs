@@ -167,8 +167,9 @@ sealed class PayingGame : IDisposable
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);
         int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);  // the list begins with a blank one
 
-        // If the game can't ask the store about its orders, those without a receipt may stay open. So they aren't counted then.
-        int open = Open.Count(order => CanAsk || order.Receipt != null);
+        // The game can't close an order if it has no receipt for it, and can't ask the store about it.
+        bool MayStayOpen(Order order) => order.Receipt == null && !CanAsk;
+        int open = Open.Count(order => !MayStayOpen(order));
         bool isCorrect = Granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && open == 0;
         return isCorrect ? null : $"{paid} paid, {consumed} consumed, {Granted} granted, {records} recorded, {open} open";
     }

@@ -27,8 +27,9 @@ static class PaymentsCommand
     {
         bool tellsAll = options.Has("story");
         var seeds = Enumerable.Range(options.Int("seed", 1), options.Int("seeds", 300));
+        string wantedName = options.Text("at", "");  // for example "Myket": only the trials at this store
         List<Accounts> all = [];
-        foreach (var trial in trials.Where(trial => trial.Name.Contains(options.Text("at", ""), StringComparison.OrdinalIgnoreCase)))
+        foreach (var trial in trials.Where(trial => trial.Name.Contains(wantedName, StringComparison.OrdinalIgnoreCase)))
         {
             Accounts[] sprees =
             [

@@ -75,26 +75,25 @@ sealed class Spree : IDisposable
         }
     }
 
-    /// <summary>Called when a purchase is settled. Checks that it has brought its goods to the player.</summary>
+    /// <summary>Called when a purchase is settled. Checks that the player gets everything that they have paid for.</summary>
     void CheckSale(Sale sale)
     {
         var model = sale.Model;
-        var holdings = Holdings.Now;  // with the goods that the game still owes to the player
-        if (!holdings.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
-        else if (!OwesAllGoods(sale)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
-        else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
+
+        // The player receives bought coins and boosters after an animation. Until then, they are in sale.Debt.
+        var coinsAndBoosters = model.Goods.Where(goods => goods.IsStock);
+        bool isComplete = coinsAndBoosters.All(goods => sale.Debt.AmountLeft(goods.Type) >= goods.Value);
         int boughtCoins = sale.Debt.AmountLeft(RewardType.Coin);
+
+        var holdings = Holdings.Now;  // with the coins and boosters in sale.Debt
+        if (!holdings.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
+        else if (!isComplete) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
+        else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + boughtCoins);
         accounts.SellersOfSales.Add(model.Seller);
         lastHoldings = holdings;
         Note($"{model.ProductId} has come");
     }
-
-    /// <summary>
-    /// Right after a sale, the game must owe the player all bought coins and boosters. It gives them later, after an animation.
-    /// </summary>
-    static bool OwesAllGoods(Sale sale) =>
-        sale.Model.Goods.All(goods => !goods.IsStock || sale.Debt.AmountLeft(goods.Type) >= goods.Value);
 
     public static Accounts PlayOne(PaymentMethods[] gateways, bool canAsk, int seed)
     {
@@ -248,25 +247,28 @@ sealed class Spree : IDisposable
     }
 
     /// <summary>
-    /// Each payment for the product must be consumed, and must have brought a sale. Payments that the game can't know of are excused.
+    /// Each payment for the product must be consumed, and must have led to a sale. This may only be missing if the game can't know of the
+    /// payment.
     /// </summary>
     void CheckPayments(string product, List<Payment> payments)
     {
         var consumed = payments.FindAll(payment => payment.State == PaymentState.Consumed);
         var notConsumed = payments.FindAll(payment => payment.State == PaymentState.Paid);
         int sales = Stored.Int(SalesKey + product);
-        int missingSales = Math.Max(0, consumed.Count - sales);
+        int missingSales = consumed.Count - sales;  // negative if there are too many sales
 
-        int excusedNotConsumed = notConsumed.Count(payment => !CanGameKnow(payment));
-        int excusedMissingSales = Math.Min(missingSales, consumed.Count(payment => !CanGameKnow(payment)));
-        bool isCorrect = notConsumed.Count == excusedNotConsumed && consumed.Count == sales + excusedMissingSales;
+        int unknownNotConsumed = notConsumed.Count(payment => !CanGameKnow(payment));
+        int unknownConsumed = consumed.Count(payment => !CanGameKnow(payment));
+        bool isCorrect = notConsumed.Count == unknownNotConsumed && missingSales >= 0 && missingSales <= unknownConsumed;
         int paid = consumed.Count + notConsumed.Count;
         if (!isCorrect) accounts.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        accounts.Paid += paid - excusedNotConsumed - excusedMissingSales;
-        accounts.Consumed += consumed.Count - excusedMissingSales;
+        // The sums leave out the payments that aren't consumed or have no sale because the game can't know of them.
+        int unknownWithoutSale = Math.Clamp(missingSales, 0, unknownConsumed);
+        accounts.Paid += paid - unknownNotConsumed - unknownWithoutSale;
+        accounts.Consumed += consumed.Count - unknownWithoutSale;
         accounts.Granted += sales;
-        accounts.UnknownToGame += excusedNotConsumed + excusedMissingSales;
+        accounts.UnknownToGame += unknownNotConsumed + unknownWithoutSale;
     }
 
     /// <summary>True for the payments on web pages, because the game can always ask about these.</summary>

@@ -25,20 +25,21 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     public static IEnumerable<string> Kinds => Run.Get<ShopSockets>().Sellers.InOrder.Select(seller => seller.Kind);
 
     /// <summary>Makes something that this seller sells. If necessary, this switches the seller's feature on.</summary>
+    /// <param name="seller">One of <see cref="Kinds"/>.</param>
     /// <param name="chance">If the seller sells several things, this chooses one at random. Null: the first one.</param>
     /// <returns>Null if the seller offers this player nothing now.</returns>
-    public static Ware? Of(string kind, Random? chance = null)
+    public static Ware? Of(string seller, Random? chance = null)
     {
         T Choose<T>(IReadOnlyList<T> all) => all[chance?.Next(all.Count) ?? 0];
 
-        return kind switch
+        return seller switch
         {
             // The shop's items can be bought again and again. IsBought only tells whether the player has ever paid ("converted").
             ShopSeller.Kind => new(
                 Choose([.. Catalogue.LoadCurrent().Singles, .. Catalogue.LoadCurrent().Bundles]).ToPurchase(),
                 IsBought: SODatabase.IsPlayerConverted),
             ShopSeller.CoinListKind =>
-                new(Choose(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = kind }, IsBought: SODatabase.IsPlayerConverted),
+                new(Choose(Catalogue.LoadCurrent().Singles).ToPurchase() with { Seller = seller }, IsBought: SODatabase.IsPlayerConverted),
             "starter-pack" => Package(Run.Get<StartingPackage>(), SODatabase.StartingOffer),
             "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),
             "regular-offer" => Package(Run.Get<RegularPackage>(), SODatabase.SpecialOffer),  // stored in the same way as special offers
@@ -54,7 +55,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
             TreasureTaking.Seller => TreasureCard(),
             LuckyClawLogic.Seller => ClawTry(),
             DecorationEventSpecialOfferChecker.Seller => FairBlossoms(DecorationEventContainer.Current.Offer),
-            _ => throw new ArgumentException($"Say here what '{kind}' sells."),
+            _ => throw new ArgumentException($"Say here what '{seller}' sells."),
         };
     }
 

@@ -34,8 +34,10 @@ static class StoryCommand
 
     static int Try(List<int> taskIds, Options options)
     {
-        bool testsKills = !options.Has("skips");  // --skips tests only skips
-        bool testsSkips = !options.Has("kills");  // --kills tests only kills
+        // Without --kills and --skips, both are tested.
+        bool testsAll = !options.Has("kills") && !options.Has("skips");
+        bool testsKills = testsAll || options.Has("kills");
+        bool testsSkips = testsAll || options.Has("skips");
         int faultCount = 0;
         foreach (int id in taskIds)
         {

@@ -166,9 +166,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         }
     }
 
-    /// <summary>
-    /// Starts the game with this save, plays, and then kills the game: only what it has saved until its last frame remains.
-    /// </summary>
+    /// <summary>Starts the game with this save, plays, and then kills the game.</summary>
     void PlayAndKill(string save, Action<Run> play, bool opensMap = true)
     {
         using var run = new Run(new() { Strict = true, Data = Directory.CreateDirectory(save).FullName });

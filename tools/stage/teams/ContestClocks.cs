@@ -128,7 +128,7 @@ sealed class ContestClocks(World world, Random chance)
     {
         var run = new Run(new() { Strict = true, Unseen = true, Data = player.Folder, StartsAt = now + clockAheadBy });
         using var here = run.Enter();
-        run.WithServer(world, clockAheadBy);  // takes this time off again, because the server's clock is right
+        run.WithServer(world, clockAheadBy);  // the server has the right time, not the player's
         Game.Prepare(run);
         run.Step();  // the game's components start in the first frame
         return (run, play(player, run));

@@ -293,11 +293,11 @@ sealed class HostCommand : IDisposable
     }
 
     /// <summary>
-    /// Signs in. If the restored server doesn't know the account, the player creates it again. A game that was open while the server was
-    /// restored needs two tries: with the first one it still uses its old account, and shows an error.
+    /// Signs in. The server may have been restored from a backup that doesn't contain the account. Then the player creates it again.
     /// </summary>
     void SignIn(Run run, Computer computer)
     {
+        // If the game was open while the server was restored, the first try fails, because the game still uses its old account.
         for (int tries = 0; !IsRestarting(run) && !GoogleSignInPref.IsSignedIn; tries++)
         {
             Require($"{computer.Player} is signed in after two tries", tries < 2);

@@ -40,8 +40,8 @@ sealed partial class TeamClocks : IDisposable
         public string Name => name;
         public string Folder => folder;
 
-        /// <summary>The steps of the present wish that the player hasn't done yet.</summary>
-        public Queue<string> StepsOfWish { get; } = [];
+        /// <summary>The buttons that the player is about to tap, one after the other, and the texts to type.</summary>
+        public Queue<string> RemainingSteps { get; } = [];
 
         /// <summary>How often the player has tried the next step.</summary>
         public int Tries { get; set; }
@@ -133,14 +133,13 @@ sealed partial class TeamClocks : IDisposable
         return TimeSpan.FromMinutes(Math.Pow(10, share * maxExponent));
     }
 
-    /// <summary>
-    /// Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table. A heart is noted by the request for which
-    /// the player got it (the "bucket") and by its donor.
-    /// </summary>
+    /// <summary>Starts the server. Its database then notes every <see cref="Deed"/> in a temporary table.</summary>
     void StartServer()
     {
         server = World.Open(Data, serverClock);
         server.Log = faults.Add;
+
+        // The columns "bucket" and "donor" of a heart, written one after the other, tell which heart it is.
         server.InTransaction(db => db.Script("""
             create temp table deeds (device text, kind text, heart text);
             create temp trigger gave after insert on main.team_gifts begin
@@ -282,17 +281,17 @@ sealed partial class TeamClocks : IDisposable
     void DoNextStep(Player player)
     {
         if (chance.Next(80) == 0) SetClock(player);  // now and then, the player also changes the computer's clock
-        if (player.StepsOfWish.Count == 0)
+        if (player.RemainingSteps.Count == 0)
         {
             string nextWish = wishes[chance.Next(wishes.Length)];
-            foreach (string step in nextWish.Split(',')) player.StepsOfWish.Enqueue(step);
+            foreach (string step in nextWish.Split(',')) player.RemainingSteps.Enqueue(step);
         }
-        if (!TryStep(player, player.StepsOfWish.Peek()))
+        if (!TryStep(player, player.RemainingSteps.Peek()))
         {
             player.Tries++;
             if (player.Tries < MaxTries) return;
         }
-        player.StepsOfWish.Dequeue();
+        player.RemainingSteps.Dequeue();
         player.Tries = 0;
     }
 

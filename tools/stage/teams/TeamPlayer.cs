@@ -41,7 +41,10 @@ sealed class TeamPlayer
         {
             string[] words = sentence.Split(' ', 2);
             if (!Try(words[0], words.ElementAtOrDefault(1) ?? ""))
-                throw new InvalidOperationException($"Could not '{sentence}' before {Popups.Top?.GetType().Name ?? "the map"}.");
+            {
+                string openDialog = Popups.Top?.GetType().Name ?? "the map";
+                throw new InvalidOperationException($"Could not '{sentence}' before {openDialog}.");
+            }
             run.Play(.5);
         }
     }

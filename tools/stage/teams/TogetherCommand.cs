@@ -29,7 +29,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         {
             using var server = new ServerProcess(Path.Combine(folder, "server"), options.Now);
 
-            // If the server hangs, this timer ends it, so that the games stop waiting. Their own clocks stand still while they wait.
+            // If the server hangs, this timer ends it. Otherwise the games would wait for ever, because their own clocks stand still.
             using var timeout = TimeProvider.System.CreateTimer(_ => server.Dispose(), null, patience, Timeout.InfiniteTimeSpan);
             new TogetherCommand(folder, server, options.Now).Play();
             return 0;

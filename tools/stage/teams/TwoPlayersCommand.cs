@@ -76,7 +76,7 @@ static class TwoPlayersCommand
         }
     }
 
-    /// <summary>Runs one of the two games, and follows the commands from the standard input.</summary>
+    /// <summary>Plays the game of one player, who does what the standard input says.</summary>
     static int FollowCommands(Options options)
     {
         using var run = options.NewRun();

@@ -37,7 +37,7 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
         HitItem(canChangeTarget: true);  // removes this combo
     }
 
-    /// <summary>Hits the cells at this distance: first two rows, then two columns. The four corners get two hits.</summary>
+    /// <summary>Hits a square ring of cells around this combo: each cell once, and the four corners twice.</summary>
     void HitRing(int radius)
     {
         for (int x = X - radius; x <= X + radius; x++)

@@ -41,7 +41,7 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
     static bool HasBubble(Message message) => message.Kind != MessageKind.SeasonPass;
 
     /// <summary>Updates the existing bubbles, and removes those whose messages are gone.</summary>
-    /// <returns>How many messages have bubbles now. These are the first ones.</returns>
+    /// <returns>How many bubbles are left. They show the first messages of <paramref name="shownMessages"/>.</returns>
     int UpdateBubbles(Message[] shownMessages)
     {
         int keptBubbles = 0;

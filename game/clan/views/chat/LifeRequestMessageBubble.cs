@@ -11,8 +11,6 @@ namespace Wemble.Clan;
 /// </summary>
 sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
 {
-    const double FillSecondsPerHeart = .5;
-
     Button button = null!;
     Component bar = null!, giveLabel = null!, givenLabel = null!;
 
@@ -79,10 +77,13 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
         else if (!IsGone) ShowGift(countBefore);
     }
 
+    /// <summary>How long the bar moves when a heart is added. Each further heart takes longer than the one before.</summary>
+    static double FillSeconds(int heartNumber) => .5 * heartNumber;
+
     void ShowGift(int countBefore)
     {
         countWithMyGift = countBefore + 1;
-        double seconds = FillSecondsPerHeart * countWithMyGift;
+        double seconds = FillSeconds(heartNumber: countWithMyGift);
         fillAnimation = Object.Value(countBefore, countWithMyGift, seconds, value => fill = (float)value).With(Ease.Linear);
         Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);

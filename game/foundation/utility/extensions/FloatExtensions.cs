@@ -17,7 +17,6 @@ public static class FloatExtensions
     public static float RemapTo(this float value, float oldLow, float oldHigh, float newLow, float newHigh, bool inverted)
     {
         if (oldLow.IsApproximatelyEqualTo(oldHigh)) return newLow;
-        // The bounds may be reversed. Math.Clamp would throw an exception then.
         float clamped = value;
         if (value < oldLow) clamped = oldLow;
         else if (value > oldHigh) clamped = oldHigh;

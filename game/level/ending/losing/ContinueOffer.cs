@@ -6,15 +6,17 @@ namespace Wemble.Level;
 /// <summary>What the player gets for continuing after a loss, and what it costs in coins.</summary>
 public sealed record ContinueOffer(int Price, int Moves)
 {
-    /// <summary>
-    /// Whether the player has lost for the first time in this attempt. Only then, rewarded videos and cards for more moves are offered.
-    /// </summary>
+    /// <summary>Whether the player has lost for the first time in this attempt.</summary>
     public bool IsFirstLoss { get; init; } = true;
 
-    /// <summary>
-    /// Whether the player gets more moves than usual, because they have lost several levels in a row. No video is offered then.
-    /// </summary>
+    /// <summary>Whether the player gets more moves than usual, because they have lost several levels in a row.</summary>
     public bool HasMoreMovesThanUsual { get; init; }
+
+    /// <summary>Whether the player may watch a video to continue without paying.</summary>
+    public bool AllowsVideo => IsFirstLoss && !HasMoreMovesThanUsual;
+
+    /// <summary>Whether the player may use cards for more moves.</summary>
+    public bool AllowsMoveCards => IsFirstLoss;
 
     /// <summary>The boosters that are put on the board, <see cref="BoosterCount"/> of each kind.</summary>
     public ImmutableArray<ItemType> Boosters { get; init; } = [];

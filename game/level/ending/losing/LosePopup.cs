@@ -64,8 +64,8 @@ public sealed class LosePopup : BasePopup
         packages = new(offer.Price);
         remainingNotices = new(level.Stakes.LoseNotices.GetAll());
 
-        hasVideo = offer is { IsFirstLoss: true, HasMoreMovesThanUsual: false } && video.CanShowAd();
-        bool canUseMoveCards = level.Stakes.TakesMoveCards.AnySaysYes() && offer.IsFirstLoss;
+        hasVideo = offer.AllowsVideo && video.CanShowAd();
+        bool canUseMoveCards = level.Stakes.AllowsMoveCards.AnySaysYes() && offer.AllowsMoveCards;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = CardCount > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) video.ReportReady();
@@ -97,7 +97,7 @@ public sealed class LosePopup : BasePopup
         Layers(
             Panel(Look, LocalizationTerms.Core.Popup.LevelLose.NoMove, CloseSelf,
                     Layers(upperPart = new(Targets)).Size(InnerWidth, UpperHeight),
-                    Layers(offers = new(Offers)).Size(InnerWidth, OffersHeight + (OwedHeart.IsAtStake(level) ? WarningHeight : 0)))
+                    Layers(offers = new(Offers)).Size(InnerWidth, OffersHeight + (HeartPenalty.AppliesTo(level) ? WarningHeight : 0)))
                 .Wide(panelWidth).Holding(Icon("lose-moves", 190).Breathes(1.04f).At(.5f, 0, 0, -244)))
             .Pad(0, RoomAbove, 0, 0)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
@@ -111,7 +111,7 @@ public sealed class LosePopup : BasePopup
 
     Component Offers() => Column(0,
         Cards().High(OffersHeight),
-        OwedHeart.IsAtStake(level) ? OwedHeart.Warning(WarningHeight) : null);
+        HeartPenalty.AppliesTo(level) ? HeartPenalty.Warning(WarningHeight) : null);
 
     Component Cards()
     {
@@ -262,7 +262,7 @@ public sealed class LosePopup : BasePopup
         isGivenUp = true;
         specialPack.Rebuild();  // hides the pack
         if (offer.IsFirstLoss) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
-        if (OwedHeart.IsAtStake(level))
+        if (HeartPenalty.AppliesTo(level))
         {
             var heartLoss = new HeartLossView();
             if (shownNotice is { StaysVisible: false }) upperPart.SwitchTo(Targets);  // most notices make room for the open targets

@@ -38,7 +38,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnGameWin()
     {
         level.Stakes.Won.CallAll();
-        OwedHeart.Cancel();
+        HeartPenalty.Cancel();
         OweReward();
         reports.Won();
         AdHandler.RequestToCache(VideoAdType.DoubleCoin);

@@ -49,9 +49,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
     {
         bonusView.Object.Active = true;
         var movePanel = Object.ToLocal(bonus.MoveCounterPlace());
-        // In languages that are read from right to left, Offset turns left and right around. The move panel stays on its side, and the
-        // counter must stay below it. So x is negated here first.
-        float x = Run.Get<Reading>().RightToLeft ? -movePanel.X : movePanel.X;
+        float x = Run.Get<Reading>().RightToLeft ? -movePanel.X : movePanel.X;  // Offset counts x in reading direction
         coinCounter.Seat().Offset = new(x, BelowMovePanel - movePanel.Y);
         coinCounter.PopsIn(after: 0);
     }

@@ -87,7 +87,7 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
         base.ResetState();
         if (provider == null) return;
 
-        // Free the looks that were loaded for the picker.
+        // Free the looks that the provider has loaded for the picker.
         for (int look = 0; look < pieces.Length; look++)
         {
             if (IsShown(look, shownState)) continue;

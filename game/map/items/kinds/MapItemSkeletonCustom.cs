@@ -1,16 +1,15 @@
 namespace Wemble.Map;
 
-/// <summary>
-/// A puppet like <see cref="MapItemSkeleton"/>, but a change of its state counts as finished at once, not after the animation.
-/// </summary>
+/// <summary>A puppet like <see cref="MapItemSkeleton"/>, but nobody has to wait for the end of its animations.</summary>
 public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleton(config)
 {
+    /// <summary>Plays the animation of the new state. The change counts as finished at once, while the animation still plays.</summary>
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
         if (!Object.ActiveInTree) return;
 
-        bool isFirstAnimationForState1 = Config.followItemSelection;
-        int animation = isFirstAnimationForState1 ? Math.Max(0, index - 1) : index;
+        // In some items, states 0 and 1 share the first animation.
+        int animation = Config.followItemSelection ? Math.Max(0, index - 1) : index;
         PlayAnimation(animation, playWithAnimation);
         Object.Later(0, AnimationFinished);
     }

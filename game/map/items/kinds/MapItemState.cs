@@ -3,22 +3,27 @@ namespace Wemble.Map;
 /// <summary>An item that is built up in stages. Each state shows its own look together with the looks of all earlier states.</summary>
 public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
 {
-    /// <summary>Whether the next new look may appear with an animation.</summary>
-    bool canAnimate = true;
+    bool hasFadedIn, isDropping;
 
     protected override bool IsShown(int look, int state) => look <= state;
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
         base.UpdateSelectedItem(index, playWithAnimation);
-        if (index == 0) return;  // the first look is visible in all states, so it never appears anew
-        if (!playWithAnimation || !canAnimate) return;
+        if (index == 0) return;  // the default look has no animation
         var newPiece = PieceOf(index);
-        if (newPiece == null) return;
+        if (newPiece == null || !playWithAnimation) return;
 
-        canAnimate = false;
-        if (Config.hasSpriteFadeAnimation) newPiece.FadeIn(delay: 0);
-        if (Config.hasSceneObjectDropAnimation) newPiece.Drop(fallSeconds: 1).OnEnd(() => canAnimate = true);
+        if (Config.hasSpriteFadeAnimation && !hasFadedIn)
+        {
+            hasFadedIn = true;
+            newPiece.FadeIn(delay: 0);
+        }
+        if (Config.hasSceneObjectDropAnimation && !isDropping)
+        {
+            isDropping = true;
+            newPiece.Drop(fallSeconds: 1).OnEnd(() => isDropping = false);
+        }
     }
 
     public override void Bounce() { }

@@ -2,20 +2,21 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>
-/// Replays the whole story up to the player's current task, for example after an update has changed the story. The update may have
-/// replaced tasks of the current day. So this job only counts how many tasks of that day the player has finished, and marks the same
-/// number as finished, from the first task on. If the replay fails, nothing is stored. Otherwise everything is stored in the same frame.
-/// </summary>
+/// <summary>Replays the whole story up to the player's current task, for example after an update has changed the story.</summary>
 sealed class ScenarioResetJob : IMapInitializationJob
 {
     readonly MetaDataRepository story = Run.Current.Get<MetaDataRepository>();
 
+    /// <summary>
+    /// Builds the town again by replaying all tasks that the player has finished. An update of the game may have changed the story since
+    /// the player finished them.
+    /// </summary>
     public void StartJob()
     {
         // Show the prizes that the player has won outside the story. The replay below doesn't show them.
         MapJobs.ShowClaimed();
 
+        // The update may have replaced tasks of the current day. So the same number of tasks counts as finished, from the first one on.
         var (today, finishedCount) = FindCurrentDay();
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
@@ -26,11 +27,10 @@ sealed class ScenarioResetJob : IMapInitializationJob
         replay.Play(finished.SelectMany(task => task.AllSteps));
         replay.Play(halfFinished.SelectMany(task => task.TaskStep));
 
-        // The replay has worked. Forget the old progress, also that of the next day: the update may have moved finished tasks there.
+        // Store the progress only now: if the replay fails, the player keeps the old one. The next day is included, because the update may
+        // have moved finished tasks there.
         var nextDayTasks = story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [];
         foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks)) ForgetProgress(task);
-
-        // Store the new progress.
         var withFirstPartFinished = finished.Concat(halfFinished).Where(task => task.IsTwoStepTask);
         foreach (var task in withFirstPartFinished) story.ProgressTwoStepTask(task);
         finished.ForEach(story.SaveTaskFinished);

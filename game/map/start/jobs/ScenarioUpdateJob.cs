@@ -23,7 +23,13 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
             .SelectMany(step => step.ClaimInfos)
             .Select(claim => claim.MapElementConfig)
             .ToHashSet();
-        foreach (string element in changedElements) Reset(map.World[element], isClaimedByStory: claimedByStory.Contains(element));
+        foreach (string element in changedElements)
+        {
+            // Keep the prizes that the player has won outside the story, because the replay below wouldn't bring them back.
+            var entity = map.World[element];
+            bool isClaimed = map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 };
+            if (!isClaimed || claimedByStory.Contains(element)) Reset(entity);
+        }
 
         // The story may change an element by changing another one of its group, so the replay needs the whole group.
         var groups = map.Config<InterdependentConfigsRepository>();
@@ -37,12 +43,8 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
     }
 
     /// <summary>Gives the element the state that it has for a new player.</summary>
-    void Reset(Entity entity, bool isClaimedByStory)
+    void Reset(Entity entity)
     {
-        // A prize that the player has won outside the story must stay, because the replay wouldn't bring it back.
-        bool isClaimed = map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 };
-        if (isClaimed && !isClaimedByStory) return;
-
         map.Animation.SetAnimationToDefault(entity.Name);
         map.World.GetAndMarkChanged<VariationComponent>(entity).index = 1;  // the first variant
         map.World.Find<ClaimComponent>(entity)?.claimedVariationIndexes = [];

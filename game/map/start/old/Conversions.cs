@@ -58,7 +58,8 @@ static class Conversions
     static int OldStateOf(int variant) => variant - 1;
 
     /// <summary>
-    /// The player keeps the variants that they had won. If they had chosen one of them for the old item, they get all variants.
+    /// If the player had chosen a look for the old item, they get all variants, and the element has the chosen one. Otherwise they only
+    /// keep the variants that they had won.
     /// </summary>
     static void ConvertItem(string element, string key, List<int> claimableVariants)
     {

@@ -130,9 +130,7 @@ public sealed class TaskList(Busy locker) : View
         if (openRows is not [.., var row]) return;  // the lessons are about the last open task
         if (TaskNews.IsBeforeFirstWin)
         {
-            // First explain the task's description and the stars. The task's button can't be tapped before the next lesson, which is about
-            // this button.
-            lessons.ShowTaskManager(row.Description, () => header.Stars, () => ShowDoFirstTask(row));
+            lessons.ShowTaskManager(row.Description, () => header.Stars, finished: () => ShowLessonAboutButton(row));
             return;
         }
         if (!MapLessons.IsDoItLessonDue || Stock.CurrentStar < row.Task.Cost) return;
@@ -144,7 +142,7 @@ public sealed class TaskList(Busy locker) : View
     }
 
     /// <summary>Shows the lesson about the button of a task, after the one about the list.</summary>
-    void ShowDoFirstTask(TaskManagerItem row)
+    void ShowLessonAboutButton(TaskManagerItem row)
     {
         TaskReports.ListExplained();  // the lesson about the list is over
         lessons.ShowGetStart(row.DoItButton!, () =>

@@ -48,7 +48,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <summary>
     /// Tries to finish one order, without waiting for the others. If this order is already being resumed, it waits for that result.
     /// </summary>
-    /// <returns>The step at which the order failed. It means nothing if the order was settled.</returns>
+    /// <returns>The error for the player, in case the order is still open.</returns>
     public Task<PaymentProcessError> Resume(Order order)
     {
         if (attempts.TryGetValue(order.Id, out var runningAttempt) && !runningAttempt.IsCompleted) return runningAttempt;
@@ -58,11 +58,11 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     }
 
     /// <summary>Asks the store about an open order, and settles the order if its payment is consumed.</summary>
-    /// <returns>The step that failed. Only meaningful if the order wasn't settled.</returns>
+    /// <returns>The error for the player, in case the order is still open.</returns>
     async Task<PaymentProcessError> TryFinish(Order order)
     {
-        var error = PaymentProcessError.ConsumeFailed;
-        if (order == OrderInPurchase || !Journal.OpenOrders.Contains(order)) return error;
+        var errorIfOpen = PaymentProcessError.ConsumeFailed;
+        if (order == OrderInPurchase || !Journal.OpenOrders.Contains(order)) return errorIfOpen;
         try
         {
             // A transferred order was paid and consumed long ago, so no store is asked.
@@ -71,13 +71,13 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
             if (gateway != null && store != null)
             {
                 if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
-                if (order.Stage == OrderStage.Paid) error = await Consume(order, gateway) ?? error;
+                if (order.Stage == OrderStage.Paid) errorIfOpen = await Consume(order, gateway) ?? errorIfOpen;
             }
             var sale = Journal.Settle(order);  // null unless the payment is consumed
             if (sale != null) LateSales.Add(sale);
         }
         catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }
-        return error;
+        return errorIfOpen;
     }
 
     /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>

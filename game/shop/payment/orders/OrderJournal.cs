@@ -128,7 +128,7 @@ public sealed class OrderJournal
         if (reply.Receipt == null) return reply;
         if (IsReceiptOfOtherOrder(order, reply.Receipt.PurchaseToken)) return new(PaymentStatus.Closed);
 
-        // A consumed order gets its goods at once. A new receipt must be verified before that.
+        // Only paid orders are verified. So a new order must become paid first, even if the store has already consumed its payment.
         if (reply.Status == PaymentStatus.Consumed) return reply with { Status = PaymentStatus.Paid };
         return reply;
     }
@@ -187,10 +187,7 @@ public sealed class OrderJournal
         Save();
     }
 
-    /// <summary>
-    /// Closes a consumed order. From now on the game owes the player the goods, and the caller shows them. Everything happens in one frame,
-    /// so it is saved all at once.
-    /// </summary>
+    /// <summary>Closes a consumed order. The game now owes the player the goods, and the caller must hand them over.</summary>
     /// <returns>Null if the payment isn't consumed, or if the player already has the goods.</returns>
     internal Sale? Settle(Order order)
     {
@@ -233,23 +230,23 @@ public sealed class OrderJournal
         finally { reports.IsSilent = false; }
     }
 
-    /// <summary>
-    /// Called before the current garden is erased. If the cloud has saved it, the paid goods are safe there. Otherwise the player would
-    /// lose goods that they haven't seen yet. So the orders of these goods are opened again. Their stage "Transferred" means that the next
-    /// garden gets the goods without asking a store.
-    /// </summary>
+    /// <summary>Called before the current garden (the player's progress) is erased.</summary>
+    /// <param name="isSaved">Whether the cloud has the garden, with all goods that the player has paid for.</param>
     /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
     internal void BeforeGardenErased(bool isSaved, IEnumerable<Sale> unseenSales)
     {
-        // These products belong to the garden that is erased. The next run must not tell the player about them.
+        // The next run must not tell the player about products of the erased garden.
         UnseenProductsOfLastRun.Clear();
         stored.UnseenProducts.Clear();
-        if (!isSaved)
-        {
-            var unseenOrders = unseenSales.Select(sale => sale.Order).OfType<Order>();
-            stored.Orders.AddRange(unseenOrders.Select(order => order with { Stage = OrderStage.Transferred }));
-        }
+        if (!isSaved) GiveToNextGarden(unseenSales);
         Save();
+    }
+
+    /// <summary>Opens the orders of these sales again, so that the player gets the goods in the next garden.</summary>
+    void GiveToNextGarden(IEnumerable<Sale> sales)
+    {
+        var orders = sales.Select(sale => sale.Order).OfType<Order>();
+        stored.Orders.AddRange(orders.Select(order => order with { Stage = OrderStage.Transferred }));
     }
 
     /// <summary>

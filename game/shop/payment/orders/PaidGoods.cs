@@ -34,14 +34,18 @@ static class PaidGoods
         return true;
     }
 
-    /// <summary>Finds the paid goods that the current garden lacks, as orders that can be settled without asking a store.</summary>
+    /// <summary>
+    /// Finds the goods that the player has paid for in another garden and that the current one lacks. Returns them as orders that can be
+    /// settled without asking a store.
+    /// </summary>
+    /// <param name="otherGarden">The saved values of the other garden.</param>
     public static IEnumerable<Order> OnlyIn(IReadOnlyDictionary<string, string> otherGarden)
     {
         var ownGoods = InThisGarden;
 
-        // A full list has lost its oldest entries. What was bought before its first entry may be in this garden too.
-        bool isListFull = ownGoods.Count >= MaxEntries;
-        var listStart = isListFull ? ownGoods[0].At : DateTimeOffset.MinValue;
+        // The list only has the latest purchases. For earlier ones, nobody knows whether the current garden lacks them.
+        bool isListComplete = ownGoods.Count < MaxEntries;
+        var listStart = isListComplete ? DateTimeOffset.MinValue : ownGoods[0].At;
 
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
                where paid.At > listStart && !ownGoods.Exists(own => own.Id == paid.Id)

@@ -37,7 +37,7 @@ sealed class BazaarClient(TestStore store) : IBazaarClient
     async Task<StorePurchase?> CheckSignature(StorePurchase? purchase)
     {
         if (purchase is not { state: StoreState.Paid }) return purchase;
-        // The test store stands in for Bazaar and signs the purchases. If the game has given no key, the test store's own key is right.
+        // The settings may contain no key. Then ask the store that has signed the purchase.
         string? keyText = publicKey == "" ? await TestStore.PublicKey() : publicKey;
         if (keyText == null) return null;
         using var key = RSA.Create();

@@ -10,7 +10,9 @@ sealed class StoreReplies(IStoreSdk store)
 
     readonly List<ExpectedReply> expectedReplies = [];
 
-    /// <summary>For libraries that reply by events. The events must call <see cref="OnReply"/> or <see cref="OnFailure"/>.</summary>
+    /// <summary>
+    /// Sends a request about an order, and waits until <see cref="OnReply"/> or <see cref="OnFailure"/> is called with the reply.
+    /// </summary>
     public async Task<PurchaseResult> WaitFor(Order order, Action sendRequest)
     {
         var ownWait = new ExpectedReply(order, new());
@@ -23,23 +25,22 @@ sealed class StoreReplies(IStoreSdk store)
         finally { expectedReplies.Remove(ownWait); }
     }
 
-    /// <summary>For libraries whose calls return the reply.</summary>
+    /// <summary>Waits for a reply about an order. A late reply isn't returned any more, but still updates the order.</summary>
     public async Task<PurchaseResult> WaitFor(Order order, Task<PurchaseResult> reply)
     {
-        // An object of its own, to tell "no reply in time" from a reply that says nothing.
         var timeout = new PurchaseResult(PaymentStatus.Unknown);
         var result = await store.WaitFor(reply, timeout);
-        if (ReferenceEquals(result, timeout)) Run.Current.Watch(WaitForLateReply(), "a late answer of the store");
+        bool isLate = ReferenceEquals(result, timeout);  // by reference, because a real reply can have the same values
+        if (isLate) Run.Current.Watch(ApplyLateReply(order, reply), "a late answer of the store");
         return result;
+    }
 
-        async Task WaitForLateReply()
-        {
-            var lateReply = await reply;
-
-            bool saysNothing = lateReply is null or { Status: PaymentStatus.Unknown };
-            if (saysNothing) return;  // OnReply would ask the store again, perhaps forever
-            OnReply(order, lateReply!);
-        }
+    async Task ApplyLateReply(Order order, Task<PurchaseResult> reply)
+    {
+        var lateReply = await reply;
+        bool saysNothing = lateReply is null or { Status: PaymentStatus.Unknown };
+        if (saysNothing) return;  // OnReply would ask the store again, perhaps forever
+        OnReply(order, lateReply!);
     }
 
     /// <summary>Asks the store whether an order was paid.</summary>

@@ -49,8 +49,12 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         var link = await returnFromBrowser.Task;
         returnFromBrowser = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
-        run.Note(link == ReturnLink.None ? "Purchase Failed" : "Purchase Success");
-        if (link == ReturnLink.None) return new(PaymentStatus.Unknown);
+        if (link == ReturnLink.None)
+        {
+            run.Note("Purchase Failed");
+            return new(PaymentStatus.Unknown);
+        }
+        run.Note("Purchase Success");  // this only means that the payment page has sent the player back
 
         // The link proves nothing, so ask the payment service.
         var result = await AskAbout(order);

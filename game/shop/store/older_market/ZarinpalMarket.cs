@@ -56,8 +56,8 @@ public sealed class ZarinpalMarket(Run run)
     }
 
     /// <summary>
-    /// Consumes the last payment. If <see cref="BaseMarket.MarketRequest.ManualConsume"/> is true, it consumes all unfinished payments, and
-    /// gives the player their goods.
+    /// Consumes the last payment, and leaves it to the caller to give the player the goods. With
+    /// <see cref="BaseMarket.MarketRequest.ManualConsume"/>, it consumes all unfinished payments, and gives the goods itself.
     /// </summary>
     public async Task Consume(BaseMarket.MarketRequest request)
     {

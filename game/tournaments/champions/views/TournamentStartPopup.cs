@@ -109,7 +109,7 @@ sealed class TournamentStartPopup : BasePopup
         if (IsGone) return;
         if (errorMessage != null) PurchaseFeedback.ShowFailure(errorMessage);
         else if (IsUserAddedToTournament) OpenRanking();
-        else Rebuild();
+        else Rebuild();  // the player must pay the entry fee first
     }
 
     /// <returns>The error message for the player. Null if they have joined, or must pay the entry fee first.</returns>

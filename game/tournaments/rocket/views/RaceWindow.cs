@@ -16,7 +16,8 @@ sealed class RaceWindow
         var reading = Run.Current.Get<Reading>();
         var figures = Layers(rocket.At(.5f, 1, reading.Unmirrored(66), 14), uncle.At(.5f, 1, reading.Unmirrored(-156), -14))
             .Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
-        // Cut the rocket off at the window's edge when it flies away, so that it doesn't cross the dialog.
+
+        // Show the figures only inside the window. Otherwise the rocket would fly across the whole dialog.
         const float reachBelow = 16;  // the rocket stands a little below the window's lower edge
         var windowArea = SkiaSharp.SKRect.Create(-ContestParts.WindowWidth / 2, reachBelow - ContestParts.WindowHeight / 2,
             ContestParts.WindowWidth, ContestParts.WindowHeight);

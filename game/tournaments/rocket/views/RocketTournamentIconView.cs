@@ -49,13 +49,8 @@ sealed class RocketTournamentIconView : ContestIcon
     IEnumerator<Wait> AnimateItemCollected(int items)
     {
         yield return Wait.Seconds(WaitSeconds);
-        // Add calls this function at once, so the label is set when it returns.
-        Component itemsLabel = null!;
-        Add(() =>
-        {
-            itemsLabel = Row(4, Icon(Logic.ScorePicture, 90), WhiteText($"+{Digits(items)}", 60, Theme.Ink)).PopsIn(after: 0).At(.5f, .4f);
-            return [itemsLabel];
-        });
+        var itemsLabel = AddPart(() =>
+            Row(4, Icon(Logic.ScorePicture, 90), WhiteText($"+{Digits(items)}", 60, Theme.Ink)).PopsIn(after: 0).At(.5f, .4f));
         itemsLabel.Seat().Offset = besideIcon;
         yield return Wait.Seconds(StaySeconds);
         itemsLabel.Object.ScaleTo(.3f, FlySeconds).With(Ease.InQuad);

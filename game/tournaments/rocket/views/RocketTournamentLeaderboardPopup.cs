@@ -124,15 +124,15 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     }
 
     /// <summary>
-    /// After the end, asks the server again and again whether the ranks are final, so that the player gets the prize at once.
+    /// When the race's time is up, asks the server again and again for the player's final rank, so that they get the prize at once.
     /// </summary>
     static IEnumerator<Wait> RequestFinalRanks()
     {
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenRankRequests);
-            bool isWaitingForRanks = !MustClaim && RocketTournamentLogic.Current.IsTimeUp;
-            if (isWaitingForRanks) yield return Wait.For(RocketTournamentLogic.Current.UpdateCurrentUserRank());
+            bool isWaitingForFinalRank = !MustClaim && RocketTournamentLogic.Current.IsTimeUp;
+            if (isWaitingForFinalRank) yield return Wait.For(RocketTournamentLogic.Current.UpdateCurrentUserRank());
         }
     }
 

@@ -46,20 +46,20 @@ abstract class PluckedString : Voice
         float[] pluck = MakePluck(note);
         var dampingFilter = CreateDampingFilter(note);
 
-        // The delay line and the two filters together delay a sample by one vibration.
+        // One round through the delay line and the two filters must last exactly one vibration, or the string is out of tune.
         double period = Mixer.Rate / note.Hertz;
         double remainingDelay = period - dampingFilter.DelayOf(note.Hertz);
-        // The line delays by whole samples. Without the rest, the string would be out of tune.
         int length = Math.Max(2, (int)(remainingDelay - MinAllPassDelay));
-        float[] line = new float[length];
-        var tuningFilter = new AllPassFilter(remainingDelay - length);
+        float[] delayLine = new float[length];
+        double missingDelay = remainingDelay - length;  // the line can only delay by whole samples
+        var tuningFilter = new AllPassFilter(missingDelay);
 
         int position = 0;
         for (int i = 0; i < samples.Length; i++)
         {
-            float sample = tuningFilter.Process(dampingFilter.Process(line[position]));
+            float sample = tuningFilter.Process(dampingFilter.Process(delayLine[position]));
             if (i < pluck.Length) sample += pluck[i];
-            line[position] = sample;
+            delayLine[position] = sample;
             samples[i] += sample;
             position++;
             if (position == length) position = 0;
@@ -86,9 +86,11 @@ abstract class PluckedString : Voice
     /// <summary>Creates the filter that lets the string fade out. High tones fade faster, but less so in a bright note.</summary>
     static DampingFilter CreateDampingFilter(Note note)
     {
-        double lowSeconds = note.Seconds * 1.15, highSeconds = note.Seconds * (.05 + .3 * note.Brightness);
-        double highHertz = Math.Min(Math.Max(HighHertz, note.Hertz * 3), Mixer.Rate * .4);
-        return DampingFilter.Create(note.Hertz, GainPerVibration(lowSeconds), highHertz, GainPerVibration(highSeconds));
+        double fadeSeconds = note.Seconds * 1.15;
+        double highFadeSeconds = note.Seconds * (.05 + .3 * note.Brightness);
+        double highHertz = Math.Max(HighHertz, note.Hertz * 3);
+        highHertz = Math.Min(highHertz, Mixer.Rate * .4);  // a sound can't contain tones above half its sample rate
+        return DampingFilter.Create(note.Hertz, GainPerVibration(fadeSeconds), highHertz, GainPerVibration(highFadeSeconds));
 
         // Which part of its strength a tone keeps from one vibration to the next, if it fades to a thousandth in this time.
         double GainPerVibration(double seconds) => Math.Pow(10, -3 / (note.Hertz * seconds));

@@ -33,24 +33,21 @@ sealed class BeforeLevelRewardStep : BaseWinStep
 
     void ShowAdVideo() => video.Watch(OnGetReward);
 
-    /// <summary>
-    /// Doubles the coins that the player has won. The added coins are stored as a debt to the player at once, so the player can go on while
-    /// the number is still climbing.
-    /// </summary>
+    /// <summary>Doubles the coins that the player has won.</summary>
     void OnGetReward()
     {
         var coins = View.Winnings.Coins;
         var source = new RewardSource(
             AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin);
-        var debt = MainContainer.OwedRewards.Owe(source, new RewardItem(RewardType.Coin, coins.Won));
+        var addedCoins = MainContainer.OwedRewards.Owe(source, new RewardItem(RewardType.Coin, coins.Won));
         video.ReportComplete(new() { CoinAmount = coins.Won });
         if (View.IsGone || View.HasCreditedDebts)
         {
-            debt.CreditAll();  // the win dialog no longer credits debts
+            addedCoins.CreditAll();
         }
         else
         {
-            View.Winnings.Debts.Add(debt);  // the win dialog credits it with the other winnings
+            View.Winnings.Debts.Add(addedCoins);  // the win dialog credits them with the other winnings
             coins.Won *= 2;  // the number that the dialog shows
             coins.CardIcon.Object.StartBurst("stars");
         }

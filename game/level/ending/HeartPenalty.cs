@@ -3,12 +3,12 @@ using Wemble.Ui;
 namespace Wemble.Level;
 
 /// <summary>The heart that the player loses when they give up a level or leave it after a move.</summary>
-static class OwedHeart
+static class HeartPenalty
 {
     /// <summary>
     /// Whether the player would lose a heart in this level. Not in the first levels, and not while the player has endless hearts.
     /// </summary>
-    public static bool IsAtStake(LevelManager level) => level.CanCostHeart && !MainContainer.MetaInventory.HeartInfinitActive;
+    public static bool AppliesTo(LevelManager level) => level.CanCostHeart && !MainContainer.MetaInventory.HeartInfinitActive;
 
     /// <summary>A picture and a text that warn the player of losing a heart.</summary>
     public static Component Warning(float height) => Parts.Row(16,
@@ -18,7 +18,7 @@ static class OwedHeart
     /// <summary>From now on, the player loses no heart if the game ends in the middle of this level.</summary>
     public static void Cancel() => GameLoopPref.CanDecreaseMove = false;
 
-    public static void TakeFromStock()
+    public static void TakeHeart()
     {
         Cancel();  // otherwise the next start of the game would take a heart again
         AnalyticsSourceSink.Sink(Currencies.Heart, 1, AnalyticsSourceSink.ItemTypeMidLevel, AnalyticsSourceSink.ItemPartCore);
