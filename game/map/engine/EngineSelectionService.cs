@@ -21,18 +21,25 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
 
     sealed class EngineSelectionSystem(EngineSelectionService service) : MapSystem(service.World, typeof(SelectionComponent))
     {
-        /// <summary>
-        /// Shows the ring while the player holds an element, and then the picker. In all other cases, the ring disappears.
-        /// </summary>
+        /// <summary>Whether an element shows the ring. Older items show the same ring, but without this class.</summary>
+        bool isShownHere;
+
+        /// <summary>Shows the ring while the player holds an element, and then the picker.</summary>
         public override void Update(Entity entity)
         {
             var state = World.Get<SelectionComponent>(entity).SelectionState;
             if (state == SelectionState.SelectionStarted)
             {
+                isShownHere = true;
                 service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
                 return;
             }
             if (state == SelectionState.SelectionCompleted) service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
+
+            // When the map is locked, this is called for every element. A ring of an older item stays then.
+            bool isMapLocked = state == SelectionState.DeactiveSelection;
+            if (isMapLocked && !isShownHere) return;
+            isShownHere = false;
             service.SetSelectionProgressDeActive?.Invoke();  // hides the ring
         }
     }
