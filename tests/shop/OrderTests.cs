@@ -661,6 +661,6 @@ public sealed class OrderTests
         Assert.DoesNotContain("<script", html, StringComparison.Ordinal);
         Assert.Equal(200, Browser.Answer(world, Page("AAAAAAAAAA", "https://elsewhere.invalid/"), pays: true).Status);
         Assert.Contains(("Location", "hostdl://wemble?"),
-            Browser.Answer(world, Page("BBBBBBBBBB", "hostdl://wemble?"), pays: true, reloads: true).Headers);
+            Browser.Answer(world, Page("BBBBBBBBBB", "hostdl://wemble?"), pays: true, sendsTwice: true).Headers);
     }
 }

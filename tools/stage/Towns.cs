@@ -29,7 +29,7 @@ static class Towns
             MapAreas.LoadAllAreasOf(map);
         }
         int look = options.Int("look", 0);
-        if (look > 0) Restore(look);
+        if (look > 0) RestoreTown(look);
         foreach (string element in Words(options, "show")) Map.Visibility.SetVisibleState(element, true);
         float[] camera = [.. Words(options, "camera").Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
         if (camera is [var x, var y, var size]) MoveCamera(x, y, size);
@@ -71,24 +71,24 @@ static class Towns
 
     /// <summary>Restores the whole town: it looks as it does for a player who has finished the story.</summary>
     /// <param name="look">1 to 3: the look that the player has chosen, wherever there is a choice.</param>
-    public static void Restore(int look)
+    public static void RestoreTown(int look)
     {
         foreach (var (element, variations) in Map.Config<VariationRepository>().variationToMapElementMap)
         {
-            // Variation 1 is what the element looks like at the start of the story. The restored variations come after it.
-            var atStart = MapScenery.Current.Looks[variations[0].sceneObjectKey];
-            if (atStart.Kind == SceneryKind.Placeholder) continue;  // stands for an area that isn't loaded yet
+            // Most elements are ruined in their first variation. The restored variations come after it.
+            var firstLook = MapScenery.Current.Looks[variations[0].sceneObjectKey];
+            if (firstLook.Kind == SceneryKind.Placeholder) continue;  // stands for an area that isn't loaded yet
 
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
-            bool isDryChannel = atStart.Kind == SceneryKind.Channel;  // the last variation is full of water
+            bool isDryChannel = firstLook.Kind == SceneryKind.Channel;  // the last variation is full of water
             if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);
-            else if (atStart.IsRuined || isDryChannel) Map.Variation.SetVariation(element, variations.Count);
+            else if (firstLook.IsRuined || isDryChannel) Map.Variation.SetVariation(element, variations.Count);
 
-            bool isRubble = atStart.IsRuined && variations.Count == 1;  // is cleared away, and nothing takes its place
-            bool isMist = atStart.Kind == SceneryKind.Mist;
-            bool isAddedLater = atStart.Name == "restored";  // nothing stands there at the start
+            bool isRubble = firstLook.IsRuined && variations.Count == 1;  // is cleared away, and nothing takes its place
+            bool isMist = firstLook.Kind == SceneryKind.Mist;
+            bool isNeverRuined = firstLook.Name == "restored";  // may be hidden until its place is restored
             if (isRubble || isMist) Map.Visibility.SetVisibleState(element, false);
-            else if (isAddedLater) Map.Visibility.SetVisibleState(element, true);
+            else if (isNeverRuined) Map.Visibility.SetVisibleState(element, true);
         }
     }
 }

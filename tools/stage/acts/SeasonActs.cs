@@ -34,8 +34,8 @@ static class SeasonActs
         SeasonPassMainPopup.Open();
         run.Play(1);
         var track = MainContainer.PopupManager.Top!.Object.FindBelow<ScrollBox>()!;
-        track.Object.Value(from: 0, to: track.MaxPosition, seconds: 6, position => track.ScrollTo((float)position))
-            .With(Ease.Linear).Loop(-1, yoyo: true);
+        var animation = track.Object.Value(from: 0, to: track.MaxPosition, seconds: 6, position => track.ScrollTo((float)position));
+        animation.With(Ease.Linear).Loop(-1, yoyo: true);
     }
 
     [SwitchOn]
@@ -56,7 +56,7 @@ static class SeasonActs
         var seasonsWithPortrait = Seasons.Current.All.Take(options.Int("before", 0));
         foreach (var season in seasonsWithPortrait) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, withLessons: options.Has("lessons"));
-        if (options.Has("guests")) LimitGuests(options.Int("guests", 0));
+        if (options.Has("guests")) LimitGardenGuests(options.Int("guests", 0));  // they are gifts of the season
         SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
         MainContainer.SeasonPassContainer.Place = new(
             Step: options.Int("step", 0),
@@ -77,7 +77,7 @@ static class SeasonActs
     /// they also replace the portrait.
     /// </summary>
     /// <param name="guestCount">How many guests for the garden the season still gives: 0 to 3.</param>
-    static void LimitGuests(int guestCount)
+    static void LimitGardenGuests(int guestCount)
     {
         var keepsakes = SeasonKeepsakes.Promised!;
         for (int i = guestCount; i < keepsakes.Scenes.Count; i++) keepsakes.Scenes[i] = "";

@@ -26,7 +26,7 @@ static class ImportLevelCommand
 
         // The game's own levels are cohort 0. The first ones are in the table levels.txt, the others have files.
         bool isOwnLevel = cohort == 0;
-        int levelsInTable = isOwnLevel ? new LineFile(sources.PathOf("levels", "levels.txt")).Heads.Count : 0;
+        int levelsInTable = isOwnLevel ? new LineFile(sources.PathOf("levels", "levels.txt")).TopLevelLines.Count : 0;
         if (File.Exists(file) || number <= levelsInTable) return Program.Fail($"That set has a level {number} already.");
 
         string level = Convert(foreignFile, number);

@@ -115,7 +115,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
     LineFile ChangedTable(MovesOf movesOf)
     {
         var table = new LineFile(sources.PathOf("levels", "levels.txt"));
-        foreach (var (index, line) in table.Heads.Index())
+        foreach (var (index, line) in table.TopLevelLines.Index())
         {
             if (movesOf(index + 1, DifficultyOf(line)) is not { } moves) continue;
             if (moves is < LevelMaker.MinTournamentMoves or > LevelMaker.MaxTournamentMoves)

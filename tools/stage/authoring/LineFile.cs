@@ -11,10 +11,10 @@ namespace Wemble.Stage;
 sealed partial class LineFile
 {
     readonly string file;
-    readonly string[] rows;
+    readonly string[] textLines;
 
     /// <summary>The lines that aren't indented. The indented lines below each are its children.</summary>
-    public List<Line> Heads { get; }
+    public List<Line> TopLevelLines { get; }
 
     /// <summary>How many words have been changed.</summary>
     public int Changes { get; private set; }
@@ -24,8 +24,8 @@ sealed partial class LineFile
         string text = Sources.Read(file);
         var context = new BuildContext(Path.GetDirectoryName(Path.GetFullPath(file))!, built: "");
         this.file = file;
-        rows = text.Split('\n');
-        Heads = Line.Read(Path.GetFileName(file), text.TrimStart('\uFEFF'), context);
+        textLines = text.Split('\n');
+        TopLevelLines = Line.Read(Path.GetFileName(file), text.TrimStart('\uFEFF'), context);
         if (context.Mistakes.Count > 0) throw new FormatException(string.Join('\n', context.Mistakes));
     }
 
@@ -49,18 +49,18 @@ sealed partial class LineFile
 
     public void Save()
     {
-        if (Changes > 0) Sources.Replace(file, string.Join('\n', rows));
+        if (Changes > 0) Sources.Replace(file, string.Join('\n', textLines));
     }
 
     void Replace(Line line, Match token, string newText)
     {
-        string row = rows[line.Number - 1];
-        rows[line.Number - 1] = row.Remove(token.Index, token.Length).Insert(token.Index, newText);
+        string oldLine = textLines[line.Number - 1];
+        textLines[line.Number - 1] = oldLine.Remove(token.Index, token.Length).Insert(token.Index, newText);
         Changes++;
     }
 
     /// <summary>The words and pairs of a line, without its comment.</summary>
-    List<Match> TokensOf(Line line) => [.. Token().Matches(rows[line.Number - 1]).TakeWhile(token => token.Value != "#")];
+    List<Match> TokensOf(Line line) => [.. Token().Matches(textLines[line.Number - 1]).TakeWhile(token => token.Value != "#")];
 
     static bool IsPair(Match token) => token.Value[0] != '"' && token.Value.IndexOf('=') > 0;
 

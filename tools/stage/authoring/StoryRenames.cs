@@ -29,7 +29,7 @@ sealed class StoryRenames
     /// <param name="character">The character's name in the story sources, or in <see cref="CharactersEnum"/>.</param>
     public StoryRenames(Sources sources, string character)
     {
-        var castLines = new LineFile(sources.PathOf("story", "cast.txt")).Heads;
+        var castLines = new LineFile(sources.PathOf("story", "cast.txt")).TopLevelLines;
         cast = [.. castLines.Select(line => line.Word(0))];
         var characterLine = castLines.Find(line => line.Word(0) == character || line.Option("code") == character);
         if (characterLine == null) throw new FormatException($"There is no character '{character}'. There are: {string.Join(", ", cast)}.");
@@ -70,41 +70,45 @@ sealed class StoryRenames
     }
 
     /// <summary>
-    /// Finds the lines of dialogue, each with its listener: the character opposite the speaker. Only the first line of a step has one. The
+    /// Finds the lines of dialogue in a task, each with the character who listens on the other side of the dialogue panel, or null. The
     /// content builder follows the same rules.
     /// </summary>
-    IEnumerable<(Line Line, string? Listener)> Speeches(Line half)
+    /// <param name="task">Or one half of a task that the player can play in two halves.</param>
+    IEnumerable<(Line Line, string? Listener)> Speeches(Line task)
     {
-        var standsOn = new Dictionary<string, string?>();  // who stands on the "left" and on the "right" of the dialogue panel
-        foreach (var step in half.Children)
+        var lastPersonOn = new Dictionary<string, string?>();  // for the "left" and the "right" side of the panel
+        foreach (var step in task.Children)
         {
             var speechLines = WithDescendants(step).Where(line => cast.Contains(line.Word(0)));
             foreach (var (index, line) in speechLines.Index())
             {
                 var (speakersSide, otherSide) = SceneWriter.SideOf(line) == "left" ? ("left", "right") : ("right", "left");
-                standsOn[speakersSide] = line.Word(0);
-                string? listener = null;
-                if (index == 0)
+                lastPersonOn[speakersSide] = line.Word(0);
+                if (index > 0)
                 {
-                    listener = ListenerOf(line, standsOn.GetValueOrDefault(otherSide));
-                    string? companion = line.Option("beside");  // stands beside the listener, or alone if nobody listens
-                    standsOn[otherSide] = listener ?? companion;
+                    yield return (line, null);  // the other side speaks at the same time, so nobody listens
+                    continue;
                 }
+                string? listener = FindListener(line, lastPersonOn.GetValueOrDefault(otherSide));
+                string? listenersCompanion = line.Option("beside");
+                lastPersonOn[otherSide] = listener ?? listenersCompanion;
                 yield return (line, listener);
             }
         }
     }
 
-    /// <summary>A line can name its listener with <c>to=</c>. Otherwise, whoever stood opposite before is the listener.</summary>
-    /// <returns>Null if nobody stands opposite any more.</returns>
-    static string? ListenerOf(Line line, string? stoodOpposite)
+    /// <summary>
+    /// Returns who listens to a line: the character whom it names with <c>to=</c>, or else the last person on the other side, unless that
+    /// person is on the speaker's side now.
+    /// </summary>
+    static string? FindListener(Line line, string? lastPersonOnOtherSide)
     {
         string? namedListener = line.Option("to");
         if (namedListener != null) return namedListener;
         string speaker = line.Word(0);
         string? speakersCompanion = line.Option("with");
-        bool hasChangedSides = stoodOpposite == speaker || stoodOpposite == speakersCompanion;
-        return hasChangedSides ? null : stoodOpposite;
+        bool isOnSpeakersSide = lastPersonOnOtherSide == speaker || lastPersonOnOtherSide == speakersCompanion;
+        return isOnSpeakersSide ? null : lastPersonOnOtherSide;
     }
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);
@@ -123,7 +127,7 @@ sealed class StoryRenames
         var files = Array.ConvertAll(Sources.Files(sources.PathOf("story"), "*.story"), file => new LineFile(file));
         foreach (var file in files)
         {
-            foreach (var task in file.Heads.Where(head => head.Word(0) is "task" or "scene" or "stroll"))
+            foreach (var task in file.TopLevelLines.Where(line => line.Word(0) is "task" or "scene" or "stroll"))
             {
                 bool hasHalves = task.Children.Count > 0 && task.Children[0].Word(0) == "half";
                 changeTask(file, hasHalves ? task.Children : [task]);

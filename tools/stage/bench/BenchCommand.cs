@@ -16,8 +16,8 @@ static class BenchCommand
         {
             if (options.Has("proof")) return RepaintProof.Run(options);
             var figures = new Dictionary<string, object>();
-            if (options.Has("levels")) EveningBench.Measure(options, figures);
-            else MeasureBudgets(options, figures);
+            if (options.Has("levels")) EveningBench.Measure(options, figures);  // the memory, level after level
+            else MeasureRows(options, figures);
             var lines = figures.Select(figure => $"  \"{figure.Key}\": {JsonSerializer.Serialize(figure.Value)}");
             Console.WriteLine($"{{\n{string.Join(",\n", lines)}\n}}");
             return 0;
@@ -29,10 +29,12 @@ static class BenchCommand
         }
     }
 
-    static void MeasureBudgets(Options options, Dictionary<string, object> figures)
+    /// <summary>Measures the rows that the command line names, or all.</summary>
+    static void MeasureRows(Options options, Dictionary<string, object> figures)
     {
         IEnumerable<string> rows = options.Words;
-        if (options.Words.Count == 0)
+        bool measuresAll = options.Words.Count == 0;
+        if (measuresAll)
         {
             StartBench.Measure(figures);  // comes first: it must find nothing loaded yet
             figures["a level played by the bot, ms"] = MeasureBotLevel();

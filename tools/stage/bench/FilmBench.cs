@@ -21,9 +21,7 @@ static class FilmBench
         run.PlayUntil(() => run.Get<FilmPlayer>().Running != null);
     }
 
-    /// <summary>
-    /// Measures the memory after the first films and after all of them. If it has grown, something of each film stays in it.
-    /// </summary>
+    /// <summary>Measures the memory after the first films and after all of them. If it has grown, the films leak memory.</summary>
     public static Dictionary<string, double> Memory(Run run, GlCanvas canvas, int films)
     {
         var figures = new Dictionary<string, double>();

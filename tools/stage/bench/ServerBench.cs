@@ -18,8 +18,8 @@ static class ServerBench
     public static object Measure()
     {
         using var folder = new TempFolder();
-        using var world = World.Open(folder, TimeProvider.System);
-        using var listener = new NetworkListener(world, new("http://127.0.0.1:0"));
+        using var server = World.Open(folder, TimeProvider.System);
+        using var listener = new NetworkListener(server, new("http://127.0.0.1:0"));
 
         // The players sign in one after the other, because the server refuses too many sign-ins at the same time.
         var players = new List<HttpClient>();
@@ -29,13 +29,14 @@ static class ServerBench
         var requests = WaitForAll(players.Select(SendRequests)).SelectMany(requestsOfPlayer => requestsOfPlayer).ToList();
         double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         var requestTimes = requests.Select(request => request.Milliseconds).Order();
-        var worldTimes = Enumerable.Range(0, NewServerCount).Select(MakeWorld).Order();
+        var newServerTimes = Enumerable.Range(0, NewServerCount).Select(TimeNewServer).Order();
+        double medianOfNewServers = newServerTimes.ElementAt(NewServerCount / 2);
         return new Dictionary<string, double>
         {
             ["requests a second"] = Math.Round(requests.Count / seconds),
             ["95 in 100 within, ms"] = Math.Round(requestTimes.ElementAt(requests.Count * 95 / 100), 1),
             ["failed"] = requests.Count(request => !request.IsSuccess),
-            ["a world with a sign-up, ms"] = Math.Round(worldTimes.ElementAt(NewServerCount / 2), 1),  // the median
+            ["a world with a sign-up, ms"] = Math.Round(medianOfNewServers, 1),
         };
     }
 
@@ -78,12 +79,13 @@ static class ServerBench
         return (await answer.EnsureSuccessStatusCode().Content.ReadFromJsonAsync<JsonNode>())!;
     }
 
-    /// <returns>The milliseconds that a new server with one player takes.</returns>
-    static double MakeWorld(int seed)
+    /// <summary>Makes a new server, and signs a player up.</summary>
+    /// <returns>How many milliseconds that took.</returns>
+    static double TimeNewServer(int seed)
     {
         long start = Stopwatch.GetTimestamp();
-        using var world = World.Simulated(TimeProvider.System, seed);
-        Players.SignIn(world, Players.Add(world, "bench"));
+        using var server = World.Simulated(TimeProvider.System, seed);
+        Players.SignIn(server, Players.Add(server, "bench"));
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }

@@ -28,7 +28,7 @@ static class Sights
     {
         Meta.StoryRehearsal.StartAt(Meta.StoryRehearsal.TheEnd);
         var load = Towns.Open(run);
-        Towns.Restore(look: 1);
+        Towns.RestoreTown(look: 1);
         foreach (var (key, _) in Map.MapScenery.Current.Looks.Where(look => look.Value.IsPerson))
         {
             string character = key.Split('/')[0];  // after the slash comes the number of the look

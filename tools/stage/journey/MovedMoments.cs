@@ -35,13 +35,14 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
             .SelectMany(MoveEachDate)
             .ToList();
 
-        // Plays once with each moved date. It is added at the end, because the later one of two values with the same name counts.
+        // Plays once with each moved date. The save then contains this value twice, and the game uses the later one.
         var faults = movedMoments.AsParallel().AsOrdered()
             .Select(moment => (Moment: moment, Text: FaultOf([.. values, moment], usual)))
             .Where(fault => fault.Text != null)
             .ToList();
-        int daysPlayed = visitDays[^1];
-        Console.WriteLine($"  {movedMoments.Count} stored moments, each once {DaysAhead} days ahead, and {daysPlayed} days with it");
+        int daysPlayedWithEach = visitDays[^1];
+        Console.WriteLine(
+            $"  {movedMoments.Count} stored moments, each once {DaysAhead} days ahead, and {daysPlayedWithEach} days with it");
         if (faults.Count == 0) return;
         var lines = faults.Select(fault => $"{fault.Moment.Name} = '{Short(fault.Moment.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
@@ -63,7 +64,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         var stock = MainContainer.MetaInventory;
         stock.ClearInfinitHeart();
         stock.Heart = 1;
-        stock.HeartLastTime = now;  // since when the player waits for the next heart: one of the dates that are moved
+        stock.HeartLastTime = now;  // from now on, the player waits for the next heart
         return StoredValue.ReadAll(run);
     }
 

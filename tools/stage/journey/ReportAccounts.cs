@@ -13,14 +13,15 @@ sealed class ReportAccounts(World world)
 
     public void AddJournalOf(Run run) => journals.Add(run.Get<ResourceJournal>());
 
-    /// <exception cref="InvalidOperationException">The sums differ.</exception>
+    /// <exception cref="InvalidOperationException">The server's sums aren't equal to those of the journals.</exception>
     public void Check(string folder, DateTimeOffset now)
     {
         SendUnsentReports(folder, now);
         var reports = ReportsFeature.All(world);
-        string reported = Sums(reports.Where(report => report.Kind is "Source" or "Sink").Select(Read));
-        string recorded = Sums(journals.SelectMany(journal => journal.Sums));
-        if (reported != recorded) throw new InvalidOperationException($"The server has {reported}, the journals have {recorded}.");
+        string serverSums = Sums(reports.Where(report => report.Kind is "Source" or "Sink").Select(Read));
+        string journalSums = Sums(journals.SelectMany(journal => journal.Sums));
+        if (serverSums != journalSums)
+            throw new InvalidOperationException($"The server has {serverSums}, the journals have {journalSums}.");
         int rewardedFilms = reports.Count(report => report.Detail.StartsWith("RewardReceived", StringComparison.Ordinal));
         Console.WriteLine($"  reports: {reports.Count} at the server, its sums are the journals'; {rewardedFilms} films rewarded");
     }

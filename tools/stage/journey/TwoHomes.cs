@@ -36,9 +36,10 @@ sealed class TwoHomes : IDisposable
         public string Folder => folder;
 
         /// <summary>
-        /// The garden that has replaced this computer's garden. The game must find it at the next start. Null if no garden was replaced.
+        /// The saved progress (garden) that this computer must have at the next start, because the game has just taken it from the server.
+        /// Otherwise null.
         /// </summary>
-        public Dictionary<string, object>? GardenToFind { get; set; }
+        public Dictionary<string, object>? GardenAtNextStart { get; set; }
 
         /// <summary>The purchases that the garden on this computer must contain.</summary>
         public HashSet<string> ExpectedPurchaseIds { get; } = [];
@@ -57,11 +58,6 @@ sealed class TwoHomes : IDisposable
 
     /// <summary>True in the last days. The player then buys nothing and only signs in, so that all gardens become one.</summary>
     bool isEnding;
-
-    /// <summary>
-    /// Whether the game has asked to be started again, because it has another garden now or because the player has signed out.
-    /// </summary>
-    bool mustStartAgain;
 
     // The following fields are set at each start of the game.
     string placeName = "";
@@ -84,25 +80,27 @@ sealed class TwoHomes : IDisposable
     static PopupManager? Popups => MainContainer.PopupManager;
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
 
-    /// <summary>Whether this game has ended in order to be started again.</summary>
+    /// <summary>
+    /// Whether this game has ended in order to be started again, because it has another garden now or because the player has signed out.
+    /// </summary>
     bool IsRestarting => run.Get<Restart>().IsRequested;
 
-    /// <summary>Plays one life for each seed, and prints what happened in it.</summary>
+    /// <summary>Plays one trial for each seed, and prints what happened in it.</summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
         for (int seed = first; seed < first + options.Int("seeds", 1); seed++)
         {
-            using var life = new TwoHomes(options, seed);
+            using var trial = new TwoHomes(options, seed);
             try
             {
-                life.Play(options.Int("days", 30));
-                Console.WriteLine($"seed {seed}: {string.Join(", ", life.eventCounts.Select(one => $"{one.Key} {one.Value}"))}");
+                trial.Play(options.Int("days", 30));
+                Console.WriteLine($"seed {seed}: {string.Join(", ", trial.eventCounts.Select(one => $"{one.Key} {one.Value}"))}");
             }
             catch (Exception e)
             {
                 faults++;
-                Console.WriteLine($"seed {seed}, {life.placeName}: {(e is InvalidOperationException ? e.Message : e)}");
+                Console.WriteLine($"seed {seed}, {trial.placeName}: {(e is InvalidOperationException ? e.Message : e)}");
             }
         }
         Console.WriteLine(faults == 0 ? "Each garden that was chosen was whole, nothing paid is missing, nothing came twice."
@@ -135,13 +133,15 @@ sealed class TwoHomes : IDisposable
 
     void PlayDay(int day, int computerIndex, int serverIndex)
     {
-        do PlayOneStart(day, computerIndex, serverIndex);
+        bool mustStartAgain;
+        do mustStartAgain = PlayOneStart(day, computerIndex, serverIndex);
         while (mustStartAgain);
         now = now.AddDays(1);
     }
 
-    /// <summary>Starts the game, plays it and ends it. If the game wants to restart, this only notes it.</summary>
-    void PlayOneStart(int day, int computerIndex, int serverIndex)
+    /// <summary>Starts the game, plays it and ends it.</summary>
+    /// <returns>Whether the game wants to be started again.</returns>
+    bool PlayOneStart(int day, int computerIndex, int serverIndex)
     {
         computer = computers[computerIndex];
         server = servers[serverIndex];
@@ -153,17 +153,11 @@ sealed class TwoHomes : IDisposable
         this.run = run;
         using var here = run.Enter();
         Prepare(day);
-        if (serverIndex > 0)
-        {
-            // The game reaches the second server at an address. The first one is the server inside the game.
-            ServerAddresses.Current.Server = OtherServer;
-            run.Get<Web>().ReplaceNetwork(new InProcessHandler(server, run.Clock));
-        }
+        if (serverIndex > 0) ConnectToSecondServer();
         run.Scenes.Open("Splash");
         PlaySitting(day);
         now = run.Clock.Utc;
-        mustStartAgain = IsRestarting;
-        if (mustStartAgain) return;
+        if (IsRestarting) return true;
         lastGarden = GardenNow;
         CheckCoinsAndPurchases();
 
@@ -171,8 +165,17 @@ sealed class TwoHomes : IDisposable
         var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
-        if (isEnding || chance.Next(3) > 0) run.TellQuitting();
-        else Kill();
+        bool isKilled = !isEnding && chance.Next(3) == 0;  // not in the last days, because a kill can damage the save
+        if (isKilled) Kill();
+        else run.TellQuitting();
+        return false;
+    }
+
+    /// <summary>The first server runs inside the game. The second one has an address, like a server on another computer.</summary>
+    void ConnectToSecondServer()
+    {
+        ServerAddresses.Current.Server = OtherServer;
+        run.Get<Web>().ReplaceNetwork(new InProcessHandler(server, run.Clock));
     }
 
     void Prepare(int day)
@@ -189,8 +192,8 @@ sealed class TwoHomes : IDisposable
             if (entry.Currency == Currencies.Coin) AddToExpectedCoins(entry.IsSource ? entry.Amount : -entry.Amount);
         };
         Game.Prepare(run);
-        if (computer.GardenToFind != null) Compare(computer.GardenToFind, GardenOf(savedValues));
-        computer.GardenToFind = null;
+        if (computer.GardenAtNextStart != null) Compare(computer.GardenAtNextStart, GardenOf(savedValues));
+        computer.GardenAtNextStart = null;
         run.WithServer(server);
         if (options.Language == "en") TranslationUtil.SetEnglish();
         till.Reopen();
@@ -260,7 +263,7 @@ sealed class TwoHomes : IDisposable
     void ExpectAtNextStart(Dictionary<string, object> garden)
     {
         CountEvent("gardens taken");
-        computer.GardenToFind = garden;
+        computer.GardenAtNextStart = garden;
         computer.ExpectedPurchaseIds.UnionWith(Purchases(garden));
     }
 

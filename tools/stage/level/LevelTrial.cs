@@ -16,6 +16,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
 
     public LevelRow Play()
     {
+        // A level's promise is a kind of tap that makes it fun, and how often the player can make such taps in one game.
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: plan.Promise))];
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.
@@ -37,8 +38,6 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
             MovesForAim: MovesToWin(wantedWinPercent),
             PlannerGames: LevelSummary.Of(level, games),
             Spread: Math.Round(movesOfUnluckyGame / movesOfUsualGame, 2),
-
-            // A level's promise is a kind of tap that makes it fun, and how often the player can make such taps in one game.
             PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),
             CasualWins: Wins(runsOfOtherBots, run => PlannerMind.Casual(run.Get<BotChance>())),
             HintWins: Wins(runsWithHints, run => new HintMind(run.Get<BotChance>())),

@@ -15,8 +15,8 @@ static partial class Browser
 
     /// <summary>Opens the page and presses one of its buttons, if it has any.</summary>
     /// <param name="pays">True: the button that pays. False: the one that cancels.</param>
-    /// <param name="reloads">Whether the player then reloads the next page. The browser sends the same form again.</param>
-    public static Reply Answer(World world, string address, bool pays, bool reloads = false)
+    /// <param name="sendsTwice">Whether the browser sends the same form a second time, as when the player reloads the page.</param>
+    public static Reply Answer(World world, string address, bool pays, bool sendsTwice = false)
     {
         var page = Open(world, address);
         if (Form().Matches(Encoding.UTF8.GetString(page.Body)) is not [var pay, var cancel]) return page;
@@ -24,7 +24,7 @@ static partial class Browser
         string body = string.Join('&', Field().Matches(form.Value).Select(EncodeField));
         var pageWithoutQuery = new Uri(new Uri(address).GetLeftPart(UriPartial.Path));
         var answer = SendForm();
-        return reloads ? SendForm() : answer;
+        return sendsTwice ? SendForm() : answer;
 
         Reply SendForm() => Send(world, "POST", pageWithoutQuery, body);
     }

@@ -44,9 +44,11 @@ static class PaymentsCommand
             int paid = sprees.Sum(spree => spree.Paid);
             int consumed = sprees.Sum(spree => spree.Consumed);
             int granted = sprees.Sum(spree => spree.Granted);
+
+            // Payments that the game was never told about are counted apart.
             int unknownToGame = sprees.Sum(spree => spree.UnknownToGame);
-            Console.WriteLine($"{trial.Name}: {paid} paid, {consumed} consumed, {granted} granted"
-                + (unknownToGame == 0 ? "" : $"; {unknownToGame} more of which no game could hear"));
+            string unknownPayments = unknownToGame == 0 ? "" : $"; {unknownToGame} more of which no game could hear";
+            Console.WriteLine($"{trial.Name}: {paid} paid, {consumed} consumed, {granted} granted{unknownPayments}");
             all.AddRange(sprees);
         }
         var salesOfSellers = all.SelectMany(spree => spree.SellersOfSales).CountBy(seller => seller).OrderBy(sales => sales.Key);

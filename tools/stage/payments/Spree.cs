@@ -156,7 +156,7 @@ sealed class Spree : IDisposable
         if (index < pages.Count)
         {
             Note($"{verb} a page");
-            Browser.Answer(game.World, pages[index], pays, reloads: chance.Next(4) == 0);
+            Browser.Answer(game.World, pages[index], pays, sendsTwice: chance.Next(4) == 0);
             pages.RemoveAt(index);
             return;
         }
@@ -185,11 +185,11 @@ sealed class Spree : IDisposable
         Note($"{days} days pass");
         Run.Clock.Shift(TimeSpan.FromDays(days));
 
-        // Does what the map does when it opens. Events that have ended may then give the player their remaining gifts. These coins are
-        // correct too.
+        // When the map opens, events that have ended may give the player their remaining gifts.
         int coinsBefore = Belongings.AtNextStart.Coins;
         Ware.EnterMap();
-        Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + Belongings.AtNextStart.Coins - coinsBefore);
+        int coinsFromGifts = Belongings.AtNextStart.Coins - coinsBefore;
+        Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + coinsFromGifts);
         Handler.ResumeOpenOrders();
     }
 
@@ -247,8 +247,7 @@ sealed class Spree : IDisposable
     }
 
     /// <summary>
-    /// Each payment for the product must be consumed, and must have led to a sale. This may only be missing if the game can't know of the
-    /// payment.
+    /// Checks that each payment for the product is consumed and has led to a sale, except payments that the game can't know of.
     /// </summary>
     void CheckPayments(string product, List<Payment> payments)
     {
@@ -263,12 +262,13 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         if (!isCorrect) accounts.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The sums leave out the payments that aren't consumed or have no sale because the game can't know of them.
+        // Unfinished payments that the game can't know of are counted apart.
         int unknownWithoutSale = Math.Clamp(missingSales, 0, unknownConsumed);
-        accounts.Paid += paid - unknownNotConsumed - unknownWithoutSale;
+        int unknownUnfinished = unknownNotConsumed + unknownWithoutSale;
+        accounts.Paid += paid - unknownUnfinished;
         accounts.Consumed += consumed.Count - unknownWithoutSale;
         accounts.Granted += sales;
-        accounts.UnknownToGame += unknownNotConsumed + unknownWithoutSale;
+        accounts.UnknownToGame += unknownUnfinished;
     }
 
     /// <summary>True for the payments on web pages, because the game can always ask about these.</summary>

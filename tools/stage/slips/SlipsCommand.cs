@@ -23,7 +23,7 @@ static class SlipsCommand
                 var slip = trial.Make(new(seed + i), [.. options.Words]);
                 var (ending, isFault) = trial.Try(slip, seed + i);
                 if (isFault) Interlocked.Increment(ref faults);
-                else if (ending != "plays") Interlocked.Increment(ref refused);
+                else if (ending != "plays") Interlocked.Increment(ref refused);  // the builder reports the mistake with its file and line
                 if (isFault || options.Has("all")) Console.WriteLine($"{(isFault ? "FAULT " : "")}{seed + i} {slip}\n    {ending}");
             }
         });

@@ -143,12 +143,10 @@ sealed class ContestClocks(World world, Random chance)
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // The cheating player leads at first. If they could claim before the end, they would get a better prize than their final rank is
-        // worth.
+        // The cheating player leads at first, so a prize that is claimed before the end would be too good.
         int lead = player.IsCheating ? 50 : 0;
-
-        // To join the race, players first fill a ticket with collected items. Only the items beyond it count as their score.
-        RocketTournamentLogic.Current.Collect(RocketTournamentLogic.Current.TicketSize + WinningScore + lead);
+        int itemsForTicket = RocketTournamentLogic.Current.TicketSize;  // joining the race costs these, the other items are the score
+        RocketTournamentLogic.Current.Collect(itemsForTicket + WinningScore + lead);
         await RaceJoin.TryToJoinRocketTournament();
         await TournamentLogic.Current.FetchOffer();
         await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);

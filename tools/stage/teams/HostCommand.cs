@@ -129,7 +129,7 @@ sealed class HostCommand : IDisposable
         foreach (string name in computerNames)
         {
             computers.Add(new(player, Path.Combine(folder, $"{player}-{name}")));
-            PlaySitting(computers[^1], staysOpen: true);
+            PlaySitting(computers[^1], mustStayOpen: true);
         }
     }
 
@@ -178,15 +178,15 @@ sealed class HostCommand : IDisposable
     /// this computer, the game wants to be started again.
     /// </summary>
     /// <param name="plays">False: only signs in, looks at the garden and ends the game.</param>
-    /// <param name="staysOpen">Whether the game stays open in any case. Otherwise it is left open half of the time.</param>
-    void PlaySitting(Computer computer, bool plays = true, bool staysOpen = false)
+    /// <param name="mustStayOpen">True: the player leaves the game open. False: only half of the time.</param>
+    void PlaySitting(Computer computer, bool plays = true, bool mustStayOpen = false)
     {
         now = now.AddMinutes(20);
         bool mustStartAgain;
         do
         {
             var run = computer.OpenGame ??= Start(computer);
-            bool isLeftOpen = PlayGame(run, computer, plays, staysOpen);
+            bool isLeftOpen = PlayGame(run, computer, plays, mustStayOpen);
             if (isLeftOpen) return;
             mustStartAgain = IsRestarting(run);
             if (mustStartAgain) CountEvent("gardens taken");
@@ -196,8 +196,10 @@ sealed class HostCommand : IDisposable
         while (mustStartAgain);
     }
 
+    /// <param name="plays">False: only signs in, looks at the garden and ends the game.</param>
+    /// <param name="mustStayOpen">True: a player who plays leaves the game open. False: only half of the time.</param>
     /// <returns>Whether the player leaves the game open. Otherwise it has ended, or it wants to be started again.</returns>
-    bool PlayGame(Run run, Computer computer, bool plays, bool staysOpen)
+    bool PlayGame(Run run, Computer computer, bool plays, bool mustStayOpen)
     {
         using var here = run.Enter();
         run.TellPaused(false);
@@ -209,9 +211,9 @@ sealed class HostCommand : IDisposable
         if (plays && chance.Next(4) == 0) SignOut(run, computer);
         run.TellPaused(true);  // the game then uploads the garden
         run.Play(1);
-        if (plays && !IsRestarting(run) && (staysOpen || chance.Next(2) == 0)) return true;
-        run.TellQuitting();
-        return false;
+        bool isLeftOpen = plays && !IsRestarting(run) && (mustStayOpen || chance.Next(2) == 0);
+        if (!isLeftOpen) run.TellQuitting();
+        return isLeftOpen;
     }
 
     void WinLevels(Computer computer)
@@ -249,7 +251,8 @@ sealed class HostCommand : IDisposable
         Game.Prepare(run);
         TranslationUtil.SetEnglish();
         Quiet.StopGreetings(run);
-        if (Stored.Text(OwnerKey) == null)
+        bool isNewSave = Stored.Text(OwnerKey) == null;
+        if (isNewSave)
         {
             Stored.Set(OwnerKey, computer.Player);
             MainContainer.MetaInventory.LastLevel = FirstLevel;

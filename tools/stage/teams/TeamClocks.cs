@@ -46,8 +46,8 @@ sealed partial class TeamClocks : IDisposable
         /// <summary>How often the player has tried the next step.</summary>
         public int Tries { get; set; }
 
-        /// <summary>How far the player's clock is ahead. Negative if it is behind.</summary>
-        public TimeSpan AheadBy { get; set; }
+        /// <summary>How far the player's clock is ahead of the server's. Negative if it is behind.</summary>
+        public TimeSpan ClockAheadBy { get; set; }
 
         public Run? Game { get; set; }
 
@@ -191,7 +191,7 @@ sealed partial class TeamClocks : IDisposable
     {
         var run = new Run(new()
         {
-            Seed = chance.Next(), StartsAt = serverClock.Utc + player.AheadBy, Data = player.Folder, Unseen = true,
+            Seed = chance.Next(), StartsAt = serverClock.Utc + player.ClockAheadBy, Data = player.Folder, Unseen = true,
         });
         player.Game = run;
         using var here = run.Enter();
@@ -245,15 +245,15 @@ sealed partial class TeamClocks : IDisposable
     void SetClock(Player player)
     {
         const int DaysSince1970 = 56 * 365;
-        var before = player.AheadBy;
+        var before = player.ClockAheadBy;
         int sign = chance.Next(2) == 0 ? -1 : 1;
-        player.AheadBy = chance.Next(3) switch
+        player.ClockAheadBy = chance.Next(3) switch
         {
             0 => default,
             1 => TimeSpan.FromDays(sign * chance.GetItems([1, 7, 365, DaysSince1970], 1)[0]),
             _ => TimeSpan.FromMinutes(sign * Math.Pow(10, 1 + 5 * chance.NextDouble())),  // 10 to 1,000,000 minutes
         };
-        player.Game!.Clock.Shift(player.AheadBy - before);
+        player.Game!.Clock.Shift(player.ClockAheadBy - before);
     }
 
     void Play(int frames)
@@ -390,7 +390,10 @@ sealed partial class TeamClocks : IDisposable
     void Require(Player player, string what, bool isSo)
     {
         if (!isSo)
-            faults.Add($"{serverClock.Utc:yyyy-MM-dd HH:mm}, {player.Name}, whose clock is ahead by {player.AheadBy}: it is not so that {what}");
+        {
+            faults.Add($"{serverClock.Utc:yyyy-MM-dd HH:mm}, {player.Name}, whose clock is ahead by {player.ClockAheadBy}: "
+                + $"it is not so that {what}");
+        }
     }
 
     // Negative times, and waiting times of seven hours or more.
