@@ -130,15 +130,26 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
     /// </summary>
     void FreeTexturesOfSoftwareDriver()
     {
-        // The driver uses the other queues only while the first one is busy. If the first drawing was too short for that, try a longer one.
         for (int rectangles = 8; rectangles <= 64; rectangles *= 2)
         {
-            nint endOfFirst = StartLongDrawing(rectangles);
-            for (int i = 1; i < MaxDriverQueues; i++) StartShortDrawing();
-            bool isFirstStillBusy = !gl.TestAndDeleteFence(endOfFirst);
-            Finish();
-            if (isFirstStillBusy) return;
+            bool haveAllQueuesDrawn = DrawInAllQueues(rectangles);
+            if (haveAllQueuesDrawn) return;
         }
+    }
+
+    /// <summary>
+    /// Gives each queue of the driver something to draw. The driver uses the other queues only while the first one is busy, so the first
+    /// one gets a long drawing.
+    /// </summary>
+    /// <param name="rectangles">The length of the first drawing.</param>
+    /// <returns>False if the first drawing was too short, so that some queues may have got nothing.</returns>
+    bool DrawInAllQueues(int rectangles)
+    {
+        nint endOfFirst = StartLongDrawing(rectangles);
+        for (int i = 1; i < MaxDriverQueues; i++) StartShortDrawing();
+        bool isFirstStillBusy = !gl.TestAndDeleteFence(endOfFirst);
+        Finish();
+        return isFirstStillBusy;
     }
 
     /// <param name="rectangles">How often the whole window is filled.</param>

@@ -44,10 +44,10 @@ sealed class OwnServer : IDisposable
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
 
-        // The game's requests are handled in this process, without a network. The browser needs a port, which OpenPages opens.
+        // The game calls the server without a network. Only the server's web pages need a port, because a browser shows them.
         var handler = new InProcessHandler(server.OpenedWorld, run.Clock);
-        Func<Uri>? openPages = run.Setup.RealTime ? server.OpenPages : null;  // a simulated run opens no browser
-        run.Get<Web>().SetBuiltInServer(handler, openPages);
+        Func<Uri>? openPortForPages = run.Setup.RealTime ? server.OpenPortForPages : null;  // a simulated run opens no browser
+        run.Get<Web>().SetBuiltInServer(handler, openPortForPages);
     }
 
     /// <summary>Returns the opened server. If opening has failed, for example because the disk was full, it is tried again.</summary>
@@ -60,7 +60,7 @@ sealed class OwnServer : IDisposable
     public World World => opening.GetAwaiter().GetResult();
 
     /// <summary>Opens a port for the browser, if it isn't open yet, and returns its address.</summary>
-    Uri OpenPages()
+    Uri OpenPortForPages()
     {
         pages ??= new(World, new("http://127.0.0.1:0"), pagesOnly: true);
         return pages.Address;

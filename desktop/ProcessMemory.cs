@@ -11,8 +11,8 @@ static partial class ProcessMemory
     const int KB = 1024, MB = 1024 * KB;
 
     /// <summary>
-    /// Lets the C library of Linux return freed blocks to the system at once. By default it keeps blocks of up to 32 MB, and pages of
-    /// pictures are that large. During a level the game would still hold a hundred megabytes of the map.
+    /// Limits how much freed memory the C library of Linux keeps for later. By default, a hundred megabytes from the map's pictures would
+    /// stay reserved during a level.
     /// </summary>
     public static void LimitUnusedMemory()
     {

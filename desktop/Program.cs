@@ -82,10 +82,7 @@ static class Program
 
     static RunSetup SetupFor(LaunchOptions options)
     {
-        // Pictures are compared with others, so this run must always be the same. It doesn't read the player's save: without --data
-        // everything stays in memory.
-        if (options.Picture != null)
-            return new() { Seed = options.Seed ?? 1, Data = options.Data, StartsAt = options.Now ?? new RunSetup().StartsAt };
+        if (options.Picture != null) return SetupForPicture(options);
         return new()
         {
             Seed = options.Seed ?? (int)TimeProvider.System.GetTimestamp(),  // PERF: a cryptographic random number would delay the start
@@ -96,6 +93,16 @@ static class Program
             IsUsedByAnotherGame = () => RaiseRunningGame(options),  // also shows the other game's window to the player
         };
     }
+
+    /// <summary>
+    /// For a run that only takes a picture. With the same options the picture is always the same, whatever the player has saved.
+    /// </summary>
+    static RunSetup SetupForPicture(LaunchOptions options) => new()
+    {
+        Seed = options.Seed ?? 1,
+        StartsAt = options.Now ?? new RunSetup().StartsAt,
+        Data = options.Data,  // without --data, everything stays in memory
+    };
 
     /// <summary>Makes the run and starts to read the first pictures.</summary>
     /// <returns>
@@ -153,12 +160,13 @@ static class Program
         using var here = run.Enter();
         run.Get<Screen>().Resize(window.Pixels);
         run.Get<Device>().Graphics = canvas.CardName;
-        // The splash asks the server for the player's cohort. A game that opens another scene must ask too, but a picture doesn't need it.
-        if (options is { Scene: not null, Picture: null }) run.Root.Add(new CohortManager());
         run.Draw += () => canvas.Draw(run);
         if (options.Picture != null) TakePicture(run, window, canvas, options);
         else
         {
+            bool isSplashSkipped = options.Scene != null;
+            if (isSplashSkipped) run.Root.Add(new CohortManager());  // asks the server for the player's cohort, as the splash does
+
             // With --now the game's clock differs from that of the machine.
             var clockOffset = options.Now == null ? default : run.Clock.Utc - TimeProvider.System.GetUtcNow();
             PlayUntilExit(run, window, clockOffset);

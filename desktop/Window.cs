@@ -59,8 +59,8 @@ sealed unsafe class Window : IDisposable
         SDL_Rect usable;
         var screen = SDL_GetPrimaryDisplay();
         if (!SDL_GetDisplayUsableBounds(screen, &usable)) return (1600, 900);
-        // Some systems measure windows in pixels. On a dense screen the window then needs more of them to look as large as usual.
-        int usualHeight = (int)(900 * Math.Max(1, SDL_GetDisplayContentScale(screen)));
+        float scale = Math.Max(1, SDL_GetDisplayContentScale(screen));  // 2 if the system's settings enlarge everything to 200 %
+        int usualHeight = (int)(900 * scale);
         int maxWidth = usable.w * 9 / 10;
         int maxHeight = Math.Min(usable.h * 9 / 10, maxWidth * 9 / 16);
         int height = Math.Min(usualHeight, maxHeight);

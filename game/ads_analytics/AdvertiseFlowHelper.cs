@@ -77,8 +77,8 @@ public static class AdvertiseFlowHelper
 
         void OnDialogClosed()
         {
-            // A newer dialog may already wait for a video of the same placement. It still needs the request.
-            if (!IsWaitingFor(type)) AdHandler.CancelVideoRequest(type);
+            bool isNewerDialogWaiting = IsWaitingFor(type);
+            if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
         }
     }
 

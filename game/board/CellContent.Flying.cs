@@ -23,7 +23,7 @@ public abstract partial class CellContent
     {
         Grid.CheerCharacter();
         Show();
-        SortingOrder = 2000 + X;  // in front of all other items. If two items fly, the right one is in front
+        SortingOrder = 2000 + X;  // in front of all items on the board, and of flying items further to the left
         DrawOverPanels();
         ResetContentPose();
         Content.Add(new Glitter(Grid));

@@ -130,7 +130,9 @@ public sealed class MetaInventory(Run run)
         int before = Count(key, countOfNewPlayer);
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;
-        if (isSpent || isNewLevel) GardenStamp.Renew();  // rewards have already done this when they were earned
+
+        // The cloud has to save what the player spends and reaches. For rewards, OwedRewards calls Renew.
+        if (isSpent || isNewLevel) GardenStamp.Renew();
         stock.Set(key, value);
         prefs.Save();
         changed(value);

@@ -37,7 +37,7 @@ public sealed class LevelStart(LevelManager level) : Component
     /// <summary>Tells the reports and the features of the game which level begins.</summary>
     void AnnounceLevel()
     {
-        // Reports of what the player gets and pays name this place from now on.
+        // From now on, reports about the player's coins and items say that it happened in this level.
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         AnalyticsSourceSinkPref.ItemPart1 = level.PlaceName;
 
@@ -75,7 +75,7 @@ public sealed class LevelStart(LevelManager level) : Component
             yield return Wait.Seconds(1);  // the loading screen still covers the board
             board.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
             yield return Wait.For(UncoverBoard());
-            yield return Wait.Seconds(.6);  // until the board has its full size, even if there was no loading screen
+            yield return Wait.Seconds(.6);  // until the board has its full size
         }
         BoardShown();
     }

@@ -25,13 +25,13 @@ sealed class NewerGarden : Component
     /// </summary>
     protected override void Started()
     {
-        if (SaveSystemManager.IsSigningOut) Run.Watch(ContinueSigningOut(), "the account");
+        if (SaveSystemManager.MustSignOutAfterRestart) Run.Watch(ContinueSigningOut(), "the account");
         else Run.Watch(Cloud.TryToSaveGameInSilence(), "the cloud save");
     }
 
     static Task ContinueSigningOut()
     {
-        SaveSystemManager.IsSigningOut = false;
+        SaveSystemManager.MustSignOutAfterRestart = false;
         return AccountPopup.SignOut();
     }
 

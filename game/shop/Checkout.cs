@@ -44,9 +44,7 @@ public static class Checkout
                 waiting.Dispose();
                 if (isScreenClosed) return;
                 failed(error);
-
-                // The player may still pay in the browser. Then the selling screen shows the success.
-                Run.Current.Get<FailedPurchases>().Remember(model, sellingScreen, bought);
+                Run.Current.Get<FailedPurchases>().ShowSuccessIfPaidLater(model, sellingScreen, bought);
             });
     }
 

@@ -17,10 +17,13 @@ sealed class FailedPurchases
 
     readonly List<FailedPurchase> failures = [];
 
-    /// <summary>Call it when the failure message is open.</summary>
+    /// <summary>
+    /// Lets <see cref="ShowOneLateSale"/> show the success if the player still pays, for example in the browser. Call it when the failure
+    /// message is open.
+    /// </summary>
     /// <param name="screen">The dialog that sold the goods. Null if they were sold on the map.</param>
     /// <param name="bought">Shows the success.</param>
-    public void Remember(PurchaseModel model, BasePopup? screen, Action<Sale> bought)
+    public void ShowSuccessIfPaidLater(PurchaseModel model, BasePopup? screen, Action<Sale> bought)
     {
         failures.RemoveAll(failure => failure.AreDialogsGone);
         failures.Add(new(model, screen, MainContainer.PopupManager.Top as PurchaseFeedback, bought));

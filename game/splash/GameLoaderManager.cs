@@ -299,7 +299,7 @@ public sealed class GameLoaderManager : Component
         StartGate.CanLoadGame = true;  // dialogs may open on the map now
         Run.Get<Music>().Of("splash").Stop();
 
-        // If the player hasn't seen the opening film, the map wasn't loaded, so there is no cover.
+        // A new player sees the opening film before the map is loaded.
         if (mapHider == null) OpenCinematic();
         else mapHider.Remove();
 

@@ -12,7 +12,7 @@ static class SplashSetup
         run.Get<Templates>().Register<PrivacyPolicyPopup>(PrivacyPolicyPopup.Path);
         run.Get<Templates>().Register<SaveNoticePopup>(SaveNoticePopup.Path);
 
-        // The garden is the progress that is saved to the cloud. The player's consent is stored only on this computer.
+        // Players accept the privacy policy on each computer, so this isn't saved to the cloud.
         run.Get<CloudSockets>().ExcludeFromCloudSave("privacy_policy_accepted");
 
         // SaveWatch tells the player when the game can't be saved. LogOutStamp stores when the player leaves the game.

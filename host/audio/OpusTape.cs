@@ -16,8 +16,7 @@ public sealed class OpusTape
     readonly int[] packetStarts;
 
     /// <param name="bytes">
-    /// The header contains the length, the delay, whether it repeats, and the number of packets, each in four bytes. Then come the lengths
-    /// of all packets, in two bytes each, and then the packets themselves.
+    /// The content of the file: a header of four numbers, then the length of each packet in two bytes, then the packets themselves.
     /// </param>
     public OpusTape(ReadOnlyMemory<byte> bytes)
     {

@@ -31,7 +31,8 @@ public sealed class Sounds(Run run)
         if (!on) return;
         var chooser = ChooserFor(name);
         if (chooser == null) return;
-        if (chooser.Next(run.Clock.Real, pitch, out double wait) is not { } recording) return;  // too soon after the last one
+        // If a sound is called again very soon, it waits for its turn. If too many calls are waiting already, it isn't played.
+        if (chooser.Next(run.Clock.Real, pitch, out double wait) is not { } recording) return;
 
         Played(name);
         int silentFrames = (int)(wait * Mixer.Rate);

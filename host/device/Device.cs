@@ -97,9 +97,7 @@ public class Device(Run run)
         if (isAllowed)
         {
             LastOpenedAddress = uri!.AbsoluteUri;
-
-            // TellOpeningFailed needs these if the system reports later that there is no browser.
-            onOpeningFailed = failed;
+            onOpeningFailed = failed;  // called if the system reports a failure later
             openedAt = run.Clock.Real;
         }
         else run.Note($"'{address}' is no web page and no mail address: it is not opened.");

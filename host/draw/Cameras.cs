@@ -12,9 +12,8 @@ sealed class Cameras
     public Camera? DraggableCamera => cameras.Find(camera => camera is { CanBeDragged: true, IsActive: true });
 
     /// <summary>
-    /// Finds the camera that shows a scene. If the scene has cameras, an active one comes first, then an inactive one. Otherwise it is the
-    /// newest active camera of another scene. Inactive cameras count, because a scene that has switched its camera off still shows its
-    /// interface, which needs a camera to be placed.
+    /// Finds the camera that shows a scene: one of its own if it has any, otherwise the newest active camera of another scene. A scene's
+    /// own camera may be inactive, because the scene's buttons and panels are visible even then.
     /// </summary>
     /// <param name="top">The scene's top object.</param>
     public Camera? For(SceneObject top)

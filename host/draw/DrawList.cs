@@ -39,7 +39,7 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermost = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        DraggableCamera = forTouch ? null : cameras.DraggableCamera;  // only used to draw faster, see SetProjections
+        DraggableCamera = forTouch ? null : cameras.DraggableCamera;  // PERF: only makes drawing faster
         ViewCorner = DraggableCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)
         {

@@ -86,7 +86,7 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            // A mixed group contains both ground and other things. Each of them begins its section itself.
+            // A mixed group has no section of its own, because the things in it belong to different sections.
             if (!IsMixedGroup(entry)) BeginSectionOf(entry, isEntryGround);
 
             if (entry.Group != null)
@@ -126,12 +126,12 @@ public sealed class Drawing(Run run) : IDisposable
         var clipArea = group.Block!.ClipArea;
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);
-        bool maySkipOutside = painter.MaySkipPictures;
+        bool previousMaySkip = painter.MaySkipPictures;
         painter.MaySkipPictures |= group.IsFadingAsOne;  // while a dialog fades in, nobody notices a missing picture
-        if (group.IsFadingAsOne) painter.BeginLayer(entry.Alpha);
+        if (group.IsFadingAsOne) painter.BeginLayer(entry.Alpha);  // in other groups, each thing has this alpha already
         Record(group, isGround);
         if (group.IsFadingAsOne) painter.End();
-        painter.MaySkipPictures = maySkipOutside;
+        painter.MaySkipPictures = previousMaySkip;
         if (clipArea != null) painter.End();
     }
 

@@ -194,8 +194,8 @@ public sealed class Label : Drawable
     }
 
     /// <summary>
-    /// Aligns a text that was made smaller to fit into one line. Its <see cref="TextLayout"/> doesn't know the width of the label. Other
-    /// texts are aligned by their layout, which knows it.
+    /// How far a text is moved to the right to be aligned, if it was made smaller to fit into one line. All other texts are aligned by
+    /// their <see cref="TextLayout"/>, so it is 0 for them.
     /// </summary>
     float IndentOfShrunkLine(float boxWidth)
     {

@@ -259,7 +259,8 @@ public sealed class Painter
         {
             Kind = DrawCommandKind.Overlay,
             Colour = FinalColour(colour),
-            Transform = holeCount > 0 ? objectTransform : Matrix3x2.Identity,  // only the holes move with the object
+            // PERF: without holes, the overlay looks the same when its object moves. With the same transform, it isn't drawn again.
+            Transform = holeCount > 0 ? objectTransform : Matrix3x2.Identity,
         };
         if (parameters.Colour.Alpha == 0) return;
 

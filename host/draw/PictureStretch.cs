@@ -28,7 +28,7 @@ public sealed record PictureStretch(float Left, float Top, float Right, float Bo
         area.Right - (picture.Width - picture.DrawnArea.Right) * scale,
         area.Bottom + (picture.DrawnArea.Bottom - UsedBottom) * scale);
 
-    /// <summary>Tells the renderer where the fixed edges end, in pixels of the page.</summary>
+    /// <summary>Returns where the fixed edges end, in pixels of the page, which is a large image with many pictures.</summary>
     internal SKLattice Lattice(Picture picture, StoredPicture stored)
     {
         var source = stored.Source;

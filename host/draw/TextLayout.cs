@@ -97,7 +97,7 @@ sealed class TextLayout : IDisposable
 
     /// <summary>
     /// Called if the last line is still a single word, which looks bad. Moves the last word of the line above to it, by replacing the space
-    /// before that word with a line break. If this leads to another line, the space is put back.
+    /// before that word with a line break. If the text then has more lines than before, the space is put back.
     /// </summary>
     static void MoveWordToLastLine(TextBlock block)
     {
@@ -138,7 +138,7 @@ sealed class TextLayout : IDisposable
         {
             carets[i] = block.GetCaretInfo(new(codePoint)).CaretXCoord;
             if (i == text.Length) break;
-            if (text[i] == '…') codePoint += 3;  // the constructor has replaced it by three dots
+            if (text[i] == '…') codePoint += 3;  // the block contains three dots instead
             else if (!char.IsHighSurrogate(text[i])) codePoint++;  // two surrogates are one code point, counted at the second
         }
         return carets;

@@ -170,10 +170,10 @@ public sealed class Touch
     }
 
     /// <summary>
-    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map is left out if something on a screen
-    /// covers it here: a finger on a button must not drag the map behind it.
+    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map is left out if there is a button or
+    /// a panel in front of it, because a finger on a button must not drag the map.
     /// </summary>
-    /// <returns>Whether the map is covered here.</returns>
+    /// <returns>Whether something in this group covers the map at this pixel.</returns>
     bool Collect(DrawGroup group, Vector2 pixel)
     {
         int countBefore = under.Count;
@@ -195,10 +195,9 @@ public sealed class Touch
             if (isMap && isMapCovered) continue;
             under.Add(entry.Component);
         }
-        // A screen is as large as the view, but mostly empty. It covers the map only where it has a button or a panel.
-        bool isScreen = group.Block is { CoversMap: true };
         bool hasFoundSomething = under.Count > countBefore;
-        return isMapCovered || (isScreen && hasFoundSomething);
+        bool coversMap = hasFoundSomething && group.Block is { CoversMap: true };
+        return isMapCovered || coversMap;
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>

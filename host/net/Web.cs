@@ -83,7 +83,7 @@ public sealed class Web(Run run) : IDisposable
         try
         {
             var answer = await SendToServer(request, timeout);
-            silentHosts.Remove(host);  // IsSilent tells features whether the last request failed
+            silentHosts.Remove(host);
             return answer;
         }
         catch

@@ -25,12 +25,13 @@ public sealed partial class Puppet
 
     protected internal override void Paint(Painter p)
     {
-        var figure = Data?.Figure;
-        if (figure == null) return;
+        var data = Data;
+        if (data?.Figure == null) return;
+        var figure = data.Figure;
         var pose = CurrentPose(figure);
         if (pictures == null)
         {
-            pictures = Library.PicturesOf(data!);  // not null, because Data has read it above
+            pictures = Library.PicturesOf(data);
             firstLookOfSkin = figure.FindSkin(skin) * figure.LookCount;
         }
         var moveToAnchor = Matrix3x2.CreateTranslation(-figure.Anchor);

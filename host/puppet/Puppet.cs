@@ -150,7 +150,7 @@ public sealed partial class Puppet : Drawable
     public void Clear(int? track = null, double fadeSeconds = 0)
     {
         if (fadeSeconds > 0) pose?.BeginCrossFade(Time, fadeSeconds);
-        else pose?.ForgetLastPose();  // otherwise an animation that is played right after this would fade from the cleared pose
+        else pose?.ForgetLastPose();  // the puppet returns at once, so the next animation doesn't fade from the old pose
         for (int i = 0; i < tracks.Length; i++)
         {
             if (track != null && track != i) continue;

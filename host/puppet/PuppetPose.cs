@@ -110,13 +110,13 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             var endOffset = motion == null
                 ? default
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
-            var missingAtEnd = wantedOffset - endOffset;  // how far from the point the animation alone would end
+            var wholeShift = wantedOffset - endOffset;  // from where the animation alone would end
 
-            // An animated bone is shifted more and more on its path, any other at once.
-            bool isAnimated = endOffset.LengthSquared() >= 1;  // by a pixel or more
-            float progress = isAnimated ? ProgressOnPath(new Vector2(current[x], current[y]), endOffset) : 1;
-            current[x] += missingAtEnd.X * progress;
-            current[y] += missingAtEnd.Y * progress;
+            // If the animation moves the bone, the shift grows on the way. Otherwise the bone would jump when the animation starts.
+            bool isMovedByAnimation = endOffset.LengthSquared() >= 1;  // by a pixel or more
+            float shareOfShift = isMovedByAnimation ? ProgressOnPath(new Vector2(current[x], current[y]), endOffset) : 1;
+            current[x] += wholeShift.X * shareOfShift;
+            current[y] += wholeShift.Y * shareOfShift;
         }
     }
 

@@ -338,23 +338,22 @@ public readonly struct ChildList(List<SceneObject> items)
 
     public struct Enumerator(List<SceneObject> items)
     {
-        int next;
+        int index = -1;
         public SceneObject Current { get; private set; } = null!;
 
         public bool MoveNext()
         {
-            bool hasStarted = next > 0;
-            bool isCurrentElsewhere = hasStarted && (next > items.Count || items[next - 1] != Current);
-            if (isCurrentElsewhere)
+            bool hasStarted = index >= 0;
+            bool isCurrentElsewhere = hasStarted && (index >= items.Count || items[index] != Current);
+            if (isCurrentElsewhere)  // children were removed inside the loop
             {
-                // A child was removed, so all children after it have a lower index now.
-                int currentIndex = items.IndexOf(Current);
-                bool wasCurrentRemoved = currentIndex < 0;
-                if (wasCurrentRemoved) next--;  // the child after it has taken its place
-                else next = currentIndex + 1;
+                int newIndex = items.IndexOf(Current);
+                bool wasRemoved = newIndex < 0;
+                index = wasRemoved ? index - 1 : newIndex;  // if it was removed, the next child has its index now
             }
-            if (next >= items.Count) return false;
-            Current = items[next++];
+            if (index + 1 >= items.Count) return false;
+            index++;
+            Current = items[index];
             return true;
         }
     }

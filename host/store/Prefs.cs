@@ -141,8 +141,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void SaveAsRequested()
     {
-        // After CloseWithoutSaving, the requested save gets no result on purpose: code that waits for it must not go on.
-        if (isClosed) return;
+        if (isClosed) return;  // code that awaits this save must not go on, because nothing is saved
         var save = requestedSave!;
         bool makesCopy = isCopyRequested;
         requestedSave = null;

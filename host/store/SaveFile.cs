@@ -38,8 +38,8 @@ sealed class SaveFile
     }
 
     /// <summary>
-    /// Opens the save. If another program has opened it, such as a virus scanner, this tries again for some seconds. It doesn't wait for
-    /// another game that keeps running.
+    /// Opens the save. Tries again for some seconds if another program is using the file, such as a virus scanner. If another running game
+    /// is using it, this fails at once.
     /// </summary>
     async Task<Dictionary<string, object>[]> Open(DateTimeOffset now, Func<bool>? isUsedByAnotherGame)
     {

@@ -190,12 +190,11 @@ public sealed class Sequence : Tween
 
     protected override void SetProgress(double progress, double seconds)
     {
-        // When the sequence repeats, its actions are called again. Its tweens don't move again, because a tween that is over stays over.
         bool isNextRound = seconds < playedBefore;
         if (isNextRound)
         {
             playedBefore = 0;
-            done.Clear();
+            done.Clear();  // actions are called again in each round
         }
         for (int i = 0; i < entries.Count && !IsOver; i++)
         {
@@ -208,7 +207,7 @@ public sealed class Sequence : Tween
                 continue;
             }
             double movesFrom = Math.Max(startTime, playedBefore);  // a tween may start in the middle of a frame
-            bool isStillMoving = tween!.Move(seconds - movesFrom);
+            bool isStillMoving = tween!.Move(seconds - movesFrom);  // does nothing if the tween has ended in an earlier round
             if (!isStillMoving) done.Add(i);
         }
         playedBefore = seconds;

@@ -170,7 +170,8 @@ public sealed class Routine
     {
         var clock = run.Clock;
         double now = next.IsReal ? clock.Real : clock.Time;
-        if (!wait.IsForTime || wait.IsReal != next.IsReal) return now;  // the last wait didn't count time by the same clock
+        var lastWait = wait;
+        if (!lastWait.IsForTime || lastWait.IsReal != next.IsReal) return now;  // it didn't count time by the same clock
 
         double previousFrame = now - (next.IsReal ? clock.RealDelta : clock.Delta);
         bool wasDueBetweenFrames = previousFrame < due && due < now;

@@ -113,7 +113,7 @@ public abstract class Box : Component, IMeasured
     public T AddPart<T>(Func<T> make) where T : Component
     {
         T part = null!;
-        Add(() =>
+        Add(() =>  // called at once, because parts can only be made inside Add
         {
             part = make();
             return [part];

@@ -66,7 +66,7 @@ public sealed class Canvas : Block
     /// <summary>Lays out all parts. Runs in every frame; can also be called earlier, if their places are needed at once.</summary>
     public void LayOut()
     {
-        Run.Phases.CallPendingStarts();
+        Run.Phases.CallPendingStarts();  // new components must be started before they are laid out
         var size = Size;
         float scale = Camera.View.Y / size.Y;
         Object.Scale = new(scale, scale, 1);

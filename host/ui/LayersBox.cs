@@ -13,7 +13,8 @@ public class LayersBox : Box
             if (!seat.IsInFlow) continue;
             // Only parts that fill the box get exactly its width.
             seat.Measure(space with { Exact = space.Exact && seat.Fills });
-            if (!seat.Covers) size = Vector2.Max(size, seat.DesiredSize);  // a background is scaled to the size of the others
+            bool isBackground = seat.Covers;  // it is scaled to the size of the others
+            if (!isBackground) size = Vector2.Max(size, seat.DesiredSize);
         }
         return size;
     }

@@ -91,9 +91,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     protected override void LateFrame()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        float firstPosition = Position;
-        if (itemToShow != null) firstPosition -= windowLength;  // the layout will still scroll to this item, which may show rows above it
-        int first = RowAt(firstPosition);
+        bool mayStillScrollUp = itemToShow != null;  // the exact position is only known after the first layout
+        int first = RowAt(mayStillScrollUp ? Position - windowLength : Position);
         int end = first;
         while (end < items.Count && TopOf(end) < Position + windowLength) end++;
 

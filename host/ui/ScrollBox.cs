@@ -103,7 +103,9 @@ public class ScrollBox : Box
         if (canvas == null) return false;
 
         Run.EnsureLayout();
-        if (!Run.Get<Touch>().IsScrolledByKeys(drag, canvas.Camera.ToPixel(Object.WorldPosition))) return false;
+        var middle = canvas.Camera.ToPixel(Object.WorldPosition);
+        bool isScrolledByKeys = Run.Get<Touch>().IsScrolledByKeys(drag, middle);  // not if a dialog covers it, for example
+        if (!isScrolledByKeys) return false;
         ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
         bool isAtEnd = Position <= 0 || Position >= MaxPosition;
         if (!isAtEnd) speed = direction * SpeedAfterKeyRelease;
@@ -144,9 +146,9 @@ public class ScrollBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         var content = Vector2.Zero;
-        // In the direction in which the box scrolls, the content may have any length.
+        // In the direction in which the box scrolls, the content may have any length. Exact is only about the width.
         var endless = IsSideways
-            ? space with { Width = float.PositiveInfinity, Exact = false }  // Exact would demand a certain width
+            ? space with { Width = float.PositiveInfinity, Exact = false }
             : space with { Height = float.PositiveInfinity };
         foreach (var seat in CollectSeats()) content = Vector2.Max(content, seat.Measure(endless));
         ContentLength = IsSideways ? content.X : content.Y;

@@ -90,15 +90,14 @@ sealed class TeamJoining(TeamContext context)
     /// <summary>Adds a member. If the team is full, the resident who joined last leaves it.</summary>
     public void AddMember(Team team, long person)
     {
-        // Residents only talk in teams with players. When the first player joins, the chat also gets their talk of the last days.
-        if (!Person.IsResident(person)) context.ResidentActions.StartDailyPlans(team);
-
+        bool isPlayer = !Person.IsResident(person);
+        if (isPlayer) context.ResidentActions.LetResidentsTalk(team);  // they only talk in teams with players
         if (IsFull(team)) RemoveMember(team, context.Teams.ResidentsIn(team.Id)[^1], ChatKind.Leave);
         Db.Run($"delete from team_chat where person = {person} and kind = {ChatKind.JoinRequest}");
         Db.Run($"insert into team_seats (person, team) values ({person}, {team.Id})");
         if (person != team.Owner) context.Chat.Add(team.Id, ChatKind.Join, person);
-        if (!Person.IsResident(person)) context.ResidentActions.Greet(team);
-        else context.ResidentActions.PlanLifeFromNewcomer(team);
+        if (isPlayer) context.ResidentActions.Greet(team);
+        else context.ResidentActions.PlanLivesFromNewResident(team);
         context.ResidentActions.PlanNextArrival(team);
     }
 

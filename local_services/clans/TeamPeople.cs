@@ -37,7 +37,7 @@ sealed class TeamPeople(TeamContext context)
             ? World.Residents.Level(ResidentOf(id), context.Now)
             : Db.One<int>($"select level from clan_profiles where player = {id}");
 
-    /// <returns>The profile. If the player has deleted the account, it has no name.</returns>
+    /// <returns>The person's profile. Its name is empty if the player has deleted the account.</returns>
     public Person Of(long id)
     {
         if (Person.IsResident(id))

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Wemble.LocalServices;
 
@@ -13,7 +14,12 @@ sealed record ChampionsPlan(int Residents, int Quick, int ColourEvery, JsonArray
 
 /// <param name="Kinds">The items to collect, one for each race in turn. Null stands for the next colour.</param>
 /// <param name="Quick">How many quick residents a group has, for each league from the lowest.</param>
-sealed record RacePlan(ItemYield?[] Kinds, int TicketHauls, int[] GiftHauls, int KeptDays, int[] Quick);
+sealed record RacePlan(
+    ItemYield?[] Kinds,
+    [property: JsonPropertyName("TicketHauls")] int WonLevelsForTicket,
+    [property: JsonPropertyName("GiftHauls")] int[] WonLevelsForGifts,
+    int KeptDays,
+    int[] Quick);
 
 /// <summary>
 /// How many pieces of an item players collect in a won level. The median is used for tickets and gifts, the mean for the residents' scores.

@@ -62,10 +62,10 @@ sealed class Race(World world, Occurrence dates)
         info["etl"] = dates.End.ToUnixTimeSeconds();
         info["ets"] = KeptUntil.ToUnixTimeSeconds();
 
-        int itemsForTicket = UsualItemCount(wonLevels: plans.Race.TicketHauls);
+        int itemsForTicket = UsualItemCount(plans.Race.WonLevelsForTicket);
         config["collection_info"] = new JsonObject { ["prc"] = itemsForTicket, ["it"] = new JsonArray(CollectedItem.Item) };
 
-        int[] itemsForGifts = Array.ConvertAll(plans.Race.GiftHauls, UsualItemCount);
+        int[] itemsForGifts = Array.ConvertAll(plans.Race.WonLevelsForGifts, UsualItemCount);
         foreach (var (gift, items) in config["gift"]!.AsArray().Zip(itemsForGifts)) gift!["s"] = items;
         int itemsForAllGifts = itemsForGifts[^1];
         config["ms"] = itemsForAllGifts;

@@ -66,7 +66,7 @@ static class Pipeline
 
         // Each form on the server's pages contains a secret that is valid once. So other sites can't send forms to this server.
         bool hasForm = route.Callers == Callers.Browsers && request.Method != "GET";
-        if (hasForm && !route.ChecksForms && !world.Forms.TryToUse(request)) throw Forms.OldFormRefusal;
+        if (hasForm && !route.DoesHandlerCheckForm && !world.Forms.TryToUse(request)) throw Forms.OldFormRefusal;
         return null;
     }
 }

@@ -28,7 +28,7 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
     /// <summary>
     /// Whether the handler itself checks with <see cref="Forms"/> that a form is new. It may then also answer a form that was sent before.
     /// </summary>
-    public bool ChecksForms { get; set; }
+    public bool DoesHandlerCheckForm { get; set; }
 
     /// <returns>The values in the path's braces. Null if the request isn't for this route.</returns>
     public RouteValueDictionary? Match(Request request)

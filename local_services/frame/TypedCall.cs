@@ -15,16 +15,16 @@ static class TypedCall
     /// </remarks>
     public static Func<object?[], object?> Of(Delegate handler)
     {
-        // The comments at the ends of the lines show the values for this handler: object Handle(World world, string id)
+        // For the handler "object Handle(World world, string id)", this calls ConvertFunction<World, string, object>(Handle). It needs
+        // reflection, because the types are only known at run time.
         var method = handler.Method;
         bool hasResult = method.ReturnType != typeof(void);
         var parameters = method.GetParameters().Select(parameter => parameter.ParameterType);
         Type[] types = hasResult ? [.. parameters, method.ReturnType] : [.. parameters];  // World, string, object
 
-        // Each number of types has its own converter.
         string name = hasResult ? nameof(ConvertFunction) : nameof(ConvertAction);
-        var openConverter = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length);
-        var converter = openConverter.MakeGenericMethod(types);  // ConvertFunction<World, string, object>
+        var overload = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length);
+        var converter = overload.MakeGenericMethod(types);  // ConvertFunction<World, string, object>
 
         var handlerType = converter.GetParameters()[0].ParameterType;  // Func<World, string, object>
         var typedHandler = method.CreateDelegate(handlerType, handler.Target);

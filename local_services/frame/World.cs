@@ -73,10 +73,8 @@ public sealed class World : IDisposable
         }
     }
 
-    /// <summary>
-    /// Reads the server's key, or makes one for a new database. The players' saves in the database are encrypted with it, so it is an error
-    /// if the key doesn't fit them.
-    /// </summary>
+    /// <summary>Reads the key with which the players' saves in the database are encrypted, or makes a new one.</summary>
+    /// <param name="mayBeginAnew">Whether saves that can't be decrypted are deleted. Otherwise they are an error.</param>
     static byte[] ReadOrMakeKey(Database database, bool isNew, string file, bool mayBeginAnew)
     {
         byte[]? key = File.Exists(file) ? File.ReadAllBytes(file) : null;
@@ -93,7 +91,7 @@ public sealed class World : IDisposable
             if (!mayBeginAnew)
                 throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. "
                     + "Put it back from a backup, or say --anew: each game then sends its garden again.");
-            // Keep a copy of the encrypted saves, because the host may still find their key.
+            // Keep a copy of the database, because the host may still find the key of these saves.
             database.CopyTo(OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed"));
             database.InTransaction(SavesFeature.DeleteEncrypted);
         }

@@ -6,13 +6,13 @@ namespace Wemble.LocalServices;
 /// <summary>One group of players in a tournament.</summary>
 /// <param name="TournamentId">All groups of a tournament share this id, while <paramref name="Id"/> belongs to one group.</param>
 /// <param name="End">Until when the ranking can be read.</param>
-/// <param name="Seconds">How long scores count, from the start.</param>
+/// <param name="ScoringSeconds">How long scores count, from the start.</param>
 /// <param name="MaxWrites">How many scores a player may send.</param>
 sealed record TournamentGroup(
-    string Id, string TournamentId, string Title, int Category, DateTimeOffset Start, DateTimeOffset End, long Seconds, int Seats,
-    int MaxWrites, string Sort, string Operator, bool NeedsJoin)
+    string Id, string TournamentId, string Title, int Category, DateTimeOffset Start, DateTimeOffset End, long ScoringSeconds,
+    int Seats, int MaxWrites, string Sort, string Operator, bool NeedsJoin)
 {
-    public DateTimeOffset ActiveUntil => Start.AddSeconds(Seconds);
+    public DateTimeOffset ActiveUntil => Start.AddSeconds(ScoringSeconds);
     public bool IsActive(DateTimeOffset now) => Start <= now && now < ActiveUntil;
     public int Size(Db db) => db.One<int>($"select count(*) from tournament_records where tournament = {Id}");
 }
@@ -63,8 +63,8 @@ static class TournamentGroups
         var start = DateTimeOffset.FromUnixTimeSeconds(description.start_time);
         var end = DateTimeOffset.FromUnixTimeSeconds(description.end_time);
 
-        var lastScoreAt = LastScoreTime(world, start, description.duration);
-        if (lastScoreAt > end) lastScoreAt = end;
+        var scoringEnd = ScoringEnd(world, start, description.duration);
+        if (scoringEnd > end) scoringEnd = end;
         return new(
             Id: "",
             TournamentId: description.id,
@@ -72,7 +72,7 @@ static class TournamentGroups
             Category: description.category,
             Start: start,
             End: end,
-            Seconds: (long)(lastScoreAt - start).TotalSeconds,
+            ScoringSeconds: (long)(scoringEnd - start).TotalSeconds,
             Seats: description.max_size,
             MaxWrites: description.max_num_score,
             Sort: description.sort,
@@ -80,8 +80,8 @@ static class TournamentGroups
             NeedsJoin: description.join_required);
     }
 
-    /// <summary>Until when scores count in a tournament.</summary>
-    static DateTimeOffset LastScoreTime(World world, DateTimeOffset start, long requestedSeconds)
+    /// <summary>Until when scores count in a tournament. After that, players can still read the ranking.</summary>
+    static DateTimeOffset ScoringEnd(World world, DateTimeOffset start, long requestedSeconds)
     {
         // Versions of the game request different durations for a race, but their players must share the same groups.
         var race = Race.BeginningAt(world, start);
@@ -103,8 +103,8 @@ static class TournamentGroups
         while (db.Any($"select 1 from tournaments where id = {template.TournamentId + number}")) number++;
         var group = template with { Id = template.TournamentId + number };
         db.Run($"""
-            insert into tournaments values ({group.Id}, {group.TournamentId}, {group.Title}, {group.Category}, {group.Start}, {group.End}, {group.Seconds},
-                {group.Seats}, {group.MaxWrites}, {group.Sort}, {group.Operator}, {group.NeedsJoin})
+            insert into tournaments values ({group.Id}, {group.TournamentId}, {group.Title}, {group.Category}, {group.Start}, {group.End},
+                {group.ScoringSeconds}, {group.Seats}, {group.MaxWrites}, {group.Sort}, {group.Operator}, {group.NeedsJoin})
             """);
         return group;
     }
@@ -125,7 +125,7 @@ static class TournamentGroups
             tournaments = page.ConvertAll(group => new
             {
                 id = group.Id, title = group.Title, category = group.Category, size = group.Size(db), max_size = group.Seats,
-                max_num_score = group.MaxWrites, duration = group.Seconds,
+                max_num_score = group.MaxWrites, duration = group.ScoringSeconds,
                 can_enter = group.IsActive(world.Now) && group.Size(db) < group.Seats,
                 start_time = group.Start, end_time = group.End,
                 start_active = group.Start.ToUnixTimeSeconds(), end_active = group.ActiveUntil.ToUnixTimeSeconds(),

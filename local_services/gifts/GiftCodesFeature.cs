@@ -30,8 +30,9 @@ sealed class GiftCodesFeature : Feature
         int month = new PersianCalendar().GetMonth(world.Now.DateTime);
         if (code.Months != null && !code.Months.Contains(month)) return new { msg = "unknown code" };
 
-        // The game itself refuses a code that was already used. But it takes "ROSE" and "rose" for two codes, so check the capitals here.
         string firstSpelling = StoreFirstUse(world, use, code.Name);
+
+        // The game itself refuses a used code, but doesn't recognise it if it is typed with other capitals. So that is refused here.
         bool hasNewCapitals = Typed.ComparisonKeyWithCapitals(firstSpelling) != Typed.ComparisonKeyWithCapitals(use.code);
         if (hasNewCapitals) return new { msg = "used already" };
 

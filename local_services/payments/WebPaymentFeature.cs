@@ -19,7 +19,7 @@ sealed partial class WebPaymentFeature : Feature
     public override void Map(Routes routes)
     {
         routes.Pages.MapGet(PagePath, Offer);
-        routes.Pages.MapPost(PagePath, Decide).ChecksForms = true;
+        routes.Pages.MapPost(PagePath, Decide).DoesHandlerCheckForm = true;
         routes.Open.MapPost("/payments/zarinpal/consume",
             (World world, Consumed named) => PaymentRecords.InTransaction(world, records => Consume(world, records, named.token)));
     }
@@ -70,8 +70,9 @@ sealed partial class WebPaymentFeature : Feature
         string? link = request.Field("link");
         if (isPaid == wantsToPay && link != null && GamesLink().IsMatch(link))
         {
+            // If this server runs inside the game, it hands over the link directly. Otherwise the browser must open it.
             if (world.HandLinkToGame == null) return Reply.Redirect(link);
-            world.HandLinkToGame(link);  // a game with its own server takes the link itself, and the browser shows a page
+            world.HandLinkToGame(link);
         }
         if (isPaid) return page.Paid(isFirstTime: isNewForm);
         int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error

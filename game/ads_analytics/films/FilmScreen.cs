@@ -104,8 +104,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
             seconds = Math.Min(film.Length, seconds + Clock.RealDelta);
         }
         turningOn.Kill(complete: true);  // the player may close the film while the TV still turns on
-        bool isWatched = TryToEnd();  // false if the player has closed the film
-        if (isWatched) ReportEnd(isWatched);
+        EndUnlessOver(isWatched: true);  // the player may have closed the film before its end
 
         // The TV turns off and disappears.
         yield return Wait.For(Animate(1, 0, TurnOffSeconds, SetPictureHeight));
@@ -143,9 +142,11 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
         if (key == EditKey.Back && CanClose) OnCloseTapped();
     }
 
-    void OnCloseTapped()
+    void OnCloseTapped() => EndUnlessOver(isWatched: false);
+
+    void EndUnlessOver(bool isWatched)
     {
-        if (TryToEnd()) ReportEnd(isWatched: false);
+        if (TryToEnd()) ReportEnd(isWatched);
     }
 
     /// <summary>Ends the film and continues the game, without a call of <c>ended</c>.</summary>

@@ -82,8 +82,9 @@ sealed class FilmStage(string picture) : Component
         if (puppet == null) return;
         var animation = puppet.Play(cue.Plays);
         if (cue.Do != FilmDeed.Say) return;
-        // Changes nothing: it only waits until the actor has spoken.
-        Animate(cue, _ => { }).OnEnd(() =>
+
+        var speech = Animate(cue, step: _ => { });  // an empty animation that lasts as long as the speech
+        speech.OnEnd(() =>
         {
             // Another cue may have started another animation meanwhile. That one goes on.
             var current = puppet.CurrentOn();

@@ -57,11 +57,9 @@ sealed class AdiveryShows(Run run)
 
     public void OnRewarded()
     {
-        // The network may report the same reward twice. No real video is so short that its reward can follow this soon after the last one.
-        // This isn't checked for videos in tests, which end at the moment when they open.
-        bool isTestVideo = lastOpenedAt == Now;
+        bool isTestVideo = lastOpenedAt == Now;  // only videos in tests end at the moment when they open
         bool isRepeated = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;
-        if (isRepeated) return;
+        if (isRepeated) return;  // the network has reported the last reward twice
 
         var watched = RemoveCurrent();
         if (watched == null)

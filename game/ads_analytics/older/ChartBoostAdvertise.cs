@@ -11,7 +11,10 @@ public sealed class ChartBoostAdvertise(Run run, IChartboostSdk sdk) : Placement
         var account = AdAccount.At(AdvertiseServices.CHARTBOOST);
         sdk.Create(account.AppKey, account.Signature, autoCache: true);
         sdk.Cached += location => LogAndFindAd("Adv cache successful :", location).OnRequestFinished();
-        sdk.Clicked += location => LogAndFindAd("Adv open :", location).OnOpened();  // only an open advert can be clicked
+
+        // Chartboost doesn't report when an advert opens. The first click shows that it is open.
+        sdk.Clicked += location => LogAndFindAd("Adv open :", location).OnOpened();
+
         sdk.Completed += location => LogAndFindAd("Adv Reward :", location).OnRewarded();
         sdk.Dismissed += location => LogAndFindAd("Adv Closed :", location).OnClosed();
         sdk.FailedToLoad += OnFailedToLoad;

@@ -51,10 +51,9 @@ sealed class Fall
 
         if (queuedTargets.TryDequeue(out var nextTarget))
         {
-            // The item has passed a cell on its way down, and falls on to the next one.
-            target = nextTarget;
-            bool isLastTarget = queuedTargets.Count == 0;
-            if (isLastTarget) StayAboveTarget(ref position);
+            target = nextTarget;  // the item falls on without stopping
+            bool willLandThere = queuedTargets.Count == 0;
+            if (willLandThere) MoveUpToTarget(ref position);  // a fast item may be too low already
             return false;
         }
 
@@ -64,8 +63,8 @@ sealed class Fall
         return true;
     }
 
-    /// <summary>A fast item may already be too low. This moves it up to the cell where it will land in the next frame.</summary>
-    void StayAboveTarget(ref Vector3 position)
+    /// <summary>Moves an item that is below its target up to it.</summary>
+    void MoveUpToTarget(ref Vector3 position)
     {
         if (MustTakePortal(position)) return;  // it isn't in the target's column yet
         position.Y = MathF.Max(position.Y, target.Y);

@@ -46,13 +46,14 @@ public sealed class IceCream : CellContent
         Layer++;  // the number of eaten scoops
         Grid.PlaySound("ICE_CREAM");
         Grid.Visuals.PlayEffect($"ice-cream-{Layer}", Object.Position);
-        if (Layer == ScoopCount)
+        if (HitsLeft == 0)
         {
             Begin(Leave(isEaten: true));
             return;
         }
-        BringToFront(cup.Length($"{Layer}"));
-        cup.Play($"{Layer}", loop: false);
+        string eatAnimation = $"{Layer}";
+        BringToFront(seconds: cup.Length(eatAnimation));
+        cup.Play(eatAnimation, loop: false);
         cup.Queue(IdleAnimation, loop: true);
     }
 

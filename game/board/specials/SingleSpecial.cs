@@ -3,11 +3,10 @@ namespace Wemble.Board;
 /// <summary>A rocket, a bomb or a pinwheel. It stays on the board until it is tapped or hit, or joins a combo.</summary>
 public abstract class SingleSpecial : SpecialItem
 {
-    /// <summary>Whether a copy of this special has been sent to the target panel, where it is counted.</summary>
-    bool hasSentCopyToTarget;
-
-    /// <summary>Whether the special counts for a target when it is removed. False if its copy is counted instead.</summary>
-    protected bool CountsWhenRemoved => !hasSentCopyToTarget;
+    /// <summary>
+    /// Whether a copy of this special has been sent to the target panel. The copy is counted there, so the special itself must not count.
+    /// </summary>
+    protected bool HasSentCopyToTarget { get; private set; }
 
     public override bool CanBeTapped => true;
     public override bool CanBeMatch => true;
@@ -20,13 +19,13 @@ public abstract class SingleSpecial : SpecialItem
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (hasSentCopyToTarget || IsFired) return;  // an earlier hit has set one of these, so the special is leaving the board already
+        if (HasSentCopyToTarget || IsFired) return;  // an earlier hit has set one of these, so the special is leaving the board already
         switch (type)
         {
             case HitType.UserMatchChain:
                 // The player has tapped a group of specials. They turn into a combo, which clears the cells, so this special only leaves.
                 SendCopyIfTarget();
-                RemoveSelf(canChangeTarget: CountsWhenRemoved);
+                RemoveSelf(canChangeTarget: !HasSentCopyToTarget);
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
                 SendCopyIfTarget();
@@ -44,7 +43,7 @@ public abstract class SingleSpecial : SpecialItem
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
             var copy = new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position };
             copy.Add(new SpecialCopy(Grid, Puppet.Name, Puppet.Skin, type));
-            hasSentCopyToTarget = true;
+            HasSentCopyToTarget = true;
             return;
         }
     }

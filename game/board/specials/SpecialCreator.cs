@@ -64,8 +64,9 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            float relativeDistance = distance / radius;  // from 0 to 1
-            float strength = radius - relativeDistance;
+            // Larger explosions are stronger. At the edge, the strength is 1 less than in the centre.
+            float decrease = distance / radius;
+            float strength = radius - decrease;
             cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }
         yield return Wait.Seconds(.3);  // until the items are back in their places

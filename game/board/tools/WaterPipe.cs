@@ -29,7 +29,7 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
             Grid.Visuals.SetZoomedOut(false);
             RemovePuppet(pipe);
             Grid.Begin(GoToFallWithDelay());
-            yield return Wait.Seconds(.1);  // after this, the items above fall
-        }
+            yield return Wait.Seconds(.1);
+        }  // now items may fall into the column
     }
 }

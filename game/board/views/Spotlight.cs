@@ -57,7 +57,7 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
 
     protected override void Paint(Painter p)
     {
-        var wholeScreen = new SKRect(-6000, -4000, 6000, 4000);  // larger than any screen, because the special may be at its edge
+        var wholeScreen = new SKRect(-6000, -4000, 6000, 4000);  // large enough even if the spotlight is at the edge of the screen
         if (darkness > 0) p.Area(wholeScreen, night.WithAlpha((byte)(darkness * 255)));
         double age = Clock.Time - startTime;
         float lightPixels = radius * CellOutline.CellPixels * (float)Ease.InOutQuad.Apply(Math.Min(1, age / GrowSeconds));
@@ -67,10 +67,11 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
         for (int i = 0; i < BeamCount; i++) PaintBeam(p, i, age, lightPixels);
     }
 
-    /// <summary>The beams turn around the special. Each gets a little longer and shorter all the time, at its own moment.</summary>
+    /// <summary>Draws one of the beams that turn around the special. Its length changes all the time.</summary>
     void PaintBeam(Painter p, int index, double age, float usualLength)
     {
-        float length = usualLength * (.88f + .12f * (float)Math.Sin(age * 9 + index * 2.4));
+        float change = (float)Math.Sin(age * 9 + index * 2.4);  // from -1 to 1, different for each beam
+        float length = usualLength * (.88f + .12f * change);
         float scale = length / beam.Height;
         double turns = (double)index / BeamCount + age * TurnsPerSecond;
         var matrix = Matrix3x2.CreateTranslation(-beam.Width / 2, -beam.Height)

@@ -79,20 +79,18 @@ sealed class ClanDonationConsumer
             var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
             int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
             if (collectedHearts == 0) continue;
-            bool areIdsUnique = await AreDonationIdsUnique();
-            if (!areIdsUnique) continue;  // these may be new hearts with an old id
-            await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
+            // Other servers may give new hearts the id of earlier ones. The player must get those, so don't remove them.
+            if (await IsOwnServer()) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }
 
-    /// <summary>Whether the server never gives new hearts the id of earlier ones. Only our own server makes sure of that.</summary>
+    /// <summary>Whether the game is connected to our own server, and not to somebody else's.</summary>
     /// <returns>False if the server doesn't answer.</returns>
-    static async Task<bool> AreDonationIdsUnique()
+    static async Task<bool> IsOwnServer()
     {
         bool isPlayerFetched = Client.Models.Me.ID != "";
         if (!isPlayerFetched) await Client.Users.RefreshMe();
-        bool isOwnServer = Client.Models.Me.WaitSeconds != null;  // other servers don't send this value
-        return isOwnServer;
+        return Client.Models.Me.WaitSeconds != null;  // other servers don't send this value
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)

@@ -43,9 +43,10 @@ sealed class LifeGiving
         if (failure.IsRefusal) ChangeUnansweredGifts(-1);  // a refusal is an answer too
         if (!HasUnansweredGifts) return failure;
 
-        // The server may have got the heart now or at an earlier try, and only its reply was lost.
-        bool hasArrived = (await PayForArrivedGifts()).PaidGifts > 0;
-        return hasArrived ? null : failure;
+        // Some gifts have no reply yet: this one, or an earlier one, usually for the same teammate. If any has arrived, the player is paid
+        // now, and sees no error.
+        var (_, paidGifts) = await PayForArrivedGifts();
+        return paidGifts > 0 ? null : failure;
     }
 
     /// <summary>
@@ -54,7 +55,7 @@ sealed class LifeGiving
     async Task<ClanFailureResponse?> SendGift(string requester)
     {
         runningRequests++;
-        startedRequests++;
+        startedRequests++;  // so PayForArrivedGifts notices this gift, even if it is answered while that method waits
         ChangeUnansweredGifts(+1);
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.Donate(requester) : ClanFailureResponse.Unsaved;

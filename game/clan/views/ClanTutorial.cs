@@ -67,9 +67,8 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
             RunTutorial();
         });
 
-        // A step is also done once it is fully visible, even if the player then closes the dialog.
-        bool fadesIn = step == steps[0];
-        if (fadesIn) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), SetDone);
+        // A step is done as soon as the player sees it, even if they close the dialog without a click. The first step fades in slowly.
+        if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: SetDone);
         else SetDone();
     }
 }

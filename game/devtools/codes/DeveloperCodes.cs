@@ -36,8 +36,9 @@ public sealed class DeveloperCodes
             return stars + LocalizationTerms.General.Feature.Cheat.AddStar;
         }
 
-        // The next two words only show a text.
+        // This word only shows a text. The developer tools are turned on by starting the game with --dev.
         if (Contains(Tools)) return LocalizationTerms.General.Feature.Cheat.TestModeActived;
+
         if (Contains(Help)) return string.Join('\n', AllWords);
 
         if (!Contains(Close)) return LocalizationTerms.General.Feature.Cheat.CodeIncorrect;

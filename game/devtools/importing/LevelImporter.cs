@@ -87,10 +87,7 @@ public sealed class LevelImporter(Action<string> warn)
         return data.Colorable?.ColorId ?? 0;
     }
 
-    /// <summary>
-    /// Puts the elements into the rows of a board. Places without an element get an empty cell, not a hole in the board (that would be
-    /// <c>HasContent</c> = false).
-    /// </summary>
+    /// <summary>Puts the elements into the rows of a board. Places without an element get an empty cell.</summary>
     List<RowGridModel> ArrangeItems(int width, int height, List<LevelElementsData> elements, int minX, int maxY)
     {
         var cells = new Dictionary<(int X, int Y), GridCellModel>();
@@ -104,11 +101,13 @@ public sealed class LevelImporter(Action<string> warn)
         for (int y = 0; y < height; y++)
         {
             var row = new List<GridCellModel>();
-            for (int x = 0; x < width; x++) row.Add(cells.GetValueOrDefault((x, y)) ?? new() { X = x, Y = y, HasContent = true });
+            for (int x = 0; x < width; x++) row.Add(cells.GetValueOrDefault((x, y)) ?? EmptyCell(x, y));
             rows.Add(new() { Cells = row });
         }
         return rows;
     }
+
+    static GridCellModel EmptyCell(int x, int y) => new() { X = x, Y = y, HasContent = true };  // false would make a hole in the board
 
     GridCellModel CellOf(LevelElementsData element, int minX, int maxY)
     {

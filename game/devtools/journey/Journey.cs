@@ -241,8 +241,8 @@ public sealed class Journey(string folder, int seed)
         Diary.RecordReward(source, reward);
         if (reward.Type == RewardType.Star && source?.ItemType != AnalyticsSourceSink.ItemTypeWin) starsFromGifts += reward.Value;
 
-        // CheckAccounts adds the rewards that are in the ResourceJournal. Those without a source aren't in there, so add them here.
-        if (source != null) return;
+        bool isInJournal = source != null;
+        if (isInJournal) return;  // CheckAccounts adds everything that is in the game's journal
         if (reward.Type == RewardType.Coin) coinBalance += reward.Value;
         if (reward.Type == RewardType.Star) starBalance += reward.Value;
     }

@@ -44,8 +44,8 @@ public sealed class MedalAccounts
     {
         int won = wonMedals.GetValueOrDefault(pass);
 
-        // The medals of all reached steps, those in the progress bar, and those that are won but not in the bar yet (Collected).
-        int onTrack = Enumerable.Range(0, place.Step).Sum(track.NeededMedals) + place.MedalsInBar + place.NewMedals;
+        int medalsOfReachedSteps = Enumerable.Range(0, place.Step).Sum(track.NeededMedals);
+        int onTrack = medalsOfReachedSteps + place.MedalsInBar + place.NewMedals;
         int missing = won - onTrack;
 
         // On the highest step, the progress bar fills again and again. The game doesn't store how often, so the medals of whole bars may be

@@ -98,8 +98,8 @@ public sealed class PaidAccounts
         seasonTracks.CountNewGifts(season, seasonGifts);
 
         string? teaWeek = OpenTeaWeek;
-        var teaWeekGifts = TeaWeek.Progress.persistentCardData
-            .Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex);
+        var takenCards = TeaWeek.Progress.persistentCardData;
+        var teaWeekGifts = takenCards.Where(card => card.cardType == MiniSeasonPassCardType.Premium).Select(card => card.cardIndex);
         teaWeekTracks.CountNewGifts(teaWeek, teaWeekGifts);
 
         subscription.CountNewGift();
@@ -182,13 +182,13 @@ sealed class PaidTracks(string name, TimeSpan length)
 
     int paymentCount;
 
-    /// <summary>How many passes must have opened, or will open later.</summary>
-    int minOpenedPasses;
+    /// <summary>How many passes the player must get for the payments, at least.</summary>
+    int guaranteedPasses;
 
     public void CountPayment(bool isClockBehind)
     {
         paymentCount++;
-        if (!isClockBehind) minOpenedPasses++;  // while the clock is behind, the game may sell a pass that is already over
+        if (!isClockBehind) guaranteedPasses++;  // while the clock is behind, the game may sell a pass that is already over
     }
 
     /// <summary>
@@ -228,22 +228,36 @@ sealed class PaidTracks(string name, TimeSpan length)
         if (pass != null)
         {
             var end = Run.Current.Clock.Utc + timeLeft;
-            var start = end - length;
-            if (start > correctTime) passesToCome++;  // it was opened while the clock was ahead, but its days are still to come
+            bool isStillToCome = end - length > correctTime;  // a clock that was ahead has opened this pass too early
+            if (isStillToCome) passesToCome++;
             else if (end > correctTime) openedPasses.TryAdd(pass, end);
         }
+
+        string? fault = FindExtraGift();
+        if (fault != null) return fault;
+        if (clockIsAheadBy != default) return null;  // while the clock is wrong, a golden track may rightly be missing
+        if (pass == null) fault = FindLostPass(correctTime);
+        return fault ?? FindUnusedPayment(passesToCome);
+    }
+
+    string? FindExtraGift()
+    {
         foreach (var (gift, count) in giftCounts)
             if (count > paymentCount) return $"the {name} was paid {paymentCount} times, and its gift {gift} has come {count} times";
-        if (clockIsAheadBy != default) return null;  // while the clock is wrong, a golden track may rightly be missing
+        return null;
+    }
 
-        if (pass == null)
-        {
-            // None of the opened passes may be gone before its end.
-            foreach (var (openedPass, end) in openedPasses)
-                if (end > correctTime) return $"the {name} of {openedPass} has gone, which lasts until {end:s}";
-        }
+    /// <summary>Finds an opened pass that should still be running. Call this if no pass is open.</summary>
+    string? FindLostPass(DateTimeOffset now)
+    {
+        foreach (var (pass, end) in openedPasses)
+            if (end > now) return $"the {name} of {pass} has gone, which lasts until {end:s}";
+        return null;
+    }
 
-        if (openedPasses.Count + passesToCome >= minOpenedPasses) return null;
+    string? FindUnusedPayment(int passesToCome)
+    {
+        if (openedPasses.Count + passesToCome >= guaranteedPasses) return null;
         return $"the {name} was paid {paymentCount} times, and there were {openedPasses.Count}, with {passesToCome} to come";
     }
 

@@ -39,7 +39,7 @@ sealed class PaidSubscription
         cardCount++;
 
         DateTime start;
-        if (isClockBehind) start = correctDateInSave;  // the latest date that the game knows
+        if (isClockBehind) start = correctDateInSave;  // the game can't know today's date then, only the latest one that it has saved
         else if (areEarlierCardsOver) start = today;
         else start = end;
 

@@ -17,13 +17,19 @@ public sealed class SpecialTally(Grid grid)
     /// <summary>Must be called just before each tap.</summary>
     public void Count(Cell tapped)
     {
-        // Forget the specials that have left the board. The game may use their objects again for new specials, which do count.
-        specialsFromStart.IntersectWith(FindSpecials(grid.Cells));
+        ForgetRemovedSpecials();
         if (grid.SelectedTool != null) return;  // this tap uses the tool
         var chain = grid.ChainManager.ChainOf(tapped);
         if (chain is { CanGenerateSpecialItem: true, CanGenerateCombo: false }) MadeCount++;
-        TappedCount += FindSpecials(chain?.Cells ?? [tapped]).Count(special => !specialsFromStart.Contains(special));
+        var tappedSpecials = FindSpecials(chain?.Cells ?? [tapped]);
+        TappedCount += tappedSpecials.Count(special => !specialsFromStart.Contains(special));
     }
+
+    /// <summary>
+    /// Takes the specials that have left the board out of <see cref="specialsFromStart"/>. The game may use the same object again for a
+    /// special that the player makes.
+    /// </summary>
+    void ForgetRemovedSpecials() => specialsFromStart.IntersectWith(FindSpecials(grid.Cells));
 
     static IEnumerable<CellContent> FindSpecials(IEnumerable<Cell> cells) =>
         cells.Where(cell => cell.HasContent).Select(cell => cell.CurrentItem!).Where(item => CoreTypeHelper.IsSpecialItem(item.ItemType));

@@ -40,7 +40,7 @@ sealed class SegmentOptions(Run run)
 
     void RecordProduct(List<Shop.ShopItemModel_V2> products)
     {
-        int index = StorePackages - 1;  // StorePackages counts from 1
+        int index = StorePackages - 1;
         int lastIndex = products.Count - 1;
         if (index > lastIndex)
             throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
@@ -95,7 +95,8 @@ sealed class SegmentOptions(Run run)
         int id = SegmentDeterminator.GetSegmentID();
         var period = TimeSpan.FromDays(config.purchaseHistoryBoundInDays);
         var purchases = PurchaseDataManager.FilterByTime(PurchaseDataManager.GetPurchaseList(), period);
-        run.Note($"Segment Enable From Level = {config.segmentationActivateAfterLevel < MainContainer.MetaInventory.LastLevel}");
+        bool isSegmentationActive = config.segmentationActivateAfterLevel < MainContainer.MetaInventory.LastLevel;
+        run.Note($"Segment Enable From Level = {isSegmentationActive}");
         run.Note($"SegmentId : {id}");
         run.Note($"Segment Type : {SegmentDeterminator.GetSegmentById(id)?.segmentationType}");
         run.Note($"purchaseList Count : {purchases.Count}");

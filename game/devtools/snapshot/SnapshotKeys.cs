@@ -24,9 +24,7 @@ abstract class SnapshotKeys
     protected static bool Fits(string? key, string keyPattern) => key != null && Regex.IsMatch(key, $"^{keyPattern}$");
 
     /// <summary>
-    /// Copies these stored values. <see cref="GameAnalyzer"/> copies them into the snapshot, and <see cref="GameDataLoader"/> back into the
-    /// game. The keys stand here as the game stores them, also where they are misspelt. The third argument of a call is the value that the
-    /// game assumes if none is stored.
+    /// Copies values between the game's save and a snapshot. Used in both directions: to make a snapshot, and to load one.
     /// </summary>
     protected void CopyStoredValues(GameDataBucket snapshot)
     {
@@ -34,7 +32,7 @@ abstract class SnapshotKeys
         CopyAll(snapshot.mapItemClaimed, @"MapItem_.+_IsClaimed_\d+");
         CopyAll(snapshot.characterPositions, "Char_Pos_.+");
         CopyAll(snapshot.characterRotations, "Char_Rotation_.+");
-        CopyAll(snapshot.characterAnimations, "Char_Aniamtion_Name_.+");
+        CopyAll(snapshot.characterAnimations, "Char_Aniamtion_Name_.+");  // SAVE: the key is misspelt there too
         CopyAll(snapshot.characterActive, "Char_Active_.+");
         CopyOne(ref snapshot.hasUnfinishedTask, "Has_Unfinished_Task");
         CopyOne(ref snapshot.unfinishedTaskId, "Unfinished_Task_Id");
@@ -49,6 +47,8 @@ abstract class SnapshotKeys
         CopyAll(snapshot.taskDayDoneCount, @"Task_Day_\d+_DoneCount");
         CopyOne(ref snapshot.cinematicState, "CinematicFinishedKey");
         CopyAll(snapshot.progressiveOffersStages, "Progressive_Offer_Stage_.*");
+
+        // These have a default value, for players who have none in their save.
         CopyOne(ref snapshot.endlessVersion, "Endless_Treasure_Version_Key", 0);
         CopyOne(ref snapshot.endlessIsActive, "Endless_Treasure_Is_Active", true);
         CopyOne(ref snapshot.endlessCurrentTreasureIndex, "Endless_Treasure_Current_Treasure_Index_Key", 0);

@@ -67,7 +67,7 @@ public sealed class BeginnersLuckLogic
         var startHour = latestEntry.startHour.GetTimeSpan();
         var end = startDay + startHour + latestEntry.activeDuration.GetTimeSpan();
         bool isOpen = now >= startDay + startHour && now <= end;
-        if (isOpen) BeginPeriod(startDay, end);
+        if (isOpen) BeginPeriod(startDay, end);  // the event is already open, so only its end needs an hour
 
         int DaysSince(ActivisonDayAndHour entry) => TimeUtil.DaysBetween(entry.activiosnDay, now.DayOfWeek);
     }

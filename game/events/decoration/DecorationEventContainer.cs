@@ -92,17 +92,21 @@ public sealed class DecorationEventContainer
     void CheckConditionsForEventActivation(DateTimeOffset now)
     {
         isActive = IsAvailable(now) && CanContinueOrBegin(now);
-        bool isNewPeriod = isActive && !Prefs.IsActive;
-        if (isNewPeriod)
+        if (isActive)
         {
-            Prefs.StartTime = now;
-            Prefs.FinishTime = now.AddDays(ActivationConfig.eventDuration);
-        }
-        else if (isActive) wasOpeningSceneShown = Prefs.IsStartingTaskShown;
+            if (Prefs.IsActive) wasOpeningSceneShown = Prefs.IsStartingTaskShown;  // the game may have been closed since
+            else SetDatesOfNewPeriod(now);
 
-        var endForEverybody = ActivationConfig.EndForEverybody;
-        if (isActive && Prefs.FinishTime > endForEverybody) Prefs.FinishTime = endForEverybody;
+            var endForEverybody = ActivationConfig.EndForEverybody;
+            if (Prefs.FinishTime > endForEverybody) Prefs.FinishTime = endForEverybody;
+        }
         if (Prefs.IsActive != isActive) Prefs.IsActive = isActive;
+    }
+
+    void SetDatesOfNewPeriod(DateTimeOffset now)
+    {
+        Prefs.StartTime = now;
+        Prefs.FinishTime = now.AddDays(ActivationConfig.eventDuration);
     }
 
     /// <summary>A running period continues until its end. A new one begins only if there are decorations left.</summary>

@@ -50,17 +50,19 @@ public sealed class EndlessTreasureLogic(Run run)
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
         else if (IsPeriodInFuture()) ReturnToPresent();  // the period began while the clock was ahead
 
-        if (EndlessTreasurePrefs.IsBeforeFirstVisit)
-        {
-            // This is the player's first visit to the map. The cards of the period may depend on whether the player has paid before.
-            EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
-            EndlessTreasurePrefs.IsBeforeFirstVisit = false;
-        }
+        if (EndlessTreasurePrefs.IsBeforeFirstVisit) PrepareFirstPeriod();
 
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel >= MinLastLevel;
         if (IsShown) BeginNextPeriodIfOver();
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();
         UpdateGreeting();
+    }
+
+    /// <summary>Called when a new player enters the map for the first time.</summary>
+    static void PrepareFirstPeriod()
+    {
+        EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();  // players who have paid may get other cards
+        EndlessTreasurePrefs.IsBeforeFirstVisit = false;
     }
 
     /// <summary>

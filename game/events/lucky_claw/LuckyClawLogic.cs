@@ -94,13 +94,14 @@ public sealed class LuckyClawLogic(Run run)
     }
 
     /// <summary>
-    /// Called when a try has finished a stage. Decides whether the next try is free, costs a video, or costs money, and stores it in
-    /// <see cref="LuckyClawPref.State"/>.
+    /// Called when the player has finished a stage. Decides how they pay for the next one: not at all, by watching videos, or with money.
     /// </summary>
-    void UpdateState(LuckyClawStateType type, LuckyClawBundleReward ball)
+    /// <param name="paidWith">How the player has paid for the finished stage.</param>
+    /// <param name="ball">The last ball of the finished stage.</param>
+    void UpdateState(LuckyClawStateType paidWith, LuckyClawBundleReward ball)
     {
         int videoStages = Config!.CountOf(LuckyClawStateType.Advertise);
-        switch (type)
+        switch (paidWith)
         {
             case LuckyClawStateType.Free:
                 LuckyClawPref.FreeAmount++;

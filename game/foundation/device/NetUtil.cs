@@ -19,7 +19,7 @@ public static class NetUtil
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(url));
             var answer = await Run.Current.Get<Web>().Send(request, timeout: TimeSpan.FromSeconds(10));
-            bool isOk = answer.Status is >= 200 and < 299;
+            bool isOk = answer.Status is >= 200 and <= 298;
             return isOk ? answer.Text.PadRight(bufferLength, '\0')[..bufferLength] : "";
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException or NotSupportedException)

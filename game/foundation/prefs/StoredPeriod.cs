@@ -94,7 +94,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var rightPeriod = FindRunningPeriod(current, now);
         if (rightPeriod == null)
         {
-            if (!hasFixedDates && now < current?.Start) ContinueFromNow(current, now);
+            if (!hasFixedDates) ContinueIfClockWasSetBack(current, now);
             return false;
         }
         if (rightPeriod == current) return false;
@@ -105,10 +105,13 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     }
 
     /// <summary>
-    /// Used when the clock was set back to before the period's start. The full length then counts from now, because the old end may be
+    /// If the clock was set back to before the period's start, the period goes on, and its full length counts from now. Its old end may be
     /// years away.
     /// </summary>
-    void ContinueFromNow(Period period, DateTimeOffset now) => StoreCurrent(period with { OpenSince = now });
+    void ContinueIfClockWasSetBack(Period? period, DateTimeOffset now)
+    {
+        if (now < period?.Start) StoreCurrent(period with { OpenSince = now });
+    }
 
     /// <summary>
     /// Finds the period that is running by the clock. If there are several, a wrong clock has begun the later ones too early. If the same

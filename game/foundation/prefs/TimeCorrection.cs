@@ -15,7 +15,8 @@ static class TimeCorrection
     public static long Correct(string name, long time, long latest) => Correct(name, time, latest, reachedUntil: latest);
 
     /// <summary>
-    /// Checks a stored time. If it is later than possible because the clock was wrong, the latest possible time counts instead.
+    /// Checks a stored time. If it is later than possible because the clock was wrong, the latest possible time counts instead. The wrong
+    /// time is kept, and counts when the clock has reached it.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
@@ -24,21 +25,30 @@ static class TimeCorrection
     /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest, long reachedUntil)
     {
-        long[] futureTimes = FutureTimesByName?.GetValueOrDefault(name) ?? [];
         if (time > latest)
         {
             // For example, the player has set the clock to tomorrow, taken tomorrow's gift, and set the clock back.
-            StoreFutureTimes(name, futureTimes.Append(time), reachedUntil);
+            StoreFutureTimes(name, FutureTimesOf(name).Append(time), reachedUntil);
             return latest;
         }
 
-        bool isAnyReached = futureTimes.Length > 0 && futureTimes[0] <= reachedUntil;
-        if (!isAnyReached) return time;
+        // On the next day, the time of the gift counts, so the player can't take the gift a second time.
+        long? reachedTime = TakeReachedTime(name, reachedUntil);
+        if (reachedTime == null || reachedTime < time) return time;
+        return Math.Min(reachedTime.Value, latest);
+    }
 
-        // Now it really is tomorrow. The time of the gift counts again, so the player can't take the gift a second time.
-        long lastReached = futureTimes.Last(futureTime => futureTime <= reachedUntil);
+    static long[] FutureTimesOf(string name) => FutureTimesByName?.GetValueOrDefault(name) ?? [];
+
+    /// <summary>Removes the future times that the clock has reached by now.</summary>
+    /// <returns>The latest of them, or null if there are none.</returns>
+    static long? TakeReachedTime(string name, long reachedUntil)
+    {
+        long[] futureTimes = FutureTimesOf(name);
+        bool isAnyReached = futureTimes.Length > 0 && futureTimes[0] <= reachedUntil;
+        if (!isAnyReached) return null;
         StoreFutureTimes(name, futureTimes, reachedUntil);
-        return Math.Clamp(lastReached, min: time, max: latest);
+        return futureTimes.Last(time => time <= reachedUntil);
     }
 
     /// <summary>Stores the times that the clock hasn't reached yet. Those of other values stay as they are.</summary>

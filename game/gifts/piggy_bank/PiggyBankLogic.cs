@@ -44,7 +44,10 @@ public sealed class PiggyBankLogic(Run run)
         if (level < FirstLevel || IsBeingBought) return;
         if (IsActive)
         {
-            CheckCountdown(SelectPiggyStepModel());
+            var step = SelectPiggyStepModel();
+            ResumeCountdownAfterWrongClock();
+            UseLoweredCoinLimits(step);
+            EndCountdownIfTimeIsOver();
         }
         else
         {
@@ -56,10 +59,8 @@ public sealed class PiggyBankLogic(Run run)
     }
 
     /// <summary>Empties the piggy bank if the player hasn't bought it before the end of the countdown.</summary>
-    void CheckCountdown(PiggyBankConfigModel step)
+    void EndCountdownIfTimeIsOver()
     {
-        ResumeCountdownAfterWrongClock();
-        UseLoweredCoinLimits(step);
         bool isTimeOver = IsCounting && FinishTime <= Now;
         if (!isTimeOver) return;
         Period.End();

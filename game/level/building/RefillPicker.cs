@@ -11,14 +11,14 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
     // A normal list needs only a few draws. The limit keeps the game from hanging if all entries are skipped.
     const int MaxDraws = 1000;
 
-    /// <returns>Null if all entries of the list are skipped.</returns>
+    /// <returns>Null if no entry was found that may fall into the board.</returns>
     public SpawnItemModel? Pick(SpawnList list)
     {
         for (int i = 0; i < MaxDraws; i++)
         {
             var entry = list.Draw(random);
             if (entry == null || IsAtMaximum(entry) || IsLockedByTarget(entry)) continue;
-            return HasEnoughForTarget(entry) ? PickAgain(list) : entry;
+            return HasEnoughForTarget(entry) ? PickWithFewerChecks(list) : entry;
         }
         return null;
     }
@@ -27,7 +27,7 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
     /// Draws another entry, because the board has enough of the first one to reach its target. <see cref="IsAtMaximum"/> and
     /// <see cref="IsLockedByTarget"/> aren't checked this time. Don't add these checks, because the levels were balanced without them.
     /// </summary>
-    SpawnItemModel? PickAgain(SpawnList list)
+    SpawnItemModel? PickWithFewerChecks(SpawnList list)
     {
         for (int i = 0; i < MaxDraws; i++)
         {

@@ -24,7 +24,7 @@ static class CollectedFloater
         new SceneObject("amount", floater) { Position = new(.58f, 0, 0) }
             .Add(new Label { Text = Ui.Kit.Digits(amount), Size = 76, Colour = Ui.Theme.White, Edge = Ui.Theme.Ink, EdgeWidth = 8 });
         floater.MoveTo(place + rise, RiseSeconds);
-        floater.ScaleTo(.5f, .3).With(Ease.OutBack).Backwards();
+        floater.ScaleTo(.5f, .3).With(Ease.OutBack).Backwards();  // it grows from half its size
         floater.Sequence()
             .Then(floater.Value(0, 1, .1, alpha => block.Alpha = (float)alpha))
             .At(FadesAfter, floater.Value(1, 0, RiseSeconds - FadesAfter, alpha => block.Alpha = (float)alpha))

@@ -26,8 +26,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // A covered cell must be cleared before the loop comes to it, because it may itself describe a large item. Most large items cover
-        // the cells above and to the right, so begin at the lower left.
+        // A square item covers the cells above and to the right of its own. Begin at the lower left, so that these cells are empty when
+        // the loop reaches them. Otherwise they could describe further large items.
         for (int x = 0; x < level.Col; x++)
         {
             for (int y = level.Row - 1; y >= 0; y--)

@@ -100,9 +100,10 @@ public static class LevelModelConvertor
         if (target.Type == ItemType.None || !Enum.IsDefined(target.Type) || !Enum.IsDefined(target.Color))
             throw new BrokenLevelException($"Nothing on a board counts for the target {target.Type} {target.Color}.");
 
+        const string colourInLevelFile = "mc";
         bool canHaveColour = isPlainTile || Pieces.ForTarget(target.Type)?.Coloured != null;
         if (target.Color != MatchType.None && !canHaveColour)
-            throw new BrokenLevelException($"The target {target.Type} has no colours: leave out \"mc\".");  // the colour in level files
+            throw new BrokenLevelException($"The target {target.Type} has no colours: leave out \"{colourInLevelFile}\".");
         return new(target.Type, target.Color, target.Count);
     }
 

@@ -37,7 +37,7 @@ static class Portals
     }
 
     /// <summary>The cell into which an item falls from this one.</summary>
-    /// <returns>Null if it falls no further: at an exit, at the bottom of the board, or above the outlet of a portal.</returns>
+    /// <returns>Null if it falls no further.</returns>
     static int? NextCell(LevelRuntimeModel level, int cell, HashSet<int> outlets)
     {
         if (IsPortal(level.CellDatas[cell])) return OutletOf(level, cell);
@@ -47,7 +47,11 @@ static class Portals
         int column = cell / level.Row;
         int topOfNextColumn = (column + 1) * level.Row;
         for (int below = cell + 1; below < topOfNextColumn; below++)
-            if (level.CellDatas[below].IsCellExist) return outlets.Contains(below) ? null : below;
+        {
+            if (!level.CellDatas[below].IsCellExist) continue;
+            bool isOutlet = outlets.Contains(below);  // an outlet only takes items from its portal
+            return isOutlet ? null : below;
+        }
         return null;
     }
 

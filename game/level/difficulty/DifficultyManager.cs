@@ -124,9 +124,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         return CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp;
     }
 
-    /// <summary>
-    /// How many losses make the level easier. Drawn at random once for the first time that it becomes easier, and once for all later times.
-    /// </summary>
+    /// <summary>How many losses make the level easier: one random number for the first time, and another for all later times.</summary>
     /// <returns>Null if losses don't make this level easier.</returns>
     int? DecideLossesBeforeHelp(bool isFirstTime)
     {

@@ -59,7 +59,7 @@ public static class DifficultyPref
     /// </summary>
     public static void UpdateLeveData(int level)
     {
-        int lastLevel = Stored.Int(LastLevelKey, -1);
+        int lastLevel = Prefs.Int(LastLevelKey, -1);
         if (lastLevel != -1 && lastLevel != level)
         {
             foreach (string key in new[] { RoundKey, LoseKey, Threshold1Key, Threshold2Key, IsUserRichKey }) Prefs.Delete(key);

@@ -19,7 +19,7 @@ public sealed class LevelReports(LevelManager level)
     public void Began()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationInGame);
-        AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;  // reports of what the player gets and pays name this place from now on
+        AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;  // the place in all following reports about the player's coins and items
         if (level.IsTournamentMode())
         {
             Tracker.Adjust.SendEvent(TrackingEvents.Current.AdjustTournamentLevelStart);
@@ -33,7 +33,7 @@ public sealed class LevelReports(LevelManager level)
         AdjustAnalytics.SendProgressLevel(levelNumber);
         SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
 
-        // LoadMatchEvent has reported the chosen boosters, and how the player continued. Later events must not report this again.
+        // LoadMatchEvent has reported these, and later events must not report them again.
         Record.ResetContinueLevelType();
         Record.ResetBooster();
     }
@@ -53,7 +53,7 @@ public sealed class LevelReports(LevelManager level)
     /// <param name="coins">Without the coins that a rewarded video has added.</param>
     public void RewardGiven(int coins, int stars)
     {
-        ReportToolsAndReturnToMap();
+        ReportToolsAndStoreLocation();
         SendMatchEvent<WinEvent>(new() { CoinAmount = coins - coinsPaidForContinues, StarAmount = stars }, movesLeftAtWin);
         if (!level.IsTournamentMode()) FirebaseAnalytics.LevelUp();
     }
@@ -86,7 +86,7 @@ public sealed class LevelReports(LevelManager level)
         Record.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();
-        ReportToolsAndReturnToMap();
+        ReportToolsAndStoreLocation();
         SendMatchEvent<LoseEvent>(new()
         {
             SinkOrSourceState = SinkOrSourceState.Sink,
@@ -99,7 +99,7 @@ public sealed class LevelReports(LevelManager level)
     public void Left()
     {
         if (level.MovesSpent > 0) ReportFailure();
-        ReportToolsAndReturnToMap();
+        ReportToolsAndStoreLocation();
         SendMatchEvent<InMatchBackEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, HeartAmount = -HeartsLost }, level.MoveCount);
     }
 
@@ -119,7 +119,7 @@ public sealed class LevelReports(LevelManager level)
         if (!level.IsTournamentMode()) GameAnalytics.ProgressLevelFail(levelNumber, Record.GetRetries(levelNumber));
     }
 
-    /// <summary>Stores where the player is now. Reports of what the player gets and pays name this place from now on.</summary>
+    /// <summary>Stores where the player is now, for all following reports about the player's coins and items.</summary>
     void SetPlaceInReports(string part)
     {
         AnalyticsSourceSinkPref.ItemPart1 = part;
@@ -127,10 +127,10 @@ public sealed class LevelReports(LevelManager level)
     }
 
     /// <summary>
-    /// Reports the tools that the player has used, and stores for later reports that the player is on the map again. Called when the level
-    /// has ended.
+    /// Called when the level has ended. Reports the tools that the player has used, and stores for later reports that the player is on the
+    /// map again.
     /// </summary>
-    void ReportToolsAndReturnToMap()
+    void ReportToolsAndStoreLocation()
     {
         ReportTool(Currencies.Trowel, level.TrowelUse);
         ReportTool(Currencies.Rake, level.RakeUse);

@@ -258,9 +258,11 @@ public sealed class LevelStartPanelManager : BasePopup
             debt.CreditAll();  // this panel has no slots for tools
             return;
         }
-        var picture = Run.Get<Pictures>().Of(unlock.Picture);
         gifts.Start(
-            BoosterUnlock.GiftCount, target: () => SlotOf(unlock.Reward).SlotObject, picture, arrived: () => debt.Credit(unlock.Reward, 1));
+            BoosterUnlock.GiftCount,
+            target: () => SlotOf(unlock.Reward).SlotObject,
+            picture: Run.Get<Pictures>().Of(unlock.Picture),
+            arrived: () => debt.Credit(unlock.Reward, 1));
     }
 
     public void StartCurrentLevel()

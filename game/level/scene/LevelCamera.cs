@@ -53,11 +53,12 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         // The camera's size is half the height of what it shows. The board must fit into it in both directions.
         float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
 
-        // The camera stands at the centre of the board (0), or lower if the board would reach into the free space.
+        // The camera stands at the centre of the board, or lower if the board would reach into the free space.
+        const float centreOfBoard = 0;
         float lowerEdgeOfBoard = -boardHeight / 2;
-        float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera, whose view goes from -size to size
-        float highestPlace = lowerEdgeOfBoard - topOfFreeSpace;
-        return (size, Math.Min(0, highestPlace));
+        float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera: -size if nothing is free, 0 if half the screen is free
+        float heightWhereBothTouch = lowerEdgeOfBoard - topOfFreeSpace;
+        return (size, Math.Min(centreOfBoard, heightWhereBothTouch));
     }
 
     /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>

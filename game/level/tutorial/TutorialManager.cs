@@ -180,7 +180,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         var canvas = Canvas.InFrontOf(parts.Camera, layer: 21);
         shownObjects.Add(canvas.Object);
 
-        // If this step says nothing, the text of the step before it stays.
+        // If this step has neither a text nor an arrow, those of the step before it stay.
         var textStep = activeSteps.FindLast(active => active.HasDialog || active.HasArrow) ?? step;
         bool needsButton = step.HasDialogButton || !HasSomethingToDo(step);
         canvas.Open(new LessonWords(textStep, needsButton ? NextOnClicked : null));

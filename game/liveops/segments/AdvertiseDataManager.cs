@@ -19,9 +19,8 @@ public static class AdvertiseDataManager
         public override List<AdvertiseData> Read()
         {
             var videos = base.Read();
-            // Until a video is recorded, History.Read returns a list with one blank entry.
-            bool isBlank = videos.Count == 0 || videos[0].Date == DateTimeOffset.MinValue;
-            return isBlank ? [] : videos;
+            bool beginsWithBlankEntry = videos.Count > 0 && videos[0].Date == DateTimeOffset.MinValue;
+            return beginsWithBlankEntry ? [] : videos;  // such a list counts as empty
         }
     }
 

@@ -12,17 +12,20 @@ public interface IDated
 /// How many entries are kept. The oldest are dropped, because the whole text is read and written for each new entry, and uploaded with the
 /// player's progress.
 /// </param>
-abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : class, IDated, new()
+abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : class, IDated
 {
     T? lastRecorded;
 
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
-    /// <summary>Reads all entries, the oldest first. A new list begins with a blank entry.</summary>
+    /// <summary>The entries before anything has been recorded.</summary>
+    protected virtual List<T> FirstEntries => [];
+
+    /// <summary>Reads all entries, the oldest first.</summary>
     public virtual List<T> Read()
     {
         string? json = Prefs.TextOrNull(key);
-        if (json == null) return [new T()];
+        if (json == null) return FirstEntries;
         try
         {
             var entries = StoredJson.Read<List<T>>(json, refuseNullItems: true) ?? [];
@@ -38,8 +41,7 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
         bool hasChanged = false;
         foreach (var (index, entry) in entries.Index())
         {
-            string nameOfThisDate = $"{key} {index}";  // CorrectTime remembers the wrong date under this name
-            var date = Stored.CorrectTime(nameOfThisDate, entry.When);
+            var date = Stored.CorrectTime(name: $"{key} {index}", entry.When);
             if (date == entry.When) continue;
             entry.When = date;
             hasChanged = true;

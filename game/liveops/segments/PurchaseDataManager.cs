@@ -5,7 +5,10 @@ namespace Wemble.LiveOps;
 /// </summary>
 public static class PurchaseDataManager
 {
-    sealed class Purchases() : History<PurchaseData>("purchase_list");
+    sealed class Purchases() : History<PurchaseData>("purchase_list")
+    {
+        protected override List<PurchaseData> FirstEntries => [new()];
+    }
 
     static Purchases History => Run.Current.Get<Purchases>();
 

@@ -93,7 +93,7 @@ public static class TournamentApi
             }
 
             ReportFailure($"End Tournament {requestName}: Server Error: {reply.Text}");
-            // If the server refuses without a reason, it doesn't know the contest.
+            // For an unknown contest, the server may send a success status with an empty message.
             bool isContestUnknown = reply.IsSuccess && string.IsNullOrWhiteSpace(message);
             return new(false, null, isContestUnknown ? NotFound : message);
         }

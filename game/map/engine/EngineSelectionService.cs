@@ -21,26 +21,36 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
 
     sealed class EngineSelectionSystem(EngineSelectionService service) : MapSystem(service.World, typeof(SelectionComponent))
     {
-        /// <summary>Whether an element shows the ring. Older items show the same ring, but without this class.</summary>
-        bool isShownHere;
+        /// <summary>Whether the ring is shown for an element. Older items use the same ring, but without this class.</summary>
+        bool isRingOfElement;
 
         /// <summary>Shows the ring while the player holds an element, and then the picker.</summary>
         public override void Update(Entity entity)
         {
-            var state = World.Get<SelectionComponent>(entity).SelectionState;
-            if (state == SelectionState.SelectionStarted)
+            switch (World.Get<SelectionComponent>(entity).SelectionState)
             {
-                isShownHere = true;
-                service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
-                return;
+                case SelectionState.SelectionStarted:
+                    isRingOfElement = true;
+                    service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
+                    break;
+                case SelectionState.SelectionCompleted:
+                    service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
+                    HideRing();
+                    break;
+                case SelectionState.DeactiveSelection:
+                    // Locking the map must not hide the ring of an older item.
+                    if (isRingOfElement) HideRing();
+                    break;
+                default:
+                    HideRing();
+                    break;
             }
-            if (state == SelectionState.SelectionCompleted) service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
+        }
 
-            // When the map is locked, this is called for every element. A ring of an older item stays then.
-            bool isMapLocked = state == SelectionState.DeactiveSelection;
-            if (isMapLocked && !isShownHere) return;
-            isShownHere = false;
-            service.SetSelectionProgressDeActive?.Invoke();  // hides the ring
+        void HideRing()
+        {
+            isRingOfElement = false;
+            service.SetSelectionProgressDeActive?.Invoke();
         }
     }
 }

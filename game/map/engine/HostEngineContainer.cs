@@ -84,7 +84,7 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
         var oldPosition = Data<HostEngineMovementData>()!.movementTransform.WorldPosition;
         copy.Data<HostEngineMovementData>()!.movementTransform.WorldPosition = oldPosition;
 
-        // The copy must look the same way. Figures are mirrored to turn round, so copy the scale.
+        // The copy must face the same direction. Figures turn round by being mirrored, so copy the scale.
         var rotation = Data<HostEngineRotationData>();
         if (rotation != null) copy.Data<HostEngineRotationData>()!.Figure.Scale = rotation.Figure.Scale;
         copy.SetOpacity(opacity);

@@ -27,10 +27,9 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
             if (movement.CurrentPos is not { } newPosition) return;
             var container = World.Get<EngineComponent>(entity).HostEngineContainer!;
             float distance = Vector3.Distance(newPosition, data.movementTransform.WorldPosition);
-
-            // Speed is the distance that a walking element covers in one step. If it is much farther away, it was put at another place.
-            bool isPutElsewhere = distance > movement.Speed + SpeedTolerance;
-            if (isPutElsewhere && stage.IsShowing && container.IsPlaced) container.FadeToNewPlace();
+            float maxWalkingDistance = movement.Speed + SpeedTolerance;
+            bool hasJumped = distance > maxWalkingDistance;
+            if (hasJumped && stage.IsShowing && container.IsPlaced) container.FadeToNewPlace();
             data.movementTransform.WorldPosition = newPosition;
         }
     }

@@ -27,7 +27,7 @@ public sealed class DecompositionRepository : MapFeatureRepository<List<string>>
     public IReadOnlyList<MainEntityConfig> GetAllMainEntityConfigs() => [.. decompositionConfigs.Select(row => row.mainEntityConfig)];
 
     /// <returns>The placeholder of the element's area, or null if the element belongs to no area.</returns>
-    public string? MainEntityOf(string element) => mainEntityBySubEntity.GetValueOrDefault(element);
+    public string? PlaceholderOf(string element) => mainEntityBySubEntity.GetValueOrDefault(element);
 }
 
 /// <summary>The loading progress of an area. Only the area's placeholder has this component.</summary>
@@ -99,11 +99,11 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
     {
         public override void Update(Entity entity)
         {
-            string? mainEntity = repository.MainEntityOf(entity.Name);
-            if (mainEntity == null) return;
-            var elementsToLoad = World.Get<DecompositionComponent>(mainEntity).ChildrenToLoad;
+            string? placeholder = repository.PlaceholderOf(entity.Name);
+            if (placeholder == null) return;
+            var elementsToLoad = World.Get<DecompositionComponent>(placeholder).ChildrenToLoad;
             if (!elementsToLoad.Remove(entity.Index)) return;  // it was loaded before
-            if (elementsToLoad.Count == 0) World.GetAndMarkChanged<VisibilityComponent>(mainEntity).IsVisible = false;
+            if (elementsToLoad.Count == 0) World.GetAndMarkChanged<VisibilityComponent>(placeholder).IsVisible = false;
         }
     }
 }

@@ -79,21 +79,22 @@ public sealed class RotationService(MapWorld world) : MapFeatureService<Rotation
         /// <summary>Turns the element by one step towards its end rotation.</summary>
         public override void Update(Entity entity)
         {
-            var rotation = World.Get<RotationComponent>(entity);
-            var current = rotation.CurrentAxis.GetValueOrDefault();
-            var end = rotation.EndAxis.GetValueOrDefault();
-            float remainingAngle = DegreesBetween(current, end);
-            float anglePerStep = rotation.Omega;
+            var component = World.Get<RotationComponent>(entity);
+            var currentRotation = component.CurrentAxis.GetValueOrDefault();
+            var endRotation = component.EndAxis.GetValueOrDefault();
+            float remainingAngle = DegreesBetween(currentRotation, endRotation);
+            float anglePerStep = component.Omega;
 
             bool isThere = remainingAngle == 0;
             bool isLastStep = remainingAngle < anglePerStep;
             if (isThere || isLastStep)
             {
-                rotation.CurrentAxis = rotation.EndAxis;
-                rotation.Omega = 0;
+                component.CurrentAxis = component.EndAxis;
+                component.Omega = 0;
                 return;
             }
-            rotation.CurrentAxis = Quaternion.Normalize(Quaternion.Slerp(current, end, anglePerStep / remainingAngle));
+            var nextRotation = Quaternion.Slerp(currentRotation, endRotation, anglePerStep / remainingAngle);
+            component.CurrentAxis = Quaternion.Normalize(nextRotation);
 
             // Mark the element as changed, so that it keeps turning in the next step.
             World.MarkChanged<RotationComponent>(entity);

@@ -65,8 +65,9 @@ public sealed class WonderingAnimationService(
 
         bool hasPose = IsWondering(element);
         if (!hasPose) placesInStory.Add(element, PlaceOf(element));
-        var poses = config.hasSpecialPosesInTime ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
-        var pose = ChooseRandom(poses.WonderingPoses);
+        bool hasSeveralLists = config.hasSpecialPosesInTime;
+        var list = hasSeveralLists ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
+        var pose = ChooseRandom(list.WonderingPoses);
         PutAt(element, pose.TransformData);
         animation.SetAnimation(element, pose.Animation);
     }

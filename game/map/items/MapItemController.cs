@@ -59,7 +59,7 @@ public sealed class MapItemController : Component
         foreach (var stroller in olderItems.Characters.Where(stroller => stroller.Map == map)) Stroller.Make(parent, stroller, Characters);
     }
 
-    /// <summary>Adds what is missing in the save: it may be new, or come from an earlier version of the game.</summary>
+    /// <summary>Stores what the game needs to know about the item, if it isn't stored yet.</summary>
     static void CompleteSavedState(BaseMapItem item)
     {
         // An earlier version showed the tomato cart, but didn't store that the player had won it.

@@ -13,14 +13,11 @@ static class OlderItemsSetup
         run.Get<Templates>().Register<DecorateCanvasBehavior>(DecorateCanvasBehavior.Path);
         run.Get<MapSockets>().Built.Add(Feature, root => root.Add<MapItemController>());
         run.Get<MapSockets>().MapButtons.Add(Feature, DecorateEventAreaIcon.Make);
-        ActivateDecoratingWithFirstDecoration();
+        ShowButtonWhilePlayerHasDecoration();
     }
 
-    /// <summary>
-    /// The first decoration that the player wins activates the button for decorating. If they lose it before they win anything else, the
-    /// button disappears again.
-    /// </summary>
-    static void ActivateDecoratingWithFirstDecoration()
+    /// <summary>Shows the button for decorating when the player gets a decoration, and hides it if their only one is taken away.</summary>
+    static void ShowButtonWhilePlayerHasDecoration()
     {
         bool hasWonMore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
@@ -31,8 +28,8 @@ static class OlderItemsSetup
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            bool isDecoration = state > 0;
-            if (isDecoration && !hasWonMore) EventMapItemPrefs.IsActivated = false;
+            bool isOnlyDecoration = state > 0 && !hasWonMore;
+            if (isOnlyDecoration) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

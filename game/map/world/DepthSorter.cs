@@ -19,10 +19,7 @@ public sealed class DepthSorter : Component
     /// <summary>How much nearer things in front of a wide thing are than the wide thing itself.</summary>
     const float DistanceFromWideThing = .1f;
 
-    /// <summary>
-    /// Several things in front of the same wide thing would be equally near. A small share of their own nearness decides between them.
-    /// </summary>
-    const float TieBreakerShare = .0004f;
+    const float SmallShare = .0004f;
     const float OrdersPerTile = 2000, GroundOrdersPerTile = 100;
 
     readonly List<DepthSortedBlock> blocks = [], movingBlocks = [];
@@ -71,23 +68,30 @@ public sealed class DepthSorter : Component
     {
         block.Tile = MapSpace.ToTile(block.Object.WorldPosition);
         float ownNearness = block.Tile.X + block.Tile.Y + block.Thing.Depth + LayerOffset(block.Thing.Layer);
-        float tieBreaker = ownNearness * TieBreakerShare;
-        float nearness = ownNearness;
-        if (block.BaseOrder == MapOrders.Standing)
-        {
-            // A thing in front of a wider one must be nearer than the wider one. A thing behind it must be farther.
-            foreach (var wideBlock in wideBlocks)
-            {
-                if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower
-                int side = SideOf(block, wideBlock);
-                float besideWideBlock = wideBlock.Nearness + side * DistanceFromWideThing + tieBreaker;
-                if (side > 0) nearness = Math.Max(nearness, besideWideBlock);
-                else if (side < 0) nearness = Math.Min(nearness, besideWideBlock);
-            }
-        }
+        bool isStanding = block.BaseOrder == MapOrders.Standing;
+        float nearness = isStanding ? CompareWithWiderThings(block, ownNearness) : ownNearness;
         block.Nearness = nearness;
         float ordersPerTile = block.BaseOrder < 0 ? GroundOrdersPerTile : OrdersPerTile;
         block.Order = block.BaseOrder + (int)(nearness * ordersPerTile);
+    }
+
+    /// <summary>Makes a thing nearer than the wider things behind it, and farther than the wider things in front of it.</summary>
+    /// <returns>The thing's new nearness.</returns>
+    float CompareWithWiderThings(DepthSortedBlock block, float ownNearness)
+    {
+        // Several things in front of the same wide thing would be equally near. A small share of their own nearness sorts them.
+        float ownShare = ownNearness * SmallShare;
+        float nearness = ownNearness;
+        foreach (var wideBlock in wideBlocks)
+        {
+            if (wideBlock.Width <= block.Width) break;  // the following ones are even narrower
+            int side = SideOf(block, wideBlock);
+            bool isInFront = side > 0;
+            bool isBehind = side < 0;
+            if (isInFront) nearness = Math.Max(nearness, wideBlock.Nearness + DistanceFromWideThing + ownShare);
+            if (isBehind) nearness = Math.Min(nearness, wideBlock.Nearness - DistanceFromWideThing + ownShare);
+        }
+        return nearness;
     }
 
     /// <summary>A house consists of walls, windows and a roof at the same place. They are drawn in this order.</summary>

@@ -36,11 +36,10 @@ public sealed class ThingFigure
         if (thing.IsPuppet) Puppet = Figure.Add(new Puppet(thing.File) { Skin = thing.Skin });
         else Outline = AddPictures(thing);
 
-        // Butterflies and flying pigeons flutter around their place. Things that move fly where the story sends them. Scenes also show
-        // other things in the air, such as a book: these keep still.
+        // Butterflies and flying pigeons flutter around their place, unless the story moves them.
         bool hasWings = thing.Parts.Any(part => part.Name.StartsWith("wing-", StringComparison.Ordinal));
-        bool isHovering = thing.Layer == SceneryLayer.Air && hasWings && !moves;
-        if (isHovering) Item.Add(new Flutter(phase: thing.Place.X));
+        bool isFlying = thing.Layer == SceneryLayer.Air && hasWings;
+        if (isFlying && !moves) Item.Add(new Flutter(phase: thing.Place.X));
     }
 
     static int BaseOrderOf(SceneryLayer layer) => layer switch

@@ -20,7 +20,7 @@ public sealed class MetaPopupWrapper : Component
 
     public static void RequestToShowPopup(PopupName name) => RequestToShowPopup($"{name}");
 
-    /// <summary>Requests a greeting unless it was already requested a short time ago.</summary>
+    /// <summary>Requests a popup for the next visit to the map, unless it was already requested a short time ago.</summary>
     /// <param name="minInterval">The shortest time between two requests.</param>
     /// <param name="lastTimeKey">The key under which the time of the last request is stored.</param>
     public static void RequestToShowPopup(PopupName name, TimeSpan minInterval, string lastTimeKey)
@@ -31,7 +31,7 @@ public sealed class MetaPopupWrapper : Component
         RequestToShowPopup(name);
     }
 
-    /// <summary>Requests a greeting for the next time when the player enters the map. Can be called in any scene.</summary>
+    /// <summary>Requests a popup that opens when the player enters the map the next time. Can be called in any scene.</summary>
     public static void RequestToShowPopup(string popupName)
     {
         if (Config.GetPopupInfoByName(popupName) == null)
@@ -50,7 +50,7 @@ public sealed class MetaPopupWrapper : Component
         Sort();
     }
 
-    /// <summary>Shows a greeting now, or right after the open dialog and before all other waiting dialogs.</summary>
+    /// <summary>Shows a popup now, or right after the open dialog and before all other waiting dialogs.</summary>
     public void AddPopupForced(string name)
     {
         var info = Config.GetPopupInfoByName(name);

@@ -23,12 +23,11 @@ public sealed class SceneScenery : Component
     /// that appears on the map. The pictures of the last scene may then be removed from memory.
     /// </summary>
     /// <param name="steps">The steps of the scene. If empty, nothing is loaded.</param>
-    /// <returns>
-    /// Ends when the pictures are loaded. A simulated game only draws when it is asked to, so it loads nothing here and doesn't wait.
-    /// </returns>
+    /// <returns>Ends when the pictures are loaded.</returns>
     public Task LoadPictures(List<Step> steps)
     {
-        if (!Run.Setup.RealTime) return Task.CompletedTask;
+        bool isPlayerWatching = Run.Setup.RealTime;
+        if (!isPlayerWatching) return Task.CompletedTask;
         var pictures = Run.Get<Pictures>();
         if (steps.Count == 0) return pictures.KeepLoaded([], []);
 

@@ -26,8 +26,8 @@ abstract class StepPlay(Step step, Component host)
     public int StepLocker { get; private set; }
     public bool IsOver => StepLocker == 0;
 
-    /// <summary>For an action that is ending: whether the step is over with it.</summary>
-    protected bool IsLastAction => StepLocker <= 1;
+    /// <summary>For an action that is ending: whether other actions of the step still run.</summary>
+    protected bool HasOtherActions => StepLocker > 1;
 
     protected static MapServices Map => MapServices.Current;
     protected static MapCameraController Camera => MetaContainer.MapCameraController!;
@@ -192,7 +192,7 @@ abstract class StepPlay(Step step, Component host)
     }
 
     /// <summary>Lets the step last at least as long as its data say.</summary>
-    protected void WaitMinDuration()
+    protected void StartMinDuration()
     {
         if (step.HasStepDelay) StartAction(RunAfter(step.StepDelay, () => { }));
     }

@@ -57,7 +57,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         // "Dynamic" means that the player chooses the look of an element, "static" that the step determines it.
         if (Step.ElementDynamicConfig is { } element) StartAction(ChooseLook(element));
         foreach (var change in Step.StaticItemConfigs) StartAction(ChangeLook(change));
-        WaitMinDuration();
+        StartMinDuration();
         PlaySound();
         if (HasLesson) StartAction(Teach(Step.mapElementTutorialInfo));
         if (AsksForName && previewMode == null) StartAction(AskForNames());
@@ -126,12 +126,14 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
     void UpdateCloseUp()
     {
         if (!Step.hasCutSceneImage) return;
-        bool fadesOut = Step.hasCutSceneFadeOut;
-        bool showsCloseUp = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn || !fadesOut;
-        if (fadesOut && !Step.HasMapDialog)
+        if (Step.hasCutSceneFadeOut && !Step.HasMapDialog)
+        {
             Scenery.CloseUp.FadeOutCutSceneImage();
-        else if (showsCloseUp)
-            Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
+            return;
+        }
+        bool isNew = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
+        if (Step.hasCutSceneFadeOut && !isNew) return;  // the close-up is already shown, and stays until the dialogue is over
+        Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
     }
 
     IEnumerator<Wait> Speak()
@@ -157,10 +159,9 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
             Scenery.CloseUp.FadeOutCutSceneImage();
             yield return Wait.Seconds(TaskCutSceneController.FadeSeconds);
         }
-        else if (!IsLastAction)
+        else if (HasOtherActions)
         {
-            // The step goes on without dialogue. If it were over, the dialogue would stay open for the next step.
-            Scenery.Dialogue.FullClearDialog();
+            Scenery.Dialogue.FullClearDialog();  // the other actions go on without dialogue
         }
     }
 

@@ -59,8 +59,8 @@ public sealed class TaskRunLogic : Component
     }
 
     /// <param name="shouldRevertStates">
-    /// Whether the changes of the task are undone. If not, the step that is running still plays to its end, and the map stays as it is
-    /// then.
+    /// True: all changes of the task are undone. False: they stay, and the current step still plays to its end. Only the next steps are
+    /// left out.
     /// </param>
     public void Stop(TaskRoutine? taskRoutine, bool shouldRevertStates)
     {

@@ -26,7 +26,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
     }
 
     /// <summary>
-    /// Plays the step. A stroll takes place while the player uses the map, so it doesn't move the camera or change how the town looks.
+    /// Plays the step. A stroll takes place while the player uses the map, so it doesn't move the camera or change the looks of elements.
     /// </summary>
     IEnumerator<Wait> ShowStep()
     {
@@ -45,7 +45,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
             PlayAnimations();
             Step.StaticItemConfigs.ForEach(TownChanges.EndChange);  // the elements get their final looks at once
         }
-        WaitMinDuration();
+        StartMinDuration();
         PlaySound();
         TownChanges.GivePrizes(Step);
         if (Step.HasDarkScreenAnimation) StartAction(ShowBlackScreen());

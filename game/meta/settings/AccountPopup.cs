@@ -68,7 +68,7 @@ public sealed class AccountPopup : BasePopup
         bool isSignedOut = await Cloud.TryToSignOut();
         if (isSignedOut) return;
 
-        // The garden couldn't be uploaded. If the account belongs to another garden by now, the upload has disconnected it.
+        // The upload has failed. If the reason is that the account belongs to another garden, the player is no longer signed in.
         bool isLinkedElsewhere = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();
@@ -81,7 +81,7 @@ public sealed class AccountPopup : BasePopup
     /// </summary>
     static async Task ChooseGardenAndSignOut()
     {
-        await Cloud.AskWhichToKeep(thenSignsOut: true);
+        await Cloud.AskWhichToKeep(isSigningOut: true);
 
         // If the player has chosen the other garden, the game restarts with it and signs out afterwards.
         if (Cloud.NewerGarden == null && !Run.Current.Get<Restart>().IsRequested) await SignOut();

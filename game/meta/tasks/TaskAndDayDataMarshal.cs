@@ -133,8 +133,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     }
 
     /// <summary>
-    /// Marks the gifts that the player already had as given, and opens the maps that the story had opened. Only the files of a day tell
-    /// which gifts and maps it has, so days that aren't downloaded yet are stored for later.
+    /// Stores which gifts the player has already received, and opens the maps that the story had opened. Only the files of a day tell which
+    /// gifts and maps it has, so days that aren't downloaded yet are stored for later.
     /// </summary>
     static void RestoreGiftsAndMaps(Dictionary<int, List<int>> givenGifts)
     {

@@ -39,7 +39,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
     {
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).RegisterThresholds();
+        new SpecialOfferCheck(model).WatchLimits();
         ReactivateIfExpiredTooEarly(model);
         if (!StateOf(model).Purchased.IsSet) ShowOrExpire(model);
     }

@@ -27,10 +27,8 @@ public sealed class ProgressiveStartingOfferLogic(Run run)
     public void CheckForActivision()
     {
         var config = ProgressiveStartingOfferModel.Get();
-
-        // After the last pack, the player gets a parcel van, and the offer is over.
-        bool hasGotVan = ProgressiveOfferPrefData.CurrentStage > ProgressiveOfferPrefData.AllPacksTaken;
-        if (hasGotVan || !ReachedActivisionPoint(config)) return;
+        bool isFinished = ProgressiveOfferPrefData.CurrentStage >= ProgressiveOfferPrefData.Finished;
+        if (isFinished || !ReachedActivisionPoint(config)) return;
         if (!Start.IsThere)
         {
             Start.SetNow();

@@ -92,7 +92,7 @@ public static class SubscriptionLogic
     /// <summary>Whether a card that began on this day still has days left.</summary>
     static bool HasDaysLeft(DateTime start)
     {
-        int cards = 1 + ExtraCards;
+        int cards = 1 + FollowingCards;
         return (NextGiftDay - start).Days < cards * Days;
     }
 
@@ -131,7 +131,7 @@ public static class SubscriptionLogic
         LastUseDate = now;
         StartDate = now;
         PrepareForWrongClock(now.Date);
-        ExtraCards = 0;
+        FollowingCards = 0;  // counts the cards that the player buys while this one is valid
         RefillHearts();
     }
 
@@ -152,7 +152,7 @@ public static class SubscriptionLogic
             Activate();
             return;
         }
-        ExtraCards++;
+        FollowingCards++;
         GiftsLeft += Days;
     }
 

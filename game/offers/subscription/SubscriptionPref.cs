@@ -33,7 +33,7 @@ static class SubscriptionPref
     }
 
     /// <summary>How many further cards the player has bought while a card was valid. Each adds thirty days.</summary>
-    public static int ExtraCards { get => Stored.Count(MoreKey); set => Stored.SetCount(MoreKey, value); }
+    public static int FollowingCards { get => Stored.Count(MoreKey); set => Stored.SetCount(MoreKey, value); }
 
     /// <summary>
     /// How many daily gifts the player has paid for and not claimed yet. Old versions of the game didn't store this number. Their cards
@@ -41,7 +41,7 @@ static class SubscriptionPref
     /// </summary>
     public static int GiftsLeft
     {
-        get => Stored.Count(GiftsKey, StartDate == null ? 0 : SubscriptionLogic.Days * (1 + ExtraCards));
+        get => Stored.Count(GiftsKey, StartDate == null ? 0 : SubscriptionLogic.Days * (1 + FollowingCards));
         set => Stored.SetCount(GiftsKey, value);
     }
 

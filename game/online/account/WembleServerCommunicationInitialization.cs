@@ -35,7 +35,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
             return;
         }
         setupCount++;
-        int setupNumber = setupCount;
+        int setupNumber = setupCount;  // both tasks below end when a newer call of Setup has raised the count
         container.Run.Watch(TryToRefreshCredentials(handler, setupNumber), "the start-up at the server");
         container.Run.Watch(CountDown(setupNumber), "the countdown of the start-up");
     }

@@ -13,10 +13,7 @@ public sealed record LoadConfig(string mainKey = "", string resourceAddress = ""
 /// <summary>A list of assets: one comes with the game, another is downloaded.</summary>
 public sealed record LoadRepository(List<LoadConfig?> loadConfigs)
 {
-    /// <summary>
-    /// Joins both lists. Downloaded entries replace those of the game with the same key. If one list has a key twice, the first entry
-    /// counts in the game's list, and the last one in the downloaded list.
-    /// </summary>
+    /// <summary>Joins both lists. Downloaded entries replace those of the game with the same key.</summary>
     public static OrderedDictionary<string, LoadConfig> Merge(LoadRepository offline, LoadRepository? online, Action<string> log)
     {
         var merged = new OrderedDictionary<string, LoadConfig>();

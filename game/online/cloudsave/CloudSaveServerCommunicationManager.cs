@@ -33,7 +33,7 @@ static class CloudSaveServerCommunicationManager
         MainServer.Post<StoredGarden>(DataPath, new Upload(payload, knownUploads, stamp));
 
     /// <summary>Asks for the number and stamp of the last upload, without the garden itself.</summary>
-    public static Task<HttpResponse<StoredGarden>> AskForNumber() => MainServer.Get<StoredGarden>(DataPath);
+    public static Task<HttpResponse<StoredGarden>> AskAboutLastUpload() => MainServer.Get<StoredGarden>(DataPath);
 
     /// <param name="account">
     /// The account whose garden is loaded. The game doesn't change to this account, so nothing has changed if the request fails. Null: the

@@ -86,50 +86,50 @@ public sealed class SaveSystemManager : Component
     /// Uploads the garden if it was played, or finds a newer one in the cloud. Exchanges run one after the other, because the server
     /// refuses an upload that doesn't know the previous one.
     /// </summary>
-    /// <param name="alwaysUpload">
+    /// <param name="evenIfUnchanged">
     /// Uploads the garden even if its stamp hasn't changed. Some values, such as the hearts, change without being played.
     /// </param>
     /// <returns>True if the cloud has the garden as it is here.</returns>
-    Task<bool> Exchange(bool alwaysUpload = false)
+    Task<bool> Exchange(bool evenIfUnchanged = false)
     {
-        var exchange = ExchangeAfter(lastExchange, alwaysUpload);
+        var exchange = ExchangeAfter(lastExchange, evenIfUnchanged);
         lastExchange = exchange;
         return exchange;
     }
 
     /// <returns>True if the cloud has the garden as it is here.</returns>
-    async Task<bool> ExchangeAfter(Task previousExchange, bool alwaysUpload)
+    async Task<bool> ExchangeAfter(Task previousExchange, bool evenIfUnchanged)
     {
         // Wait for the previous exchange, but ignore its exceptions.
         await previousExchange.ConfigureAwait(
             ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
 
-        var reply = await CloudSaveServerCommunicationManager.AskForNumber();
+        var reply = await CloudSaveServerCommunicationManager.AskAboutLastUpload();
         var cloud = reply.ParsedBody;
-        if (cloud?.number is { } uploadCount) return await ExchangeWith(cloud, uploadCount, alwaysUpload);
+        if (cloud?.number is { } uploadCount) return await ExchangeWith(cloud, uploadCount, evenIfUnchanged);
 
         // Older servers don't count the uploads, or don't know this request at all.
         bool isOlderServer = cloud != null || (reply.IsFromServer && reply.StatusCode is 404 or 405);
         if (!isOlderServer) return false;  // the request has failed
-        return await UploadToOlderServer(alwaysUpload);
+        return await UploadToOlderServer(evenIfUnchanged);
     }
 
     /// <summary>Uploads the garden if it was played. Older servers don't tell which garden they have, so none is compared.</summary>
     /// <returns>True if the cloud has the garden as it is here.</returns>
-    async Task<bool> UploadToOlderServer(bool alwaysUpload)
+    async Task<bool> UploadToOlderServer(bool evenIfUnchanged)
     {
-        bool isUploadNeeded = alwaysUpload || (IsPlayedSinceExchange && !GardenStamp.WasUploadedByOlderVersion);
+        bool isUploadNeeded = evenIfUnchanged || (IsPlayedSinceExchange && !GardenStamp.WasUploadedByOlderVersion);
         return !isUploadNeeded || await Upload(knownUploads: 0);
     }
 
     /// <summary>Uploads the garden if the cloud has an earlier state of it, or none.</summary>
     /// <param name="uploadCount">How many times a garden was uploaded to this account. 0: the cloud has none.</param>
     /// <returns>True if the cloud has the garden as it is here.</returns>
-    async Task<bool> ExchangeWith(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool alwaysUpload)
+    async Task<bool> ExchangeWith(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool evenIfUnchanged)
     {
         bool isUploadSafe = uploadCount == 0 || await CheckUploadIsSafe(cloud.StampOrNumber());
         if (!isUploadSafe) return false;
-        if (alwaysUpload || GardenStamp.Id != cloud.stamp) return await Upload(uploadCount);
+        if (evenIfUnchanged || GardenStamp.Id != cloud.stamp) return await Upload(uploadCount);
 
         // The cloud already has this garden. Perhaps only the reply to its upload was lost.
         StampAtExchange = GardenStamp.Id;
@@ -165,9 +165,9 @@ public sealed class SaveSystemManager : Component
             return GardenStamp.HistoryContains(ownStamp);
         }
 
-        // An older version of the game has uploaded this garden. Perhaps that was here, before the game was updated.
-        bool mayBeFromHere = StampAtExchange == "";  // the current version hasn't used the cloud yet
-        return mayBeFromHere && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
+        // Older versions of the game upload gardens without a history.
+        bool isFromOtherComputer = StampAtExchange != "";  // the game here has already used the cloud since its update
+        return !isFromOtherComputer && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
     /// <summary>Uploads the player's progress (the garden).</summary>
@@ -238,9 +238,9 @@ public sealed class SaveSystemManager : Component
 
     /// <summary>Replaces the garden here with the one from the cloud, and restarts the game.</summary>
     /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
-    /// <param name="thenSignsOut">Whether the player signs out after the restart.</param>
+    /// <param name="isSigningOut">Whether the player is signing out. The game does that after the restart.</param>
     /// <returns>False after an error. The old garden stays then.</returns>
-    async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? newAccount = null, bool thenSignsOut = false)
+    async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? newAccount = null, bool isSigningOut = false)
     {
         NewerGarden = null;
         var oldGarden = await new GardenDataMarshal().BackupData();
@@ -255,9 +255,9 @@ public sealed class SaveSystemManager : Component
         // If the player has paid for goods that only the old garden has, the shop adds them to the new one.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(oldGarden.Encrypted.Texts);
         SignInTo(newAccount);
-        LetUploadsReplace(cloudGarden);
+        ContinueHistoryOf(cloudGarden);
         StampAtExchange = GardenStamp.Id;
-        if (thenSignsOut) IsSigningOut = true;
+        if (isSigningOut) MustSignOutAfterRestart = true;
 
         Run.Get<Prefs>().ForgetDamage();  // if the save here was damaged, it is repaired now
         Run.Note("Load game success");
@@ -272,8 +272,8 @@ public sealed class SaveSystemManager : Component
         GoogleSignInPref.IsSignedIn = true;
     }
 
-    /// <summary>From now on, uploads may replace this garden in the cloud. It counts as an earlier state of the one here.</summary>
-    void LetUploadsReplace(CloudGarden cloudGarden)
+    /// <summary>Makes the cloud's garden an earlier state of the one here, so that the next upload may replace it.</summary>
+    void ContinueHistoryOf(CloudGarden cloudGarden)
     {
         GardenStamp.AddToHistory($"{cloudGarden.History} {cloudGarden.Stamp}");
         NewerGarden = null;
@@ -283,19 +283,17 @@ public sealed class SaveSystemManager : Component
     /// Asks the player whether to keep the garden here or <see cref="NewerGarden"/>. If they close the question, it is asked again at the
     /// next start.
     /// </summary>
-    /// <param name="thenSignsOut">
-    /// Whether the player is signing out. If they choose the other garden, the game restarts first, and <see cref="IsSigningOut"/> is true
-    /// then.
+    /// <param name="isSigningOut">
+    /// Whether the player is signing out. If they choose the other garden, the game restarts with it and then signs out.
     /// </param>
-    public Task AskWhichToKeep(bool thenSignsOut = false) =>
-        NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, thenSignsOut: thenSignsOut);
+    public Task AskWhichToKeep(bool isSigningOut = false) =>
+        NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, isSigningOut: isSigningOut);
 
     /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
-    /// <param name="thenSignsOut">
-    /// Whether the player is signing out. If they choose the cloud's garden, the game restarts and signs out then. Otherwise the caller
-    /// signs out.
+    /// <param name="isSigningOut">
+    /// Whether the player is signing out. If they choose the cloud's garden, the game restarts with it and then signs out.
     /// </param>
-    async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? newAccount = null, bool thenSignsOut = false)
+    async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? newAccount = null, bool isSigningOut = false)
     {
         if (inCloud.IsOfNewerGame)
         {
@@ -308,7 +306,7 @@ public sealed class SaveSystemManager : Component
         if (kept == null) socialAuthData = null;  // the player has closed the question: the next sign-in asks for the password again
         else if (kept == inCloud)
         {
-            bool isLoaded = await ReplaceGarden(inCloud, newAccount, thenSignsOut);
+            bool isLoaded = await ReplaceGarden(inCloud, newAccount, isSigningOut);
             if (!isLoaded) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
         }
         else await KeepGardenHere(inCloud, newAccount);
@@ -321,7 +319,7 @@ public sealed class SaveSystemManager : Component
         // If the player has paid for goods that only the cloud's garden has, the shop adds them to the one here.
         Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(inCloud.Values().Encrypted.Texts);
         SignInTo(newAccount);
-        LetUploadsReplace(inCloud);
+        ContinueHistoryOf(inCloud);  // otherwise the upload wouldn't replace it
         await Waiting.For(() => Exchange());
         if (newAccount != null) ReopenSettings();  // so that they show the new account
     }
@@ -369,8 +367,8 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(signedIn);
 
-        // If the account already has a garden, the server refuses to link this one.
-        if (reply.StatusCode != 200) return (null, null, await LinkGardenTo(signedIn));
+        bool mayBeNewAccount = reply.StatusCode != 200;  // if it isn't new, the server refuses to link a garden to it
+        if (mayBeNewAccount) return (null, null, await LinkGardenTo(signedIn));
 
         var account = reply.ParsedBody;
         if (account == null || !account.HasAccount()) return (null, null, LocalizationTerms.Fixed.CloudSave.LoadFailed);
@@ -401,7 +399,7 @@ public sealed class SaveSystemManager : Component
             socialAuthData = null;  // the next attempt asks for the account again
             return reply.Refusal ?? LocalizationTerms.SignIn.Failed;
         }
-        bool isSaved = await Exchange(alwaysUpload: true);
+        bool isSaved = await Exchange(evenIfUnchanged: true);
         ReopenSettings();
         return isSaved ? null : LocalizationTerms.SignIn.Failed;  // the account is linked, but the garden isn't in the cloud yet
     }
@@ -417,7 +415,11 @@ public sealed class SaveSystemManager : Component
     /// Stored before a restart: true if the player was signing out when they chose the garden from the cloud. The sign-out continues after
     /// the restart. By then, purchases from the discarded garden have been added to the one that was kept.
     /// </summary>
-    public static bool IsSigningOut { get => AccountPrefs.Int(SigningOutKey) == 1; set => AccountPrefs.Set(SigningOutKey, value ? 1 : 0); }
+    public static bool MustSignOutAfterRestart
+    {
+        get => AccountPrefs.Int(SigningOutKey) == 1;
+        set => AccountPrefs.Set(SigningOutKey, value ? 1 : 0);
+    }
 
     /// <summary>Uploads the garden, and then signs out and begins a new game.</summary>
     /// <returns>False if the garden couldn't be uploaded or the player isn't signed in. Then nothing has changed.</returns>
@@ -439,7 +441,7 @@ public sealed class SaveSystemManager : Component
         {
             MainContainer.OwedRewards.PayLeftOvers();
             uploadedStamp = GardenStamp.Id;
-            bool isSaved = await Exchange(alwaysUpload: true);
+            bool isSaved = await Exchange(evenIfUnchanged: true);
             if (!isSaved)
             {
                 // If the cloud has a later state of this garden, nothing is lost either.

@@ -66,8 +66,8 @@ public sealed class Catalogue(Run run)
     }
 
     /// <summary>
-    /// Takes over the server's version of each pack if it has the same files as the game's own version. Otherwise a server could replace
-    /// other files of the game. Only the versions of the files may differ.
+    /// Takes over the packs of the server. A pack must consist of the same paths as in the game's own catalogue, so that a server can't
+    /// replace other files of the game.
     /// </summary>
     Dictionary<string, PackFile[]> MergeWithBuiltIn(Dictionary<string, PackFile[]> fromServer)
     {

@@ -55,11 +55,11 @@ public abstract class JWTRequestHandler(string baseURI)
         var renewed = await TryGetNewCredentials();
         SetCredentials(renewed);  // null changes nothing: the stored credentials stay
 
-        // If the game has changed to another account, that account's cloud save must not be changed or deleted by this request.
+        // If the game has changed to another account with a cloud save, don't send it changes that were meant for the old account.
         bool isOtherAccount = JwtPrefs.SigninInfo.LoadUsername() != usernameBefore;
-        bool changesData = request.Method != HttpMethod.Get;
-        bool changesCloudSave = changesData && GoogleSignInPref.IsSignedIn;
-        if (isOtherAccount && changesCloudSave) return NotSignedIn<TBody>("Another account has come back.");
+        bool hasCloudSave = GoogleSignInPref.IsSignedIn;
+        bool isChange = request.Method != HttpMethod.Get;
+        if (isOtherAccount && hasCloudSave && isChange) return NotSignedIn<TBody>("Another account has come back.");
 
         if (renewed == null || !renewed.IsValid) return NotSignedIn<TBody>("New JWT Credentials were not provided!");
         return await SendWith<TBody>(request, renewed);

@@ -119,29 +119,25 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
     }
 
-    /// <summary>
-    /// If a wrong clock has ended a pass too early, that pass goes on. It replaces the present pass, so the present pass's ticket is saved
-    /// first.
-    /// </summary>
+    /// <summary>If a wrong clock has ended a pass too early, that pass replaces the present one.</summary>
     void ReopenEarlierPass()
     {
         if (IsOver) EndPass();
-        Controller.RememberTicket(PassStart);
+        Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be lost with the present pass
         var latestHistory = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
+
+        // The loaded values are from the end of the earlier pass. Later payments for it are only in the latest history.
         LoadPersistentData();
-        KeepPaymentAfterEnd(latestHistory);
+        CopyPresentPassFrom(latestHistory);
     }
 
-    /// <summary>
-    /// Called when an ended pass goes on. If the player has paid for its premium track after its end, only the latest history contains
-    /// that.
-    /// </summary>
-    void KeepPaymentAfterEnd(Dictionary<string, MiniSeasonPassHistoryDataModel> latestHistory)
+    /// <summary>If the history contains the present pass, copies its entry into the stored history.</summary>
+    void CopyPresentPassFrom(Dictionary<string, MiniSeasonPassHistoryDataModel> history)
     {
-        var endedPass = latestHistory.GetValueOrDefault(Definition.Key ?? "");
-        if (endedPass?.iD != Definition.ID) return;
-        PersistentDataModel.History[Definition.Key!] = endedPass;
+        var entry = history.GetValueOrDefault(Definition.Key ?? "");
+        if (entry?.iD != Definition.ID) return;
+        PersistentDataModel.History[Definition.Key!] = entry;
         Save();
     }
 
@@ -175,7 +171,10 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         UpdateActivation();
     }
 
-    /// <summary>Stores the pass that the server has sent.</summary>
+    /// <summary>
+    /// Stores the pass that the server has sent. If another pass is still running, the new one replaces it, and the player keeps the
+    /// progress.
+    /// </summary>
     public void ApplyServerPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
     {
         string? fault = definition.FindFault();
@@ -187,7 +186,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
         if (IsOver) EndPass();
         bool isNewPass = Definition.Key != definition.Key || Definition.ID != definition.ID;
-        if (isNewPass) RemoveFuturePass();
+        if (isNewPass && Stored.IsInFuture(PassStart)) ClearActivePass();  // the old pass was stored while the clock was ahead
 
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
@@ -202,12 +201,6 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         UpdateActivation();
         var heartBonus = MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass);
         if (heartBonus != null) heartBonus.AddedMaxHeart = definition.GetAddedHeart();
-    }
-
-    /// <summary>Removes the stored pass if it starts in the future. It was then stored while the clock was ahead.</summary>
-    void RemoveFuturePass()
-    {
-        if (Stored.IsInFuture(PassStart)) ClearActivePass();
     }
 
     /// <summary>Decides whether the pass runs. Called when the stored pass, its pictures or the player's level may have changed.</summary>
@@ -284,7 +277,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>Removes the active pass. The period keeps a copy, in case the pass has only ended because the clock is wrong.</summary>
     void ClearActivePass()
     {
-        Save();
+        Save();  // Period.End() copies the saved values
         Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be deleted with the pass
         Period.End();
         PersistentDataModel.active = new() { isAssetReceived = ActivePass.isAssetReceived };

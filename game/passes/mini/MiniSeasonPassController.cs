@@ -113,8 +113,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     }
 
     /// <summary>
-    /// Called when the premium track is paid. If the ordered pass can't use the payment any more, it opens the premium track of the next
-    /// pass.
+    /// Called when the premium track is paid. If the ordered pass can't use the payment any more, the player gets a ticket for another one.
     /// </summary>
     internal void Settle(Sale sale)
     {
@@ -123,14 +122,14 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (!isOpened)
         {
             Tickets.UnassignedCount++;
-            pass.OpenTrackWithPaidTicket();
+            pass.OpenTrackWithPaidTicket();  // if a pass is running, it uses the ticket at once
         }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
     }
 
     /// <summary>
-    /// Opens the premium track of the ordered pass. If that pass is over, the player gets the premium gifts that they had reached.
+    /// Opens the premium track of the ordered pass. If the pass is over, this only happens if the player had reached premium gifts in it.
     /// </summary>
     /// <returns>False if the payment would bring nothing.</returns>
     bool TryToOpenTrack(OrderedPass order)
@@ -141,7 +140,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;
         if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
-        IncreaseHeartAndSetAsPurchased();  // if the pass is over, the player gets the gifts when the map ends it
+        IncreaseHeartAndSetAsPurchased();
         return true;
     }
 
@@ -198,8 +197,9 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
             Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
         }
 
-        bool hasPassStarted = !Stored.IsInFuture(passStart);
-        if (hasPassStarted) Tickets.MarkAsUsed(passStart);
+        // A pass that starts in the future was stored while the clock was ahead. The ticket then stays valid for another pass.
+        bool wasClockAhead = Stored.IsInFuture(passStart);
+        if (!wasClockAhead) Tickets.MarkAsUsed(passStart);
     }
 
     /// <summary>For the developer options.</summary>

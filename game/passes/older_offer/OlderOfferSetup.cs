@@ -21,7 +21,7 @@ static class OlderOfferSetup
 
     static MapIcon? MakeIcon()
     {
-        bool hasOwnPeriod = ProgressiveOfferLogic.TryToUseOwnPeriod();
-        return hasOwnPeriod ? ProgressiveOfferButton.Make("three packs") : null;
+        bool canBuyPacks = ProgressiveOfferLogic.TryToPrepareSale();
+        return canBuyPacks ? ProgressiveOfferButton.Make("three packs") : null;
     }
 }

@@ -20,17 +20,12 @@ public static class ProgressiveOfferLogic
     /// <summary>Whether the player has taken all packs and hasn't got the van yet.</summary>
     internal static bool IsPrizeDue => ProgressiveOfferPrefData.CurrentStage == ProgressiveOfferPrefData.AllPacksTaken;
 
-    /// <summary>
-    /// The packs are sold either in a period of their own, or by a starting offer for new players. If this player can buy them in their own
-    /// period, this sets its dates and chooses the packs.
-    /// </summary>
-    /// <returns>False if there is no such period for this player.</returns>
-    internal static bool TryToUseOwnPeriod()
+    /// <summary>Sets the dates of the sale and chooses the packs.</summary>
+    /// <returns>False if the sale is switched off, or if the player hasn't come far enough in the game.</returns>
+    internal static bool TryToPrepareSale()
     {
         var config = ProgressiveOfferServerConfig.Get();
         if (!config.isActive) return false;
-
-        // The player must have come far enough in the levels, and in the story of the garden.
         if (MainContainer.MetaInventory.LastLevel < Math.Max(LowestLevel, config.minLevel)) return false;
         if (!Run.Current.Get<TaskStates>().HasFinished(day: 2, task: 2)) return false;
 

@@ -83,12 +83,14 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// </summary>
     void ReopenEarlierOffer()
     {
-        var history = PersistentDataModel.History;
+        var latestHistory = PersistentDataModel.History;
         var offerUntilNow = Active;
         if (!Period.TryReopen()) return;
-        LoadPersistentDataFromPrefs();  // the earlier offer is active again
-        if (offerUntilNow.Key != "") history[offerUntilNow.Key] = offerUntilNow;
-        PersistentDataModel.History = history;
+
+        // The loaded values are from the end of the earlier offer. What has happened since then is only in the latest history.
+        LoadPersistentDataFromPrefs();
+        if (offerUntilNow.Key != "") latestHistory[offerUntilNow.Key] = offerUntilNow;
+        PersistentDataModel.History = latestHistory;
         TakeLatestProgressFromHistory();
         Save();
     }
@@ -175,14 +177,18 @@ public sealed class ProgressiveOfferContainer(Run run)
         Tick();
     }
 
-    /// <summary>If the server has sent an offer, it becomes the active one. Otherwise the active offer goes on.</summary>
-    /// <returns>Whether there is an active offer that the player can play.</returns>
+    /// <summary>Whether there is an offer that the player can play. If the server has sent one, it becomes the active offer.</summary>
     bool TryValidatePersistentData()
     {
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
         if (!hasServerOffer) return Active.Key != "";
-        if (!CanPlayServerOffer()) return false;
+        return CanPlayServerOffer() && TryToActivateServerOffer();
+    }
 
+    /// <summary>Begins or continues the server's offer. It replaces the active one.</summary>
+    /// <returns>False if the server's offer can't be played.</returns>
+    bool TryToActivateServerOffer()
+    {
         PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
         if (!IsServerOfferActive)
         {

@@ -29,7 +29,7 @@ public static class SeasonPassLogic
     {
         var now = Run.Current.Clock.Now;
         RepairClaimsOfOldVersion();
-        RememberTicket();  // ReopenEarlierSeason() may replace the season
+        RememberTicket();  // otherwise a paid ticket could be lost with its season
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
@@ -129,7 +129,7 @@ public static class SeasonPassLogic
     static void ContinueSeason(DateTimeOffset now)
     {
         OpenTrackWithPaidTicket();
-        SeasonReminder.Check(now);
+        SeasonReminder.Schedule(now);
         if (SeasonPassPref.IsStartingTaskShown) Activate();
         if (SeasonPassAnalytics.HasReachedTheEnd) ReportFinishOnce();
     }

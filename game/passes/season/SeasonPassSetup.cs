@@ -73,8 +73,11 @@ static class SeasonPassSetup
         CoreContainer.GameLevelController.IsSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
             lossText: () => LocalizationTerms.Core.Popup.LevelLose.SeasonPoints,
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.Medals);
+
+        // In a running season, players can use cards for five more moves after a loss.
         parts.Stakes.AllowsMoveCards.Add(ThisFeature, () => Pass.IsCurrentlyActivated);
         parts.Stakes.MoveCardOffered.Add(ThisFeature, ExplainMoveCard);
+
         parts.Stakes.PassOffers.Add(ThisFeature, MakeLoseCard);
     }
 

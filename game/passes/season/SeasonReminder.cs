@@ -19,7 +19,7 @@ static class SeasonReminder
 
     static SeasonPassConfig Config => MainContainer.SeasonPassContainer.SeasonPassConfig;
 
-    public static void Check(DateTimeOffset now)
+    public static void Schedule(DateTimeOffset now)
     {
         var start = SeasonPassPref.StartTime ?? now;
         var finish = SeasonPassPref.FinishTime ?? now;

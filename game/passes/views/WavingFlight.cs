@@ -35,12 +35,8 @@ static class WavingFlight
         var flying = new SceneObject("flying " + picture, parent);  // starts at (0, 0), the parent's centre
         var sprite = flying.Add(new Sprite(parent.Run.Get<Pictures>().Of(picture)) { Pivot = new(.5f), Size = new(Size) });
 
-        // The picture flies below the straight line to the target, so "down" is at a right angle to this line. The sign makes it point down
-        // for targets on the left too.
-        bool hasDirection = targetPosition.Length() > 0;
-        var down = hasDirection
-            ? Vector3.Normalize(new(targetPosition.Y, -targetPosition.X, 0)) * MathF.Sign(targetPosition.X)
-            : default;
+        // The picture doesn't fly straight to the target, but in an arc below the straight line.
+        var down = DownwardFrom(targetPosition);
 
         flying.Sequence()
             .Then(flying.Value(0, MovePeriod, MovePeriod, MoveTo).With(Ease.Linear))
@@ -59,5 +55,14 @@ static class WavingFlight
             // On its way, the picture grows and shrinks a few times.
             flying.Scale = new(1 + WaveAmplitude * MathF.Sin(Frequency * MathF.Tau * progress));
         }
+    }
+
+    /// <summary>Returns the downward direction at a right angle to a line. Zero if the line is vertical or has no length.</summary>
+    static Vector3 DownwardFrom(Vector3 line)
+    {
+        bool hasLength = line.Length() > 0;
+        if (!hasLength) return default;
+        var rightAngle = Vector3.Normalize(new(line.Y, -line.X, 0));
+        return rightAngle * MathF.Sign(line.X);  // without the sign, it would point up for lines to the left
     }
 }

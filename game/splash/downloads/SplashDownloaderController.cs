@@ -42,7 +42,9 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         string assetLists = offline.repositories;
         if (!await RetryUntilDone(() => FindMissingPackages([assetLists, .. dayLabels]))) return;
         if (packages.Count == 0) return;
-        if (needsAllDays || await AskPlayer()) await RetryUntilDone(DownloadPackages);
+        bool mayPlayerRefuse = !needsAllDays;
+        if (mayPlayerRefuse && !await AskPlayer()) return;
+        await RetryUntilDone(DownloadPackages);
     }
 
     /// <summary>Makes all downloaded days available to the game.</summary>

@@ -21,7 +21,7 @@ static class StartUpReply
     }
 
     /// <summary>Reads the server's answer and stores what it contains.</summary>
-    /// <param name="withConfig">False: leave out the section "config", and store only the player's cohort with its own settings.</param>
+    /// <param name="withConfig">Whether the section "config" is stored too. The player's cohort is always stored.</param>
     /// <exception cref="Exception">The answer or one of its sections can't be read. The sections before it are stored.</exception>
     public static void TakeOver(string text, bool withConfig = true)
     {

@@ -28,10 +28,17 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
             .FirstOrDefault(challenge => challenge.Name == name);
         if (current != null) return new(current.Score, Rank: 0);  // this reply contains no rank
 
-        // The server doesn't know that the player has joined, because they joined on another server. Join here too, or this server refuses
-        // all their scores this week.
         if (name == null || ChallengePref.IsClaimMode) return null;
-        var joined = await TournamentLogic.RegisterPlayer(name);
+        return await JoinOnNewServer(name);
+    }
+
+    /// <summary>
+    /// Joins the contest again. This is needed if the game was connected to another server when the player joined: the new server refuses
+    /// the scores of players who haven't joined there.
+    /// </summary>
+    static async Task<Standing?> JoinOnNewServer(string contest)
+    {
+        var joined = await TournamentLogic.RegisterPlayer(contest);
         return joined == null ? null : new(joined.Score, Rank: 0);
     }
 

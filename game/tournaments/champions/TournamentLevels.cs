@@ -61,16 +61,15 @@ public static class TournamentLevels
         if (IsFirstLevelOfBlock) ChallengePref.CurrentHardTurn = ChallengePref.CurrentHardTurn % BlockCount + 1;
     }
 
-    /// <summary>
-    /// Returns the number of the board for the current level. The boards are drawn for 25 levels at once. At level 26, 51 and so on, each
-    /// call draws new ones, so the player gets another board at each attempt.
-    /// </summary>
+    /// <summary>Returns the number of the board for the current level. The boards are drawn for 25 levels at once.</summary>
     public static int GetCurrentRealLevelNumber()
     {
         int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
         var boards = ChallengePref.Levels ?? [];
-        bool areAllBoardsUsed = boards.Count == 0 || (index > 0 && index % boards.Count == 0);
-        if (areAllBoardsUsed)
+
+        // Level 26, 51 and so on have no fixed board: the player gets a new one at each attempt.
+        bool needsNewBoards = boards.Count == 0 || (index > 0 && index % boards.Count == 0);
+        if (needsNewBoards)
         {
             boards = DrawBoards();
             ChallengePref.Levels = boards;
@@ -97,8 +96,8 @@ public static class TournamentLevels
     }
 
     /// <summary>
-    /// Chooses 25 boards at random, in blocks of four. The first board of a block is hard, but that of the first block is easy. All others
-    /// are easy or medium. The same board can be chosen more than once.
+    /// Chooses 25 boards at random. The first one is easy. After that, every fourth one is hard, and the others are easy or medium. The
+    /// same board can be chosen more than once.
     /// </summary>
     static List<int> DrawBoards()
     {

@@ -27,10 +27,6 @@ sealed class TournamentOptions
     [Option("Writes the contest's rules in the server's form.")]
     public void LogContestJson() => Run.Current.Note(TournamentServerConfig.Current.GenerateJson());
 
-    /// <summary>
-    /// Sends the cups once. <see cref="CupUpload"/> would send them again after an error. If the server refuses them, the contest's ranking
-    /// shows the error message when it is opened.
-    /// </summary>
     [Option("Sends three cups to the server.")]
     public async Task SendIncreaseSample()
     {

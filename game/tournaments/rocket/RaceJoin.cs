@@ -57,8 +57,7 @@ public static class RaceJoin
     }
 
     /// <summary>
-    /// Reads the group's ranking from the server. If the player isn't in it (they joined on another server) and the race is still running,
-    /// joins the group first.
+    /// Reads the group's ranking from the server. If the player is missing there and the race is still running, joins the group again.
     /// </summary>
     internal static async Task<(List<RaceRecord>? Value, string? Failure)> ListWithOwnRecord(string group)
     {
@@ -67,10 +66,11 @@ public static class RaceJoin
         if (ranking.Value.Exists(record => record.IsOwn)) return ranking;
         if (RocketTournamentLogic.Current.IsTimeUp) return ranking;
 
+        // The game was connected to another server when the player joined. So join here too, and send all points again.
         string? refusal = await RaceServer.JoinGroup(group);
         if (refusal != null) return ranking;
-        // This server has no points of the player yet. The upload notices that, and sends all of them.
-        if (IsUserJoined) await Run.Current.Get<RaceUpload>().Send(evenIfNothingPending: true);
+        bool isStillInRace = IsUserJoined;
+        if (isStillInRace) await Run.Current.Get<RaceUpload>().Send(evenIfNothingPending: true);
         return await RaceServer.ListRecords(group);
     }
 }

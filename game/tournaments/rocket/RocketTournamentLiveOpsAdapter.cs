@@ -23,7 +23,7 @@ sealed class RocketTournamentLiveOpsAdapter
         if (answer.Entries != null) Stored.SetJson(Key, answer.ActivationModel);
     }
 
-    /// <summary>Copies the race's times from the server's last answer to the configuration. A race without times counts as over.</summary>
+    /// <summary>Copies the race's times from the server's last answer to the configuration.</summary>
     public static void FillActivationData(RocketTournamentConfig config)
     {
         var answer = Stored.Json<LiveOpsActivationModel>(Key);

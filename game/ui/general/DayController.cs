@@ -98,8 +98,8 @@ public sealed class DayController : Component
     IEnumerator<Wait> ShowCaption(string words, float time, bool fadeIn, bool disableFadeOut)
     {
         text.Text = words;
-        double seconds = time;
-        if (time <= 0) seconds = fadeIn ? 2 : 1;
+        double defaultSeconds = fadeIn ? 2 : 1;
+        double seconds = time <= 0 ? defaultSeconds : time;
         if (fadeIn) yield return Wait.For(FadeIn());
         else ShowFully();
         yield return Wait.Seconds(seconds);

@@ -285,8 +285,8 @@ public sealed class Spotlight : View
     }
 
     /// <summary>
-    /// Places the bubble below or above the hole, on the side towards the middle of the screen. If there isn't enough space, it stands
-    /// beside a narrow hole, or covers a part of a wide one. Without a hole it stands in the middle of the screen.
+    /// Places the bubble below or above the hole. If there isn't enough space, it stands beside a narrow hole, or covers a part of a wide
+    /// one. Without a hole it stands in the middle of the screen.
     /// </summary>
     void PlaceBubble(Component bubble, Vector2 halfView, bool hasHand, bool isBelow)
     {
@@ -303,8 +303,8 @@ public sealed class Spotlight : View
             if (fits) tail.Alpha = hasHand ? 0 : 1;
             else if (isHoleNarrow)
             {
-                // Beside the hole, on the side towards the middle of the screen.
-                float x = hole.MidX > 0 ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap;
+                bool hasMoreSpaceOnLeft = hole.MidX > 0;
+                float x = hasMoreSpaceOnLeft ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap;
                 middle = new(x, hole.MidY);
             }
             middle = Vector2.Clamp(middle, -maxDistance, maxDistance);

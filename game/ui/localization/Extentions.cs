@@ -14,15 +14,15 @@ public static class Extentions
         : throw new NotImplementedException("Try to come up with a dynamic way of doing this");
 
     /// <summary>
-    /// The amount of a reward. For a booster that is free for a while, the time: from one hour on, only the whole hours are shown.
+    /// Returns the amount of a reward, such as "1,000". For a booster that is free for a while, returns how long: "2 hours", for example.
     /// </summary>
     /// <param name="numbersOnly">Leaves out "hours" or "minutes".</param>
-    /// <param name="seperators">Whether amounts get separators for thousands. Tickets and the event currency never do.</param>
+    /// <param name="seperators">Whether amounts get separators for thousands.</param>
     public static string GetText(RewardItem item, bool numbersOnly, bool seperators)
     {
         if (!item.IsInfiniteForMinutes)
         {
-            bool hasSeparators = seperators && item.Type <= RewardType.Star;  // tickets and the event currency come after Star
+            bool hasSeparators = seperators && item.Type <= RewardType.Star;  // the types after Star, such as tickets, never have them
             return item.Value.ToString(hasSeparators ? "n0" : "d", CultureInfo.InvariantCulture);
         }
         var (count, unit) = item.Value >= 60

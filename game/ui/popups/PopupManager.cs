@@ -57,7 +57,7 @@ public sealed class PopupManager : Component
     /// <param name="template">Makes the dialog as a child of the given object.</param>
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
-        bool wasBusy = isQueueBusy;
+        bool wasDialogOpen = isQueueBusy;
         isQueueBusy = true;
         scene?.OnDialogOpenedOrClosed(hasOpened: true);
         if (playWithSound) PlayOpenSFX();
@@ -71,8 +71,8 @@ public sealed class PopupManager : Component
         catch
         {
             // No dialog has opened, so none will close. Restore the old state, or later requests would wait forever.
-            isQueueBusy = wasBusy;
-            scene?.OnDialogOpenedOrClosed(hasOpened: wasBusy);
+            isQueueBusy = wasDialogOpen;
+            scene?.OnDialogOpenedOrClosed(hasOpened: wasDialogOpen);
             throw;
         }
     }
@@ -189,8 +189,8 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>
-    /// Removes all dialogs and requests. Used before another scene opens, or a screen that replaces everything. The code that a dialog
-    /// normally runs when it closes isn't called.
+    /// Removes all dialogs and requests, without calling <see cref="BasePopup.OnClosed"/>. Used before another scene opens, or a screen that
+    /// replaces everything.
     /// </summary>
     public void RemoveAllDialogs()
     {

@@ -26,7 +26,6 @@ public sealed class RewardPopup : RewardDialog
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
-        // Endless hearts from a purchase are reported as coming from the shop.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
         RewardItem[] all = [.. rewards ?? []];
         var source = UsualSource(eventType);

@@ -61,12 +61,16 @@ public sealed class Table : Component
 
     ListRow<TableLine> MakeRow(float width)
     {
-        var row = new TableRow(width, line => ShowPrize(line, top: TopOf(line) - list.Position));
-        return new(row.Part, line =>
+        var row = new TableRow(width, prizeTapped: ShowPrizeBesideRow);
+        return new(row.Part, Fill);
+
+        void ShowPrizeBesideRow(TableLine player) => ShowPrize(player, top: TopOf(player) - list.Position);
+
+        void Fill(TableLine player)
         {
-            row.Show(line);
+            row.Show(player);
             SlideIn(row.Body);
-        });
+        }
     }
 
     /// <summary>

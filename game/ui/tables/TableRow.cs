@@ -24,8 +24,8 @@ public sealed class TableRow
     readonly Portrait face = Portrait.Make(84);
 
     /// <summary>The texts above and below the row, at the border of a <see cref="TableZone"/>.</summary>
-    readonly Label textAbove = ZoneLabel(ButtonLook.Danger), textBelow = ZoneLabel(ButtonLook.Primary);
-    readonly Component lineAbove, lineBelow, plate, prizePlace;
+    readonly Label moveDownText = ZoneLabel(ButtonLook.Danger), moveUpText = ZoneLabel(ButtonLook.Primary);
+    readonly Component moveDownLine, moveUpLine, plate, prizePlace;
 
     /// <summary>The backgrounds: one for each <see cref="TableZone"/>, and as the last the one of the player's own row.</summary>
     readonly Component[] backgrounds;
@@ -40,15 +40,13 @@ public sealed class TableRow
     /// <param name="prizeTapped">Called when the player taps the prize.</param>
     public TableRow(float width, Action<TableLine>? prizeTapped = null)
     {
-        // The line above the row says that players will move down from here on, for example to a lower league. The line below the row says
-        // that players down to here will move up. The pictures are arrows.
-        lineAbove = ZoneLine("zone-down", textAbove);
-        lineBelow = ZoneLine("zone-up", textBelow);
+        moveDownLine = ZoneLine("zone-down", moveDownText);  // stands above the first player who will move down
+        moveUpLine = ZoneLine("zone-up", moveUpText);  // stands below the last player who will move up
         string[] backgroundPictures = ["row-plain", "row-up", "row-down", "row-own"];
         backgrounds = [.. backgroundPictures.Select(picture => Space(width, Height).On(picture))];
         prizePlace = Layers(prize).Size(PrizeSize, PrizeSize).Tap(() => prizeTapped?.Invoke(line!)).Named("prize");
         plate = Layers([.. backgrounds, Cells().Size(width, Height)]).Tap(() => line?.Tapped?.Invoke()).Named("line");
-        Body = Column(0, lineAbove, plate, lineBelow).Down(share: 0);  // 0 is the top of its place
+        Body = Column(0, moveDownLine, plate, moveUpLine).Down(share: 0);  // 0 is the top of its place
         Part = Layers(Body);
     }
 
@@ -86,9 +84,9 @@ public sealed class TableRow
     {
         int background = shown.IsOwn ? backgrounds.Length - 1 : (int)shown.Zone;  // one for each zone, and the last one for the own row
         for (int i = 0; i < backgrounds.Length; i++) backgrounds[i].Object.Active = i == background;
-        lineAbove.Object.Active = shown is { Zone: TableZone.Down, ZoneWords: not null };
-        lineBelow.Object.Active = shown is { Zone: TableZone.Up, ZoneWords: not null };
-        var text = shown.Zone == TableZone.Down ? textAbove : textBelow;
+        moveDownLine.Object.Active = shown is { Zone: TableZone.Down, ZoneWords: not null };
+        moveUpLine.Object.Active = shown is { Zone: TableZone.Up, ZoneWords: not null };
+        var text = shown.Zone == TableZone.Down ? moveDownText : moveUpText;
         text.Text = shown.ZoneWords ?? "";
     }
 }

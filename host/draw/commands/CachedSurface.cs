@@ -144,7 +144,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// <summary>Returns the index of the area that ends directly above this row and has the same columns, or -1 if there is none.</summary>
     int FindAreaAbove(int y, int left, int right)
     {
-        if (IsSurfaceEdge(y, rows)) return -1;  // the surface wraps around here: the row above lies at its other end
+        if (IsSurfaceEdge(y, rows)) return -1;  // this is the top row of the surface
         for (int i = areas.Count - 1; i >= 0; i--)
         {
             var area = areas[i];

@@ -176,7 +176,11 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
     {
         var holes = CollectionsMarshal.AsSpan(commands.Holes).Slice(overlay.FirstHole, overlay.Count);
         bool hasHoleInArea = false;
-        foreach (var hole in holes) hasHoleInArea |= SKRect.Inflate(hole.Area, 1, 1).IntersectsWith(area);
+        foreach (var hole in holes)
+        {
+            var areaWithSmoothEdge = SKRect.Inflate(hole.Area, 1, 1);
+            hasHoleInArea |= areaWithSmoothEdge.IntersectsWith(area);
+        }
         if (!hasHoleInArea)
         {
             canvas.DrawRect(area, paint);

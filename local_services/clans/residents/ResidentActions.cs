@@ -48,7 +48,7 @@ sealed partial class ResidentActions(TeamContext context)
     /// Lets the residents of a team talk each day, and adds their talk of the last days. Called when a player joins, because residents only
     /// talk in teams with players.
     /// </summary>
-    public void StartDailyPlans(Team team)
+    public void LetResidentsTalk(Team team)
     {
         if (IsPlanned(team, Kind.PlanDay)) return;
         int lastPlannedDay = Db.One<int>($"select planned_day from teams where id = {team.Id}");
@@ -66,18 +66,20 @@ sealed partial class ResidentActions(TeamContext context)
         // "nodded" is when a resident last answered a player's message.
         Db.Run($"update teams set nodded = min(nodded, {context.Now}), planned_day = min(planned_day, {Today})");
 
-        // Actions are planned for today or tomorrow. So a team with a later action has wrong plans.
-        foreach (long team in Db.All<long>($"select distinct team from team_doings where at > {context.Now.AddDays(2)}"))
-        {
-            // Do today what was planned for the wrong day, and plan tomorrow as usual.
-            Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");
-            StartActionsNow(team);
-            Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);
-        }
+        var latestPossible = context.Now.AddDays(2);  // actions are only planned for today and tomorrow
+        foreach (long team in Db.All<long>($"select distinct team from team_doings where at > {latestPossible}")) StartActionsNow(team);
+    }
+
+    /// <summary>Moves a team's actions, so that the first one is due now. The one that plans the next day is due at midnight.</summary>
+    void StartActionsNow(long team)
+    {
+        Db.Run($"delete from team_doings where team = {team} and kind = {Kind.PlanDay}");
+        MoveFirstActionToNow(team);
+        Plan(team, World.Calendar.Midnight(Today + 1), Kind.PlanDay, Today + 1);
     }
 
     /// <summary>If the first action of a team is planned for later, makes it due now. All others move by the same amount of time.</summary>
-    void StartActionsNow(long team)
+    void MoveFirstActionToNow(long team)
     {
         var first = Db.One<DateTimeOffset>($"select min(at) from team_doings where team = {team}");
         if (first <= context.Now) return;
@@ -120,9 +122,10 @@ sealed partial class ResidentActions(TeamContext context)
     {
         Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, seed: 0)), Kind.GiveLife, request);
         int lives = 3 + (int)(Chance(team.Id, seed: 1) * 3);
-        for (int life = 2; life <= lives; life++)
+        for (int life = 2; life <= lives; life++)  // the first life is planned above
         {
-            var start = life == 2 ? context.Now : NotAtNight(context.Now);  // the first life was planned above
+            bool mayComeAtNight = life == 2;
+            var start = mayComeAtNight ? context.Now : NotAtNight(context.Now);
             double delayMinutes = 2 + 37 * Chance(team.Id, seed: life);  // 2 to 39
             Plan(team.Id, start.AddMinutes(delayMinutes), Kind.GiveLife, request);
         }
@@ -131,7 +134,7 @@ sealed partial class ResidentActions(TeamContext context)
     /// <summary>
     /// When a resident joins, each player with an open request gets a life. The player may have asked when the team had no other members.
     /// </summary>
-    public void PlanLifeFromNewcomer(Team team)
+    public void PlanLivesFromNewResident(Team team)
     {
         foreach (long request in Db.All<long>($"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id"))
             Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, seed: 4)), Kind.GiveLife, request);

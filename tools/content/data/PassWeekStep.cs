@@ -40,7 +40,7 @@ sealed class PassWeekStep : IBuildStep
         select $"segment {segment["SegmentID"]} lacks the card '{card["Key"]}': add it to its \"CardsData\"";
 
     /// <summary>
-    /// The older offer has three slots for cards. Each of the three groups of players must have a card for each slot.
+    /// The game has two offers with cards. In the older one, each of the three groups of players must have a card for each of three slots.
     /// </summary>
     public static IEnumerable<string> OlderOfferFaults(JsonNode? offer)
     {

@@ -46,15 +46,17 @@ sealed partial class ProductStep : IBuildStep
         context.Write("data/Products.json", JsonSerializer.SerializeToUtf8Bytes(products.Values));
     }
 
-    /// <summary>Adds the product that an object describes. Does nothing if the object has no sku or no price.</summary>
+    /// <summary>
+    /// Adds the product that an object describes, and reports its mistakes. Does nothing if the object has no sku or no price.
+    /// </summary>
     /// <param name="form">Says in which members of the object the sku, the price and so on are found.</param>
     static void AddProduct(BuildContext context, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
     {
-        string? sku = Fill(form["sku"], entry);
+        string? sku = Find("sku");
         if (string.IsNullOrEmpty(sku)) return;
-        if (!double.TryParse(Fill(form["price"], entry), out double price)) return;
-        _ = int.TryParse(Fill(form["count"], entry), out int count);  // 0 if there is none
-        var product = new Product(sku, Fill(form["name"], entry) ?? sku, (int)price, Fill(form["picture"], entry) ?? "", count);
+        if (!double.TryParse(Find("price"), out double price)) return;
+        _ = int.TryParse(Find("count"), out int count);  // 0 if there is none
+        var product = new Product(sku, Find("name") ?? sku, (int)price, Find("picture") ?? "", count);
 
         bool isNew = products.TryAdd(sku, product);
         if (!isNew && products[sku].price != product.price)
@@ -62,13 +64,26 @@ sealed partial class ProductStep : IBuildStep
             string prices = $"{product.price} here and {products[sku].price} elsewhere";
             context.AddMistake(file, 1, $"'{sku}' costs {prices}: give it one price, or this product a sku of its own");
         }
+        CheckBundlePicture(context, file, entry, product);
+        CheckRewards(context, file, entry, sku);
 
-        // The name of a bundle's picture is made from its id, so a new bundle has no picture until somebody draws it.
+        string? Find(string member) => FillPlaceholders(form[member], entry);
+    }
+
+    /// <summary>
+    /// Reports a bundle without a picture. The picture's name is made from the bundle's id, so somebody must draw one for each new bundle.
+    /// </summary>
+    static void CheckBundlePicture(BuildContext context, string file, JsonObject entry, Product product)
+    {
         bool isBundle = entry["is_bundle"]?.GetValueKind() == JsonValueKind.True;
         bool namesBundlePicture = product.picture.StartsWith("shop-bundle", StringComparison.Ordinal);
         if (isBundle && namesBundlePicture && context.Files("pictures", product.picture + ".svg") is [])
-            context.AddMistake(file, 1, $"the bundle '{sku}' has no picture: draw '{product.picture}.svg'");
+            context.AddMistake(file, 1, $"the bundle '{product.sku}' has no picture: draw '{product.picture}.svg'");
+    }
 
+    /// <summary>Reports rewards that the shop can't give.</summary>
+    static void CheckRewards(BuildContext context, string file, JsonObject entry, string sku)
+    {
         var kindsOfRewards = Entries(entry["shop_items"]).Select(reward => reward["type"]?.ToString());
         foreach (string? kind in kindsOfRewards.Where(kind => !CanBeGiven(kind)))
         {
@@ -86,7 +101,7 @@ sealed partial class ProductStep : IBuildStep
 
     /// <summary>Replaces the placeholders of a form with the members of an object.</summary>
     /// <returns>Null if the object lacks one of the members.</returns>
-    static string? Fill(JsonNode? form, JsonObject entry)
+    static string? FillPlaceholders(JsonNode? form, JsonObject entry)
     {
         string? text = form?.ToString();
         if (text == null) return null;

@@ -18,8 +18,9 @@ sealed class SeasonStep : IBuildStep
         foreach (var (number, step) in Entries(season["SeasonPassStepInfos"]).Index())
         {
             int? cost = (int?)step["PointCount"];
+            bool mayBeFree = number == 0;  // players have this step from the start
             if ((int?)step["Step"] != number) yield return $"the steps have a gap: the next one must say \"Step\": {number}";
-            else if (number > 0 && cost is not > 0) yield return $"step {number} costs nothing: give it a \"PointCount\" above 0";
+            else if (!mayBeFree && cost is not > 0) yield return $"step {number} costs nothing: give it a \"PointCount\" above 0";
         }
     }
 }

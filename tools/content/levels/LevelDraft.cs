@@ -167,11 +167,13 @@ sealed class LevelDraft(int number, Shape shape)
     /// </summary>
     void AddAdjustments(JsonObject json)
     {
-        // These say that the level has the lists below.
-        foreach (string name in (string[])["hdda", "ddaes", "ddae", "ddah"]) json[name] = true;
+        json["hdda"] = true;  // the level has adjusted lists
+        json["ddaes"] = true;  // it has "ddaesm"
+        json["ddae"] = true;  // it has "ddaem"
+        json["ddah"] = true;  // it has "ddahm"
 
         json["ddaesm"] = SpawnLists(Adjustment.Easier);  // after the first losses
         json["ddaem"] = SpawnLists(Adjustment.Easiest);  // after further losses
-        json["ddahm"] = SpawnLists(Adjustment.Harder);
+        json["ddahm"] = SpawnLists(Adjustment.Harder);  // for players who always win
     }
 }

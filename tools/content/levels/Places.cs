@@ -142,14 +142,14 @@ sealed class Places(Shape shape)
 
     bool IsFree(Spot spot, Piece piece) => spot.Cells(piece).All(cell => shape[cell.X, cell.Y] && !takenCells.Contains(cell));
 
-    /// <summary>The rows in the order in which the middle column is filled.</summary>
+    /// <summary>The rows of the middle column, in the order in which they are filled.</summary>
     IEnumerable<int> RowsInOrder(string placing)
     {
         var rows = Enumerable.Range(0, shape.Height);
         return placing switch
         {
-            "bottom" or "sides" => rows.Reverse(),  // "sides" fills all columns from the bottom up
-            "top" => rows,
+            "bottom" or "sides" => rows.Reverse(),  // from the bottom up
+            "top" => rows,  // from the top down
             _ => rows.OrderBy(y => Math.Abs(y - MiddleY)).ThenByDescending(y => y),  // from the middle row up and down
         };
     }

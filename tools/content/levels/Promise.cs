@@ -53,7 +53,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
 
     /// <summary>
     /// Returns what is wrong with the promise, or null. A promise says what the player taps, and what the tap does, like "rocket takes 4
-    /// crate". "rocket" alone is enough too: not every level lets the player use a rocket or another special.
+    /// crate".
     /// </summary>
     /// <param name="countedThing">The word that says what is counted.</param>
     /// <param name="isComplete">Whether the line says how many of what.</param>
@@ -62,7 +62,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         if (!tappedThings.Contains(TappedThing)) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
         if (Deed == "")
         {
-            if (TapsSpecial) return null;
+            if (TapsSpecial) return null;  // "promise rocket" is complete: it promises that players get a rocket in this level
             return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
         }
         if (!deeds.Contains(Deed)) return $"'{Deed}' is unknown here; there are {string.Join(", ", deeds)}";

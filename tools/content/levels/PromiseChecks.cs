@@ -52,20 +52,19 @@ static class PromiseChecks
         int takenByAllTaps = count * promise.Times;
         return promise.Deed switch
         {
-            // The tap collects pieces that the level asks for.
+            // All taps together can't collect more pieces than the targets ask for.
             "takes" when wanted < takenByAllTaps => $"the level collects only {wanted} {name}: promise fewer, or another target",
 
-            // The tap damages pieces, or removes bottles.
+            // One tap can't damage or remove more pieces than the board has.
             "hits" or "empties" when placed < count => $"the board has only {placed} {name}: place more or promise fewer",
 
-            // The tap helps several targets at once.
+            // One tap can't help more targets than the level has.
             "serves" when level.Targets.Count < count => $"the level has only {level.Targets.Count} targets: promise fewer",
 
-            // The tap lets pieces move through a portal.
+            // Pieces are ferried through portals.
             "ferries" when !level.HasStream => "nothing is ferried without portals: write stream=yes",
             "ferries" when name != null && placed == 0 => $"there is no {name} to ferry: place one",
 
-            // The tap brings new pieces to the board.
             "brings" when !CanBring(level, name!, placed) => $"nothing brings a {name} here: let it fall in, or place what makes it",
             _ => null,
         };

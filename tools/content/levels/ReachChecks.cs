@@ -37,13 +37,20 @@ static class ReachChecks
     {
         bool isAboveOtherCells = level.Shape.Bottom(x) != y;
         if (piece.Stays && level.Cells[x, y].IsSpawner && isAboveOtherCells) return "shuts its column for good: place it lower";
+        // Rockets are the first specials that players can make.
         if (piece.WantsSpecials && !level.CanMake(Piece.All["rocket"]))
             return "goes by specials only, and the first two levels make none: take another piece";
-        if (!piece.LeavesByExits) return null;
+        return piece.LeavesByExits ? FindProblemBelow(level, piece, x, y) : null;
+    }
 
-        // A piece like a melon must fall out of the board. All columns that it covers must be free, and equally deep. Each column is
-        // followed from the lowest row of the piece, where Y is 0.
-        var columns = piece.Cells.Where(cell => cell.Y == 0).Select(cell => WayDown(level, x + cell.X, y).ToList()).ToList();
+    /// <summary>
+    /// Checks that a piece like a melon can fall out of the board. All columns that it covers must be free below it, and equally deep.
+    /// </summary>
+    /// <returns>What is wrong, as the end of a sentence. Null if it is all right.</returns>
+    static string? FindProblemBelow(LevelDraft level, Piece piece, int x, int y)
+    {
+        int width = piece.Cells.Max(cell => cell.X) + 1;
+        var columns = Enumerable.Range(x, width).Select(column => WayDown(level, column, y).ToList()).ToList();
         var obstacle = columns.SelectMany(column => column).FirstOrDefault(cell => cell.Piece is { Stays: true });
         if (obstacle != null) return $"never gets past the {obstacle.Piece!.Name} below it: move one of them to another column";
         bool haveUnequalDepth = columns.Exists(column => column.Count != columns[0].Count);

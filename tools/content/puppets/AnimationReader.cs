@@ -214,7 +214,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     {
         var use = new MotionUse(motion.Length, motion.Repeats, animation.Length, animation.Loops)
         {
-            Start = line.NumberOption("at", context, otherwise: 0),
+            RoundStart = line.NumberOption("at", context, otherwise: 0),
             Strength = line.NumberOption("size", context, otherwise: 1),
             Rounds = line.NumberOption("times", context, otherwise: 1, min: 0, max: 100),
             RoundSeconds = line.NumberOption("time", context, otherwise: motion.Length),

@@ -9,10 +9,10 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     const double FadeSeconds = .15;
 
     /// <summary>
-    /// The time of the animation at which the motion starts. In an animation that loops, a cycle is played from the beginning, and one of
-    /// its rounds starts at this time.
+    /// The time of the animation at which a round of the motion starts. It is the first round, unless a cycle is played in an animation
+    /// that loops: then there are rounds before it too.
     /// </summary>
-    public double Start { get; init; }
+    public double RoundStart { get; init; }
 
     /// <summary>How strong the motion is. 1 is as written, 0 nothing.</summary>
     public double Strength { get; init; } = 1;
@@ -37,7 +37,7 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     /// <summary>Returns which moment of the motion is shown at this time of the animation.</summary>
     public double MotionTimeAt(double time)
     {
-        double rounds = (time - Start) / Period;
+        double rounds = (time - RoundStart) / Period;
         if (!Repeats) rounds = Math.Clamp(rounds, 0, Rounds);
         double partOfRound = rounds - Math.Floor(rounds);
         // After the last round, the motion stays at its end. It doesn't go back to its start.
@@ -54,7 +54,7 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
         if (!Repeats) return Strength;
         bool neverStops = AnimationLoops && End >= AnimationLength;
         if (neverStops) return Strength;
-        double start = AnimationLoops ? 0 : Start;  // in a loop, a cycle is always played from the beginning
+        double start = AnimationLoops ? 0 : RoundStart;  // an animation that loops also plays the rounds before RoundStart
         // If there is little time, a third of it is used to fade in, and a third to fade out.
         double fadeSeconds = Math.Min(FadeSeconds, (End - start) / 3);
         double secondsToStartOrEnd = Math.Min(time - start, End - time);

@@ -71,8 +71,8 @@ sealed partial class PartSheet(BuildContext context)
     }
 
     /// <summary>
-    /// Adds the parts of a group, in the order in which they are drawn. Groups inside it that have an id become parts of their own. The
-    /// shapes before, between and after them become parts of the group itself.
+    /// Adds the parts of a group, in the order in which they are drawn. Groups inside it that have an id become parts of their own. They
+    /// divide the other shapes of the group into several parts: those before, between and after them.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
     /// <param name="part">The name, pivot and parent of the group's own parts.</param>
@@ -83,15 +83,21 @@ sealed partial class PartSheet(BuildContext context)
         var shapesSinceLastPart = new List<XElement>();
         foreach (var shape in ShapesIn(group))
         {
-            bool containsPart = shape.DescendantsAndSelf().Any(IsGroupWithId);
-            if (!containsPart)
+            if (IsGroupWithId(shape))
+            {
+                AddShapesSinceLastPart();
+                AddGroup(root, shape, [.. groups, shape], NewPart(shape, part, prefix), look, prefix);
+            }
+            else if (shape.Descendants().Any(IsGroupWithId))
+            {
+                // This group has no id, but one inside it has. All its other shapes belong to the outer group.
+                AddShapesSinceLastPart();
+                AddGroup(root, shape, [.. groups, shape], part, look, prefix);
+            }
+            else
             {
                 shapesSinceLastPart.Add(shape);
-                continue;
             }
-            AddShapesSinceLastPart();
-            var innerPart = IsGroupWithId(shape) ? NewPart(shape, part, prefix) : part;
-            AddGroup(root, shape, [.. groups, shape], innerPart, look, prefix);
         }
         AddShapesSinceLastPart();
 

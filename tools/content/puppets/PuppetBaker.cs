@@ -33,13 +33,13 @@ sealed class PuppetBaker(PuppetScript puppet)
             poses[frame] = PoseAt(animation, Math.Min((double)frame / PuppetMotion.FramesPerSecond, animation.Length));
 
         var changedValues = ChangedValues(animation);
-        bool isMainAnimation = animation.Pause.Max <= 0;  // others, such as a blink, are played in addition to a main animation
-        if (isMainAnimation) MoveLooseBonesAndShadows(poses, animation.Loops, changedValues);
+        // An animation such as a blink is only added to a main animation, which moves them already.
+        if (animation.IsMainAnimation) MoveLooseBonesAndShadows(poses, animation.Loops, changedValues);
         return new([.. changedValues.Order().Select(changed => MakeCurve(changed.Bone, changed.Value, poses))]);
     }
 
     /// <summary>Lets loose bones swing and shadows follow their bones.</summary>
-    /// <param name="changedValues">The numbers that this changes are added here.</param>
+    /// <param name="changedValues">What the animation changes. What changes because a bone swings or a shadow moves is added here.</param>
     void MoveLooseBonesAndShadows(float[][] poses, bool loops, HashSet<(int Bone, PuppetValue Value)> changedValues)
     {
         for (int bone = 0; bone < puppet.Bones.Count; bone++)

@@ -164,8 +164,8 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     }
 
     /// <summary>
-    /// Gives a bone to every part that has none. This is only done for parts that are cut from pictures. They turn around the pivots in the
-    /// picture, and are carried by the bone of the group that contains them, or else by the outermost bone.
+    /// Gives a bone to every part that has none. The new bones are carried by the bone of the group that contains the part, or else by the
+    /// outermost bone.
     /// </summary>
     void AddMissingBones()
     {

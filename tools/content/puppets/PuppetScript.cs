@@ -29,6 +29,9 @@ sealed record ScriptAnimation(string Name, double Length, bool Loops)
     /// </summary>
     public (double Min, double Max) Pause { get; init; }
 
+    /// <summary>False for animations that play by themselves now and then, like a blink. They are added to a main animation.</summary>
+    public bool IsMainAnimation => Pause.Max <= 0;
+
     /// <summary>An animation that plays by itself does so only while one of these is playing.</summary>
     public string[] OnlyDuring { get; init; } = [];
 

@@ -109,13 +109,14 @@ sealed class Reverb
     /// <param name="diffusers">The delay line of each filter: the last samples that it has stored.</param>
     static float Diffuse(float[][] diffusers, float sample, int time)
     {
+        const float Feedback = .6f;  // how strong each repetition is, compared with the one before
         foreach (float[] delayLine in diffusers)
         {
             int position = time % delayLine.Length;
             float delayed = delayLine[position];
-            float stored = sample + .6f * delayed;
+            float stored = sample + Feedback * delayed;
             delayLine[position] = stored;
-            sample = delayed - .6f * stored;
+            sample = delayed - Feedback * stored;
         }
         return sample;
     }

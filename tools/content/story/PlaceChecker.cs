@@ -66,7 +66,7 @@ sealed class PlaceChecker
     static Vector2 ToPixels(Vector3 tile) => MapSpace.ToPixels(tile.X, tile.Y, tile.Z);
 
     /// <summary>
-    /// Checks the straight way between two places, without its end: the rehearsal checks where people stand after each step.
+    /// Checks the straight way between two places, but not its end. <see cref="FindProblem"/> checks places where people stand.
     /// </summary>
     /// <returns>The name of the first thing that blocks the way. Null if the way is free.</returns>
     public string? FindObstacleBetween(Vector3 from, Vector3 to)
@@ -139,7 +139,8 @@ sealed class PlaceChecker
     /// <summary>Paths, and places within a tile of an open area, don't count as closed.</summary>
     bool IsInClosedArea(Vector2 tile)
     {
-        if (openAreas == null || plan.IsPaved(tile.X, tile.Y)) return false;
+        if (openAreas == null) return false;  // all areas are open
+        if (plan.IsPaved(tile.X, tile.Y)) return false;
         for (int x = -1; x <= 1; x++)
         {
             for (int y = -1; y <= 1; y++)

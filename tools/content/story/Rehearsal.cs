@@ -11,9 +11,6 @@ sealed class Rehearsal(Script script)
     /// <summary>How many looks the player can choose from when a thing is restored.</summary>
     const int LookChoices = 3;
 
-    /// <summary>The "half" of a task that isn't split into halves. Strolls and scenes never are.</summary>
-    const int Whole = 0;
-
     readonly Silhouettes silhouettes = new(script.Context);
 
     /// <summary>Each line's problems with a person are reported once, however many orders show them.</summary>
@@ -29,39 +26,40 @@ sealed class Rehearsal(Script script)
             town = PlayDay(day, town);
             var newStrolls = script.Strolls.Where(stroll => day.Tasks.Exists(task => stroll.After.Contains(task.Id)));
             // The game undoes all changes of a stroll, so the town stays as it was.
-            foreach (var stroll in newStrolls) Play(stroll, half: Whole, town, day.Areas);
+            foreach (var stroll in newStrolls) Play(stroll, town, day.Areas);
             progress.OneMore();
         }
         CheckMovingPrizes(town);  // animals and robots that players can win for the town
 
         // The scenes of events and passes may be played on any day. They are checked on the finished town, without its people.
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: false);
-        foreach (var scene in script.Scenes) Play(scene, half: Whole, town, openAreas: null);
+        foreach (var scene in script.Scenes) Play(scene, town, openAreas: null);
     }
 
     /// <summary>
-    /// Checks that prizes which move, like animals, stand where they can be seen. The player keeps them for good, so they are checked in
-    /// the finished town, with all other prizes there and the people at home. The looks that the player can choose for a thing differ in
-    /// size. So there is a town in which the player has always taken the first look, one with the second looks, and so on.
+    /// Checks that prizes which move, like animals, stand where they can be seen, whatever looks the player has chosen for the things
+    /// around them.
     /// </summary>
     void CheckMovingPrizes(TownState finishedTown)
     {
-        var prizes = script.Map.All.Where(element => element.IsPrize).ToList();
-        var towns = new List<TownState>();
-        for (int choice = 1; choice <= LookChoices; choice++)
-        {
-            var town = finishedTown.Copy();
-            foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
-            foreach (var prize in prizes) town[prize] = new(IsShown: true);
-            foreach (var thing in script.Map.All.Where(element => element.HasLookChoice))
-                town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));  // look 1 is the ruin
-            towns.Add(town);
-        }
-        foreach (var prize in prizes.Where(prize => prize.IsMovingPrize))
+        var towns = Enumerable.Range(1, LookChoices).Select(choice => CopyWithPrizes(finishedTown, choice)).ToList();
+        foreach (var prize in script.Map.All.Where(element => element.IsMovingPrize))
         {
             string? problem = towns.Select(town => FindProblem(prize, town)).FirstOrDefault(problem => problem != null);
             if (problem != null) script.Context.AddMistake(prize.File, prize.Line, problem);
         }
+    }
+
+    /// <summary>Returns a copy of the finished town in which all prizes are shown and the people are at home.</summary>
+    /// <param name="choice">Which look the player has chosen for everything that has a choice: 1 for the first one.</param>
+    TownState CopyWithPrizes(TownState finishedTown, int choice)
+    {
+        var town = finishedTown.Copy();
+        foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
+        foreach (var prize in script.Map.All.Where(element => element.IsPrize)) town[prize] = new(IsShown: true);
+        foreach (var thing in script.Map.All.Where(element => element.HasLookChoice))
+            town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));  // look 1 is the ruin
+        return town;
     }
 
     string? FindProblem(MapElement prize, TownState town)
@@ -89,7 +87,7 @@ sealed class Rehearsal(Script script)
                 foreach (var (index, task) in day.Tasks.Index())
                 {
                     if (!IsOpen(index, playedHalves)) continue;
-                    var townAfter = Play(task, playedHalves[index], town, day.Areas);
+                    var townAfter = Play(task, town, day.Areas, half: playedHalves[index]);
                     int[] playedAfter = [.. playedHalves];
                     playedAfter[index]++;
                     bool isKnown = nextStates.Exists(state =>
@@ -115,9 +113,9 @@ sealed class Rehearsal(Script script)
         }
     }
 
-    /// <summary>Plays one half of a task, or the <see cref="Whole"/> task if it has no halves, and reports its mistakes.</summary>
+    /// <summary>Plays a task, or one half of it if it has two, and reports its mistakes.</summary>
     /// <returns>The town afterwards.</returns>
-    TownState Play(ScriptTask task, int half, TownState townBefore, int[]? openAreas)
+    TownState Play(ScriptTask task, TownState townBefore, int[]? openAreas, int half = 0)
     {
         var town = townBefore.Copy();
         if (task.Kind == TaskKind.Stroll)

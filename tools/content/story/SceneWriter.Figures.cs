@@ -21,10 +21,17 @@ sealed partial class SceneWriter
     /// <returns>Null if the scene hasn't put the person anywhere. That is reported as a mistake.</returns>
     Vector3? FindCurrentPlace(Line line, MapElement element)
     {
-        if (places.TryGetValue(element, out var place)) return place;
-        if (!element.IsPerson) return element.Place;
+        if (!CheckHasPlace(line, element)) return null;
+        return places.TryGetValue(element, out var place) ? place : element.Place;
+    }
+
+    /// <summary>Reports a mistake if this scene hasn't put a person anywhere yet.</summary>
+    /// <returns>True if there is no mistake. Things always have a place.</returns>
+    bool CheckHasPlace(Line line, MapElement element)
+    {
+        if (!element.IsPerson || places.ContainsKey(element)) return true;
         AddMistake(line, $"this scene has not put '{element.Name}' anywhere yet, and tasks come in any order: 'put' them first");
-        return null;
+        return false;
     }
 
     /// <summary>Whether a place is seen to the left of another one.</summary>
@@ -47,8 +54,7 @@ sealed partial class SceneWriter
                 return false;
             case "keep":
                 if (task.IsUndoneAfterwards) AddMistake(line, "a preview or a stroll can't keep a facing: say which");
-                // This reports a person whom the scene hasn't put anywhere: their direction isn't known.
-                FindCurrentPlace(line, element);
+                CheckHasPlace(line, element);  // before a person is put somewhere, they have no direction to keep
                 return null;
             default:
                 var target = FindPlace(line, facing);
@@ -95,7 +101,6 @@ sealed partial class SceneWriter
     {
         bool ignoresObstacles = TakeFlag(line, "through");
         if (!CheckWordCount(line, 2, "put toranj gate-left")) return;
-        // The place may lie on either map: a scene also tidies up the map that it leaves, while the screen is covered.
         var place = script.RequirePlace(line, line.Word(2));
         if (place == null) return;
         var (placeMap, tile) = place.Value;
@@ -161,7 +166,7 @@ sealed partial class SceneWriter
         if (!CheckWordCount(line, 2, "act toranj happy")) return;
         var element = FindElement(line, line.Word(1));
         if (element == null) return;
-        if (FindCurrentPlace(line, element) == null) return;  // the scene hasn't put the person anywhere, which is reported
+        if (!CheckHasPlace(line, element)) return;
         string puppet = element.Looks[0].File;
         if (FindAnimation(line, puppet, line.Word(2)) is not { } animation) return;
 
@@ -213,8 +218,8 @@ sealed partial class SceneWriter
     void SendHome()
     {
         var cuesOfScene = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
-        int day = task.Day?.Number ?? script.Days.Count;  // scenes without a day may also be played after the last one
-        var leaving = script.Cast.Values.Where(person => person.FirstStrollDay <= day && IsAway(person)).ToList();
+        int lastPossibleDay = task.Day?.Number ?? script.Days.Count;  // scenes without a day can be played on any day
+        var leaving = script.Cast.Values.Where(person => person.FirstStrollDay <= lastPossibleDay && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
         bool isScreenDark = darkThatStays != null;

@@ -75,7 +75,8 @@ sealed partial class SceneWriter
             if (thing.HasLookChoice)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
-            float seenAfter = delay == 0 ? ChangeSeconds : delay;  // without a delay, as soon as the game can show it
+            // Without a delay, the change is seen as soon as possible. AddChange reports delays that are too short.
+            float seenAfter = delay == 0 ? ChangeSeconds : delay;
             var cue = new Cue(line, CueKind.Set, thing, seenAfter) { Look = look };
             var change = AddChange(line, thing, cue.Delay, shows: true);
             change["EndVariationElementConfig"] = look;

@@ -67,8 +67,8 @@ sealed class ScriptStep : IBuildStep
     }
 
     /// <summary>
-    /// Writes and checks a stroll. It also notes the day of the person's first stroll: from then on, scenes must send the person home,
-    /// because strolls begin there.
+    /// Writes and checks a stroll. If the person moves in it, it must begin at their home. So the day of the first such stroll is noted:
+    /// from then on, scenes must send the person home.
     /// </summary>
     static void WriteStroll(ScriptTask stroll, Script script)
     {

@@ -181,20 +181,14 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
 
     /// <summary>
     /// What the game needs to let the player choose a look: the icons of the looks, and a camera position from which the whole thing is
-    /// seen. The panel with the icons covers the lowest third of the screen, so the thing must be above it.
+    /// seen.
     /// </summary>
     object Selection(MapElement e)
     {
-        var look = e.Looks[^1];
-        float height = SizeOf(e).Y;
         const float MinViewHeight = 7.2f, MaxViewHeight = 8.8f;
         const float PartOfView = .65f;  // the thing fills this part of the view's height
-        const float PartAboveMiddle = .13f;  // and its middle lies this part above the middle of the view
-        float viewHeight = Math.Clamp(height / MapSpace.PixelsPerUnit / PartOfView, MinViewHeight, MaxViewHeight);
-
-        // In pixels below the thing's place on the map.
-        float middleOfThing = height / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;
-        float middleOfView = middleOfThing + viewHeight * PartAboveMiddle * MapSpace.PixelsPerUnit;
+        float viewHeight = Math.Clamp(SizeOf(e).Y / MapSpace.PixelsPerUnit / PartOfView, MinViewHeight, MaxViewHeight);
+        var middleOfView = MiddleOfView(e, viewHeight);
         return new
         {
             selectionElementConfigs = Variants(e).Zip(e.Looks)
@@ -202,8 +196,22 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
                 .Select(choice => new { variationElementConfig = choice.First, icon = icons.Request(choice.Second.File) })
                 .ToList(),
             cameraSize = viewHeight / 2,
-            cameraPosition = MapSpace.CameraAt(MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, middleOfView)),
+            cameraPosition = MapSpace.CameraAt(middleOfView),
         };
+    }
+
+    /// <summary>
+    /// The point at which the camera looks while the player chooses a look, in pixels. It lies a little below the thing's middle. So the
+    /// thing is seen above the panel with the icons, which covers the lowest third of the screen.
+    /// </summary>
+    Vector2 MiddleOfView(MapElement e, float viewHeight)
+    {
+        const float PartBelowThing = .13f;  // how far below the thing's middle, as a part of the view's height
+        var look = e.Looks[^1];
+        // Both distances are measured downwards from the thing's place on the map.
+        float toMiddleOfThing = SizeOf(e).Y / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;
+        float toMiddleOfView = toMiddleOfThing + viewHeight * PartBelowThing * MapSpace.PixelsPerUnit;
+        return MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, toMiddleOfView);
     }
 
     /// <summary>The burst of particles that is shown when the player has chosen a look.</summary>

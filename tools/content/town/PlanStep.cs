@@ -79,11 +79,12 @@ sealed class PlanStep : IBuildStep
             string name = linesOfName.Key;
             var looks = linesOfName.GroupBy(LookName).OrderBy(look => look.Key == Ruined ? 0 : 1);  // the ruin is always the first look
             var linesByLook = looks.Select(look => look.ToList()).ToList();
-            int count = linesByLook.Max(lines => lines.Count);
-            for (int i = 0; i < count; i++)
+            int thingCount = linesByLook.Max(lines => lines.Count);
+            for (int i = 0; i < thingCount; i++)
             {
+                // Each look of this thing is the line at this index among the lines of that look.
                 var ownLines = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
-                string elementName = count == 1 ? name : $"{name}.{i + 1}";
+                string elementName = thingCount == 1 ? name : $"{name}.{i + 1}";
                 var element = CreateElement(elementName, nameInPlan: name, ownLines[0], plan);
                 bool isFromOlderEvent = plan.Items.Contains(name);  // a plan lists the things from older events as its "items"
                 if (isFromOlderEvent) map.Items.Add(element);

@@ -37,7 +37,7 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
         HitItem(canChangeTarget: true);  // removes this combo
     }
 
-    /// <summary>Hits a square ring of cells around this combo: each cell once, and the four corners twice.</summary>
+    /// <summary>Hits the four sides of a square around this combo. The corners belong to two sides and must be hit twice.</summary>
     void HitRing(int radius)
     {
         for (int x = X - radius; x <= X + radius; x++)

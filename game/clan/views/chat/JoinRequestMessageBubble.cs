@@ -47,6 +47,6 @@ sealed class JoinRequestMessageBubble(Message message, Action refresh) : ChatBub
         accept.Usable = true;
         reject.Usable = true;
         ClanErrorUtilities.ShowAnimatedError(failure, accept);
-        Refresh();  // the player may be a member now, or may have joined another team
+        Refresh();  // another member may have answered this request already
     }
 }

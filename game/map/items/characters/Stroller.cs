@@ -28,16 +28,16 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
     public static void Make(SceneObject parent, StrollerConfig config, CharacterController characters)
     {
         var piece = new ItemPiece(parent, config.Look, moves: true);
-        var thing = piece.Thing;
-        var character = piece.Object.Add(new CharacterMoveController(config.Character, thing.Item, thing.Puppet!)
+        var figure = piece.Thing;
+        var character = piece.Object.Add(new CharacterMoveController(config.Character, figure.Item, figure.Puppet!)
         {
-            WalkSpeed = config.WalkSpeed, OverHead = thing.AddOverhead("mouth"),
+            WalkSpeed = config.WalkSpeed, OverHead = figure.AddOverhead("mouth"),
         });
-        piece.Object.Add(new Person(thing.Puppet!, config.SpeedScale, tapArea: null));  // null: when tapped, it speaks instead of greeting
+        piece.Object.Add(new Person(figure.Puppet!, config.SpeedScale, tapArea: null));  // null: when tapped, it speaks instead of greeting
         piece.Object.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();
-        thing.AddTapArea().Tapped += () => character.ShowDialog(TranslationUtil.Get(config.Line));
+        figure.AddTapArea().Tapped += () => character.ShowDialog(TranslationUtil.Get(config.Line));
         piece.Object.Add(new Stroller(config, piece, character, characters));
     }
 
@@ -69,8 +69,8 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
 
             // Turn back at the first and at the last stop. Every stroller has at least two stops.
             int nextIndex = index + direction;
-            bool isAtLastStop = nextIndex < 0 || nextIndex == stops.Count;
-            if (isAtLastStop) direction = -direction;
+            bool mustTurnBack = nextIndex < 0 || nextIndex == stops.Count;
+            if (mustTurnBack) direction = -direction;
             index += direction;
         }
     }

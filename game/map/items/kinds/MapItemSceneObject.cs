@@ -44,7 +44,7 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
             return;
         }
 
-        // Look 0, the default look, has a method of its own. The provider numbers the other looks without it, so its 0 is look 1.
+        // The provider loads look 0, the default look, with a method of its own. It counts the other looks from 0.
         if (missingLooks.Remove(0)) provider.ProvideDefault(loadedObject => OnLoaded(0, loadedObject));
         int[] providerIndexes = [.. missingLooks.Select(look => look - 1)];
         provider.Provide(loadedObjects =>

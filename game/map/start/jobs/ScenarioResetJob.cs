@@ -16,7 +16,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         // Show the prizes that the player has won outside the story. The replay below doesn't show them.
         MapJobs.ShowClaimed();
 
-        // The update may have replaced tasks of the current day. So the same number of tasks counts as finished, from the first one on.
+        // The update may have replaced tasks of the current day. The player keeps the number of finished tasks.
         var (today, finishedCount) = FindCurrentDay();
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
@@ -27,10 +27,8 @@ sealed class ScenarioResetJob : IMapInitializationJob
         replay.Play(finished.SelectMany(task => task.AllSteps));
         replay.Play(halfFinished.SelectMany(task => task.TaskStep));
 
-        // Store the progress only now: if the replay fails, the player keeps the old one. The next day is included, because the update may
-        // have moved finished tasks there.
-        var nextDayTasks = story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [];
-        foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks)) ForgetProgress(task);
+        // Replace the stored progress only now: if the replay fails, the player keeps the old progress.
+        ForgetProgressUpTo(today);
         var withFirstPartFinished = finished.Concat(halfFinished).Where(task => task.IsTwoStepTask);
         foreach (var task in withFirstPartFinished) story.ProgressTwoStepTask(task);
         finished.ForEach(story.SaveTaskFinished);
@@ -81,12 +79,19 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
     IEnumerable<TaskModel> TasksUpToDay(int lastDay) => Enumerable.Range(1, lastDay).SelectMany(number => GetDay(number).Tasks);
 
-    void ForgetProgress(TaskModel task)
+    /// <summary>
+    /// Forgets the progress of all tasks up to the current day, and of the next day, because an update may have moved finished tasks there.
+    /// </summary>
+    void ForgetProgressUpTo(DayModel today)
     {
-        story.RemoveTwoStepTaskProgress(task);
-        story.RemoveFromCurrent(task);
-        story.RemoveFromDone(task);
-        story.RemoveTaskFinished(task);
+        var nextDayTasks = story.FindDayModel(today.DayNumber + 1)?.Tasks ?? [];
+        foreach (var task in TasksUpToDay(today.DayNumber).Concat(nextDayTasks))
+        {
+            story.RemoveTwoStepTaskProgress(task);
+            story.RemoveFromCurrent(task);
+            story.RemoveFromDone(task);
+            story.RemoveTaskFinished(task);
+        }
     }
 
     void OpenDay(DayModel today, TaskModel? nextTask)

@@ -35,7 +35,8 @@ public sealed class StartingPackagePopup : SOPopUp
             Config(pack, pack.DealOf(model));
             AdsAnalytics.FlurryAnalytics.SpecialOfferPopUpOpened(Model.marketSku, "starting_offer");
         }
-        // If the player has opened the dialog from the icon, the greeting isn't needed any more.
+
+        // The dialog may still be waiting to open by itself. The player shouldn't see it twice.
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.SpecialOffer}");
     }
 

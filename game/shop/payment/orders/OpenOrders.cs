@@ -12,7 +12,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
 
     /// <summary>The last call of <see cref="ResumeAll"/>.</summary>
     Task lastRound = Task.CompletedTask;
-    bool isRoundWaiting;
+    bool isNextRoundPlanned;
 
     OrderJournal Journal => run.Get<OrderJournal>();
 
@@ -24,13 +24,13 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
 
     public bool IsBusy => !lastRound.IsCompleted;
 
-    /// <summary>Resumes all open orders. If an earlier call hasn't started yet, a new call does nothing.</summary>
+    /// <summary>Resumes all open orders, one after the other. If such a round is running, the next one begins when it ends.</summary>
     public void ResumeAll()
     {
-        if (isRoundWaiting) return;
+        if (isNextRoundPlanned) return;
         bool hasOrdersToResume = Journal.OpenOrders.Any(order => order != OrderInPurchase);
         if (!hasOrdersToResume) return;
-        isRoundWaiting = true;
+        isNextRoundPlanned = true;
         lastRound = ResumeAllAfter(lastRound);
         run.Watch(lastRound, "the open orders");
     }
@@ -41,14 +41,14 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         // A store may answer at once, and its answer may call ResumeAll again. By then lastRound must be set to this round.
         await Task.Yield();
         await previousRound;
-        isRoundWaiting = false;
+        isNextRoundPlanned = false;
         foreach (var order in Journal.OpenOrders.ToArray()) await Resume(order);
     }
 
     /// <summary>
     /// Tries to finish one order, without waiting for the others. If this order is already being resumed, it waits for that result.
     /// </summary>
-    /// <returns>The error for the player, in case the order is still open.</returns>
+    /// <returns>The error for the player. Ignore it if the order isn't open any more.</returns>
     public Task<PaymentProcessError> Resume(Order order)
     {
         if (attempts.TryGetValue(order.Id, out var runningAttempt) && !runningAttempt.IsCompleted) return runningAttempt;
@@ -58,11 +58,11 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     }
 
     /// <summary>Asks the store about an open order, and settles the order if its payment is consumed.</summary>
-    /// <returns>The error for the player, in case the order is still open.</returns>
+    /// <returns>The error for the player. Callers ignore it if the order isn't open any more.</returns>
     async Task<PaymentProcessError> TryFinish(Order order)
     {
-        var errorIfOpen = PaymentProcessError.ConsumeFailed;
-        if (order == OrderInPurchase || !Journal.OpenOrders.Contains(order)) return errorIfOpen;
+        var error = PaymentProcessError.ConsumeFailed;
+        if (order == OrderInPurchase || !Journal.OpenOrders.Contains(order)) return error;
         try
         {
             // A transferred order was paid and consumed long ago, so no store is asked.
@@ -71,13 +71,17 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
             if (gateway != null && store != null)
             {
                 if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
-                if (order.Stage == OrderStage.Paid) errorIfOpen = await Consume(order, gateway) ?? errorIfOpen;
+                if (order.Stage == OrderStage.Paid)
+                {
+                    var failedStep = await Consume(order, gateway);
+                    if (failedStep != null) error = failedStep.Value;
+                }
             }
             var sale = Journal.Settle(order);  // null unless the payment is consumed
             if (sale != null) LateSales.Add(sale);
         }
         catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }
-        return errorIfOpen;
+        return error;
     }
 
     /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>
@@ -93,6 +97,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         var verification = await gateway.Verify(order);
         if (verification != PaymentStatus.Paid)
         {
+            // If the payment was consumed earlier, the order is now consumed too, and callers ignore the error.
             Journal.ApplyReply(order, new(verification));
             return PaymentProcessError.VerificationFailed;
         }

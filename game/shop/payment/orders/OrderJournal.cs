@@ -128,7 +128,7 @@ public sealed class OrderJournal
         if (reply.Receipt == null) return reply;
         if (IsReceiptOfOtherOrder(order, reply.Receipt.PurchaseToken)) return new(PaymentStatus.Closed);
 
-        // Only paid orders are verified. So a new order must become paid first, even if the store has already consumed its payment.
+        // The goods of a consumed order are given at once. "Paid" makes the game verify the receipt first.
         if (reply.Status == PaymentStatus.Consumed) return reply with { Status = PaymentStatus.Paid };
         return reply;
     }

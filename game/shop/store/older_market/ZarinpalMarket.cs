@@ -55,22 +55,25 @@ public sealed class ZarinpalMarket(Run run)
         }
     }
 
-    /// <summary>
-    /// Consumes the last payment, and leaves it to the caller to give the player the goods. With
-    /// <see cref="BaseMarket.MarketRequest.ManualConsume"/>, it consumes all unfinished payments, and gives the goods itself.
-    /// </summary>
-    public async Task Consume(BaseMarket.MarketRequest request)
+    public Task Consume(BaseMarket.MarketRequest request) => request.ManualConsume ? ConsumeAllAndGiveGoods() : ConsumeLast();
+
+    /// <summary>Consumes all unfinished payments, and gives the player their goods.</summary>
+    async Task ConsumeAllAndGiveGoods()
     {
-        bool finishesAll = request.ManualConsume;
-        var pending = LoadPending();
-        var payments = finishesAll ? pending : pending.TakeLast(1);
-        foreach (var payment in payments)
-        {
-            await DeepLinkUtility.consumePayment(payment.token,
-                onSuccess: () => OnConsumed(payment, givesGoods: finishesAll),
-                onFailed: () => OnFailed(payment));
-        }
+        foreach (var payment in LoadPending()) await Consume(payment, givesGoods: true);
     }
+
+    /// <summary>Consumes the last payment. The caller gives the player the goods.</summary>
+    async Task ConsumeLast()
+    {
+        var pending = LoadPending();
+        if (pending.Count > 0) await Consume(pending[^1], givesGoods: false);
+    }
+
+    Task Consume(TransactionDetail payment, bool givesGoods) =>
+        DeepLinkUtility.consumePayment(payment.token,
+            onSuccess: () => OnConsumed(payment, givesGoods),
+            onFailed: () => OnFailed(payment));
 
     void OnConsumed(TransactionDetail payment, bool givesGoods)
     {

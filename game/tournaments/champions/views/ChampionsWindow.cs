@@ -21,11 +21,21 @@ sealed class ChampionsWindow
         // The picture of the podium looks the same in all languages, so the portraits must stay at their places too.
         float left = Run.Current.Get<Reading>().Unmirrored(-166);
         float right = -left;
-        View = ContestParts.Window("champions-stage", timeLeft, prize, Icon("podium", 510).At(.5f, 1, 0, -22),
-            PodiumStep(1).At(.5f, 1, 0, -92), PodiumStep(2).At(.5f, 1, left, -64), PodiumStep(3).At(.5f, 1, right, -52),
-            portraits[0].At(.5f, 1, 0, -222), portraits[1].At(.5f, 1, left, -172), portraits[2].At(.5f, 1, right, -146));
+        View = ContestParts.Window("champions-stage", timeLeft,
+            prize,
+            Place(Icon("podium", 510), x: 0, height: 22),
+            Place(PodiumStep(1), x: 0, height: 92),
+            Place(PodiumStep(2), x: left, height: 64),
+            Place(PodiumStep(3), x: right, height: 52),
+            Place(portraits[0], x: 0, height: 222),
+            Place(portraits[1], x: left, height: 172),
+            Place(portraits[2], x: right, height: 146));
         foreach (var portrait in portraits) portrait.Object.Active = false;
     }
+
+    /// <param name="x">The distance from the middle of the window.</param>
+    /// <param name="height">The distance from the lower edge of the window.</param>
+    static Component Place(Component part, float x, float height) => part.At(.5f, 1, x, -height);
 
     static Component PodiumStep(int rank) => Layers(Icon($"rank-{rank}", 80), Kit.WhiteText(Kit.Digits(rank), 36, Theme.SoftInk));
 

@@ -180,7 +180,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         Present.ShowAll(result.Presents, onAllShown: ShowErrorIfAny);
         CloseNow();
 
-        // The server may have refused the prize. The player has got presents for medals nevertheless.
+        // There may be both presents and an error: if the server refuses the prize, the player still gets the gifts for collected medals.
         void ShowErrorIfAny()
         {
             if (result.ErrorMessage != null) PurchaseFeedback.ShowFailure(result.ErrorMessage);

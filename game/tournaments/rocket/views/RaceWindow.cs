@@ -18,10 +18,10 @@ sealed class RaceWindow
             .Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
 
         // Show the figures only inside the window. Otherwise the rocket would fly across the whole dialog.
-        const float reachBelow = 16;  // the rocket stands a little below the window's lower edge
-        var windowArea = SkiaSharp.SKRect.Create(-ContestParts.WindowWidth / 2, reachBelow - ContestParts.WindowHeight / 2,
-            ContestParts.WindowWidth, ContestParts.WindowHeight);
-        figures.Object.Add(new Block { ClipArea = windowArea });
+        const float halfWidth = ContestParts.WindowWidth / 2, halfHeight = ContestParts.WindowHeight / 2;
+        var visibleArea = new SkiaSharp.SKRect(-halfWidth, -halfHeight, halfWidth, halfHeight);
+        visibleArea.Offset(0, 16);  // the rocket stands a little below the window's lower edge
+        figures.Object.Add(new Block { ClipArea = visibleArea });
         View = ContestParts.Window("race-stage", TimeLeft, figures);
     }
 

@@ -46,13 +46,14 @@ abstract class PluckedString : Voice
         float[] pluck = MakePluck(note);
         var dampingFilter = CreateDampingFilter(note);
 
-        // One round through the delay line and the two filters must last exactly one vibration, or the string is out of tune.
+        // One round through the delay line and the two filters must last exactly one vibration, or the string is out of tune. The delay
+        // line can only delay by whole samples. The tuning filter adds the rest.
         double period = Mixer.Rate / note.Hertz;
-        double remainingDelay = period - dampingFilter.DelayOf(note.Hertz);
-        int length = Math.Max(2, (int)(remainingDelay - MinAllPassDelay));
-        float[] delayLine = new float[length];
-        double missingDelay = remainingDelay - length;  // the line can only delay by whole samples
-        var tuningFilter = new AllPassFilter(missingDelay);
+        double dampingDelay = dampingFilter.DelayOf(note.Hertz);
+        int lineDelay = Math.Max(2, (int)(period - dampingDelay - MinAllPassDelay));
+        double tuningDelay = period - dampingDelay - lineDelay;
+        float[] delayLine = new float[lineDelay];
+        var tuningFilter = new AllPassFilter(tuningDelay);
 
         int position = 0;
         for (int i = 0; i < samples.Length; i++)
@@ -62,7 +63,7 @@ abstract class PluckedString : Voice
             delayLine[position] = sample;
             samples[i] += sample;
             position++;
-            if (position == length) position = 0;
+            if (position == delayLine.Length) position = 0;
         }
     }
 

@@ -16,9 +16,10 @@ sealed class Pop : Voice
             double time = i / (double)Mixer.Rate;
             phase += note.HertzAt(time) / Mixer.Rate;
             double angle = 2 * Math.PI * phase;
-            double decay = Math.Exp(-4.6 * time / note.Seconds);
+            double decay = Math.Exp(-4.6 * time / note.Seconds);  // 1 at the start of the note, .01 at its end
             double overtones = .45 * Math.Sin(2 * angle) + .2 * Math.Sin(3 * angle);
-            samples[i] = (float)(decay * (Math.Sin(angle) + note.Brightness * decay * overtones));
+            double overtoneStrength = note.Brightness * decay;  // overtones fade faster than the tone itself
+            samples[i] = (float)(decay * (Math.Sin(angle) + overtoneStrength * overtones));
         }
         Fade(samples, note.AttackSeconds ?? .0015, note.Seconds * .2);
     }
