@@ -16,7 +16,7 @@ static class OlderItemsSetup
         ShowButtonWhilePlayerHasDecoration();
     }
 
-    /// <summary>Shows the button for decorating from the first decoration on. If it is taken away before the next is won, hides it.</summary>
+    /// <summary>Shows the decorating button from the first decoration on. Hides it if that is taken away before the next is won.</summary>
     static void ShowButtonWhilePlayerHasDecoration()
     {
         bool hasWonMore = false;
