@@ -77,7 +77,7 @@ public static class AdvertiseFlowHelper
 
         void OnDialogClosed()
         {
-            bool isNewerDialogWaiting = IsWaitingFor(type);
+            bool isNewerDialogWaiting = IsWaitingFor(type);  // the closed dialog doesn't count
             if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
         }
     }

@@ -16,7 +16,7 @@ public abstract partial class CellContent
 
     /// <summary>Removes the item with its sound and its animation.</summary>
     /// <param name="canChangeTarget">False if the item must not count for a target.</param>
-    public virtual void HitItem(bool canChangeTarget)
+    public virtual void HitItem(bool canChangeTarget = true)
     {
         StopFall();
         PlayHitAudio();
@@ -31,7 +31,7 @@ public abstract partial class CellContent
     /// <param name="canChangeTarget">False if the item must not count for a target.</param>
     /// <param name="targetType">The type that is counted, if it isn't the item's own type.</param>
     /// <param name="targetColour">The colour that is counted, if it isn't the item's own colour.</param>
-    public virtual void RemoveSelf(bool canChangeTarget, ItemType? targetType = null, MatchType? targetColour = null)
+    public virtual void RemoveSelf(bool canChangeTarget = true, ItemType? targetType = null, MatchType? targetColour = null)
     {
         Grid.Collectors.Collect(this);  // events count each hit, even if the item is already flying to its target
         if (IsMovingToTarget) return;

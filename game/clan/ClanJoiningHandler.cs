@@ -87,7 +87,7 @@ static class ClanJoiningHandler
     {
         bool mustPay = isFounded && ClanPrefs.IsFoundingUnpaid;
 
-        // Save that nothing is left to pay.
+        // Mark the team as paid first, so that the coins can't be taken twice.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
         if (ClanPrefs.IsFoundingUnpaid) ClanPrefs.IsFoundingUnpaid = false;
 

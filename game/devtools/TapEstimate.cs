@@ -13,9 +13,9 @@ sealed class TapEstimate(Grid grid)
     const double ValueOfClearedWay = 1.2;
 
     /// <summary>
-    /// What the tap has already hit, so that it isn't counted twice. The number tells apart the cells of one large piece.
+    /// What the tap has already hit, so that it isn't counted twice. The cell is only set for pieces of which each cell counts.
     /// </summary>
-    readonly HashSet<(CellContent Item, int Cell)> hits = [];
+    readonly HashSet<(CellContent Item, Cell? Cell)> hits = [];
 
     /// <summary>How many items the tap would collect for each target. A piece that needs several hits counts as a fraction.</summary>
     readonly Dictionary<LevelTarget, double> collected = [];
@@ -91,11 +91,11 @@ sealed class TapEstimate(Grid grid)
         return null;
     }
 
-    /// <param name="cellNumber">Tells apart the cells of a large piece, if a hit on each of them counts.</param>
+    /// <param name="cell">The cell that was hit, if each cell of the item counts. Otherwise null.</param>
     /// <returns>False if the tap has already hit this item. It isn't counted again then.</returns>
-    bool TryCountHit(CellContent item, int cellNumber = 0)
+    bool TryCountHit(CellContent item, Cell? cell = null)
     {
-        if (!hits.Add((item, cellNumber))) return false;
+        if (!hits.Add((item, cell))) return false;
         HitCount++;
         return true;
     }
@@ -119,14 +119,13 @@ sealed class TapEstimate(Grid grid)
         _ => !CoreTypeHelper.IsSolidColorType(item.ItemType),
     };
 
-    /// <summary>Adds one hit on a piece. If it needs more hits to be collected, this one counts as a fraction.</summary>
+    /// <summary>Adds one hit on a piece. If the piece still needs three hits, for example, this counts as a third of it.</summary>
     void HitPiece(Cell cell, CellContent piece)
     {
-        // A tap can hit several cells of a large piece. Some pieces give an item for each of these cells. All others count only once.
+        // If a tap hits several cells of one piece, only these kinds give an item for each cell.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
-        int cellNumber = 0;
-        if (givesItemPerCell) cellNumber = cell.X * 100 + cell.Y;  // another number for each cell, so that each counts as a hit of its own
-        if (!TryCountHit(piece, cellNumber)) return;
+        bool isNewHit = TryCountHit(piece, givesItemPerCell ? cell : null);
+        if (!isNewHit) return;
         switch (piece)
         {
             case ICover cover:  // only chains are covers

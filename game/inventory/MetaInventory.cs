@@ -131,7 +131,7 @@ public sealed class MetaInventory(Run run)
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;
 
-        // The cloud has to save what the player spends and reaches. For rewards, OwedRewards calls Renew.
+        // A new stamp makes the cloud save the garden. Rewards renew it when they are earned.
         if (isSpent || isNewLevel) GardenStamp.Renew();
         stock.Set(key, value);
         prefs.Save();

@@ -37,7 +37,7 @@ public sealed class LevelStart(LevelManager level) : Component
     /// <summary>Tells the reports and the features of the game which level begins.</summary>
     void AnnounceLevel()
     {
-        // From now on, reports about the player's coins and items say that it happened in this level.
+        // From now on, reports about coins and items name this level.
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
         AnalyticsSourceSinkPref.ItemPart1 = level.PlaceName;
 

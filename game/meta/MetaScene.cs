@@ -19,7 +19,7 @@ static class MetaScene
         root.Add(new MapMusic());
         root.Add(new OnlineLevelLoaderLogic());
         var player = ScenePlayers.AddTo(root, mapLayer.MapCamera);
-        root.Run.Get<MapSockets>().Built.CallAll(root);
+        root.Run.Get<MapSockets>().Built.CallAll(root);  // other features add their components to the scene
         root.Add(new MaxHeartEvaluateAtStart());
         PopupManager.InFrontOf(mapLayer.MapCamera);
         var screen = Canvas.InFrontOf(mapLayer.MapCamera);

@@ -13,8 +13,7 @@ static class OfferReports
 
     public static void PackageSold(Sale sale, SOModel model)
     {
-        // GameAnalytics counts packages as later purchases, and Adjust gets the price before the discount. Keep both, so that the figures
-        // stay comparable with those of earlier years.
+        // Don't change isFirstPurchase or any of the prices: new figures must stay comparable with those of earlier years.
         GameAnalytics.SendPurchaseItem((int)model.finalPrice, model.marketSku, model.analyticsType, isFirstPurchase: false);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);
@@ -23,7 +22,7 @@ static class OfferReports
         Succeeded(model, model.finalPrice);
     }
 
-    /// <summary>Reports a step of the offer in three steps. Steps can be free.</summary>
+    /// <summary>Reports that the player has taken one of the offer's three steps. Steps can be free.</summary>
     public static void StepTaken(Sale sale, SOModel step)
     {
         if (step.finalPrice > 0)

@@ -103,9 +103,9 @@ public sealed class GameLoaderManager : Component
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
 
-        // Builds with a log keep the id that they have, such as one that a developer has chosen. All others ask the device at each start.
-        bool needsIdentity = !BuildInfo.GetDefault().logEnabled || !ABTestRepository.HasAdvertisementId();
-        if (needsIdentity)
+        // Builds with a log keep their advertisement id, because a developer may have chosen it.
+        bool keepsAdvertisementId = BuildInfo.GetDefault().logEnabled && ABTestRepository.HasAdvertisementId();
+        if (!keepsAdvertisementId)
         {
             var identity = PlayerIdentity.RequestFromDevice();
             if (!identity.IsCompleted) yield return Wait.For(identity);
@@ -299,9 +299,8 @@ public sealed class GameLoaderManager : Component
         StartGate.CanLoadGame = true;  // dialogs may open on the map now
         Run.Get<Music>().Of("splash").Stop();
 
-        // A new player sees the opening film before the map is loaded.
-        if (mapHider == null) OpenCinematic();
-        else mapHider.Remove();
+        if (mapHider != null) mapHider.Remove();  // the map is loaded, and appears now
+        else OpenCinematic();  // new players see the opening film before their map is loaded
 
         // The splash fades out, and is closed then.
         view.SlideFoliageOut();

@@ -30,8 +30,8 @@ sealed class Limiter
     public float LowestEffectsGain { get; private set; } = 1;
 
     /// <summary>
-    /// Adds the effects to the music, and turns them down where the sum would be too loud. The limiter has to know such places in advance,
-    /// so the sum is delayed by <see cref="AheadFrames"/>.
+    /// Adds the effects to the music, and turns them down where the sum would be too loud. Each frame comes out
+    /// <see cref="AheadFrames"/> later, which leaves time to turn the effects down gradually.
     /// </summary>
     /// <param name="sum">Contains the newest music, and is filled with the delayed sum.</param>
     public void AddEffects(Span<float> sum, ReadOnlySpan<float> newEffects)
@@ -39,12 +39,12 @@ sealed class Limiter
         LowestEffectsGain = 1;
         for (int i = 0; i < sum.Length; i += 2)
         {
-            float allowedGain = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
-            float effectsGain = NextGain(allowedGain);
-            sum[i] = StoreAndMixOldest(2 * position, sum[i], newEffects[i], effectsGain);
-            sum[i + 1] = StoreAndMixOldest(2 * position + 1, sum[i + 1], newEffects[i + 1], effectsGain);
+            float allowedForNewest = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
+            float gainOfOldest = NextGain(allowedForNewest);
+            sum[i] = StoreAndMixOldest(2 * position, sum[i], newEffects[i], gainOfOldest);
+            sum[i + 1] = StoreAndMixOldest(2 * position + 1, sum[i + 1], newEffects[i + 1], gainOfOldest);
             position = (position + 1) % AheadFrames;
-            LowestEffectsGain = Math.Min(LowestEffectsGain, effectsGain);  // for measurements
+            LowestEffectsGain = Math.Min(LowestEffectsGain, gainOfOldest);  // for measurements
         }
     }
 

@@ -37,8 +37,9 @@ public sealed class Sounds(Run run)
         Played(name);
         int silentFrames = (int)(wait * Mixer.Rate);
         var track = mixer.IsHeard ? content.TrackOf(name, recording, silentFrames) : null;
+        // Songs are short melodies that replace the music for a while.
         if (content.Table.Sounds[name].IsSong) run.Get<Music>().FadeOutForSong(track, recording.Seconds);
-        if (track == null) return;
+        if (track == null) return;  // there is no sound device
         track.Gain = volume;
         mixer.Add(track);
     }

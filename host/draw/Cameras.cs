@@ -12,8 +12,8 @@ sealed class Cameras
     public Camera? DraggableCamera => cameras.Find(camera => camera is { CanBeDragged: true, IsActive: true });
 
     /// <summary>
-    /// Finds the camera that shows a scene: one of its own if it has any, otherwise the newest active camera of another scene. A scene's
-    /// own camera may be inactive, because the scene's buttons and panels are visible even then.
+    /// Finds the camera that shows a scene. A scene's own camera is used even while it is inactive, so that its buttons and panels stay
+    /// visible. A scene without a camera uses the newest active one of the others.
     /// </summary>
     /// <param name="top">The scene's top object.</param>
     public Camera? For(SceneObject top)

@@ -57,7 +57,7 @@ public sealed class Drawing(Run run) : IDisposable
         painter.MayWaitForPictures = !run.Setup.RealTime;  // a player would notice the delay
         RecordFrame(outermost);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
-        // The pictures of a scene are being loaded, so its particle effects will soon need their shaders.
+        // Pages are uploaded while a scene is being loaded. Its particle effects will soon need their shaders.
         if (uploadedPage != null) repainter.WarmUpEffectShaders(samplePage: uploadedPage);
         repainter.Show(Commands, painter.IsHalfResolution);
     }

@@ -177,7 +177,7 @@ public sealed class Painter
 
     /// <summary>Draws a text, or its outline.</summary>
     /// <param name="corner">The upper left corner.</param>
-    /// <param name="edgeWidth">If it isn't 0, only an outline is drawn, which is so wide on each side of the letters.</param>
+    /// <param name="edgeWidth">If it isn't 0, only an outline of this width is drawn around the letters.</param>
     internal void Text(TextLayout text, Vector2 corner, float scale, SKColor colour, float edgeWidth = 0)
     {
         float unscaledEdge = edgeWidth / scale;  // the transform scales it with the text

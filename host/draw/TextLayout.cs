@@ -95,20 +95,18 @@ sealed class TextLayout : IDisposable
     static bool IsTooShort(TextLine lastLine, TextBlock block) =>
         lastLine.Width < MinLastLine * block.MeasuredWidth || IsSingleWord(lastLine);
 
-    /// <summary>
-    /// Called if the last line is still a single word, which looks bad. Moves the last word of the line above to it, by replacing the space
-    /// before that word with a line break. If the text then has more lines than before, the space is put back.
-    /// </summary>
+    /// <summary>Moves one more word down to the last line, unless the text would need another line then.</summary>
     static void MoveWordToLastLine(TextBlock block)
     {
         int lineCount = block.LineCount;
-        var lastSpace = block.Lines[^2].Runs.Where(IsSpaceBetweenWords).MaxBy(run => run.Start);
+        var lineAbove = block.Lines[^2];
+        var lastSpace = lineAbove.Runs.Where(IsSpaceBetweenWords).MaxBy(run => run.Start);
         if (lastSpace == null) return;
         var (position, style) = (lastSpace.Start, lastSpace.Style);
-        ReplaceWith("\n");
-        if (block.LineCount != lineCount) ReplaceWith(" ");
+        ReplaceSpaceWith("\n");
+        if (block.LineCount != lineCount) ReplaceSpaceWith(" ");  // undoes it
 
-        void ReplaceWith(string character)
+        void ReplaceSpaceWith(string character)
         {
             block.DeleteText(position, 1);
             block.InsertText(position, character, style);

@@ -179,7 +179,7 @@ public sealed class Touch
         int countBefore = under.Count;
         bool isMapCovered = false;
         var entries = group.Sorted;
-        for (int i = entries.Length - 1; i >= 0; i--)  // from front to back, so the map comes last
+        for (int i = entries.Length - 1; i >= 0; i--)  // from front to back; the map comes last, in the outermost group
         {
             var entry = entries[i];
             if (!Matrix3x2.Invert(entry.Transform, out var toLocal)) continue;

@@ -16,12 +16,12 @@ public sealed class Web(Run run) : IDisposable
     /// <summary>The hosts that didn't answer the last request.</summary>
     readonly HashSet<string> silentHosts = [];
 
-    // The built-in server and the stand-in are called through an HttpMessageInvoker, because an HttpClient would continue on another
-    // thread. A simulated run doesn't wait for other threads, so some seconds of the game would pass before the answer arrives.
+    // These two are called through an HttpMessageInvoker, because an HttpClient would continue on another thread. A simulated run doesn't
+    // wait for other threads, so some seconds of the game would pass before the answer arrives.
     HttpMessageInvoker? builtInServer;
 
     /// <summary>Answers all requests instead of the network, if it is set.</summary>
-    HttpMessageInvoker? standIn;
+    HttpMessageInvoker? networkReplacement;
 
     /// <summary>Starts to serve the built-in server's web pages to browsers, and returns their address.</summary>
     Func<Uri>? openBuiltInPages;
@@ -30,10 +30,10 @@ public sealed class Web(Run run) : IDisposable
     bool isCutOff;
 
     /// <summary>
-    /// Lets a stand-in answer all requests that would go to the network. A simulated run then doesn't have to stop its clock while it waits
-    /// for an answer.
+    /// Lets this server answer all requests that would go to the network. A simulated run then doesn't have to stop its clock while it
+    /// waits for an answer.
     /// </summary>
-    public void ReplaceNetwork(HttpMessageHandler server) => standIn = new(server, disposeHandler: false);
+    public void ReplaceNetwork(HttpMessageHandler server) => networkReplacement = new(server, disposeHandler: false);
 
     /// <summary>Sets the server that answers requests to <see cref="BuiltInAddress"/>.</summary>
     /// <param name="openPages">Starts to serve the server's web pages to browsers, and returns their address.</param>
@@ -101,7 +101,7 @@ public sealed class Web(Run run) : IDisposable
             if (builtInServer == null) throw new HttpRequestException("This run has no server of its own.");
             return await ReadAnswer(await builtInServer.SendAsync(request, cancellation.Token));
         }
-        if (standIn != null) return await ReadAnswer(await standIn.SendAsync(request, cancellation.Token));
+        if (networkReplacement != null) return await ReadAnswer(await networkReplacement.SendAsync(request, cancellation.Token));
         return await SendOverNetwork(request, cancellation.Token);
     }
 

@@ -16,7 +16,7 @@ static class BonePose
     public static Matrix3x2 Matrix(ReadOnlySpan<float> pose, Vector2 pivot)
     {
         var scaling = Matrix3x2.CreateScale(pose[(int)PuppetValue.ScaleX], pose[(int)PuppetValue.ScaleY]);
-        // With a positive angle, a bone leans to the right. CreateSkew would lean it to the left.
+        // CreateSkew counts the angle in the other direction.
         var shearing = Matrix3x2.CreateSkew(-pose[(int)PuppetValue.Shear] * MathF.PI / 180, 0);
         var (sin, cos) = MathF.SinCos(pose[(int)PuppetValue.Rotation] * MathF.PI / 180);
         var rotation = new Matrix3x2(cos, sin, -sin, cos, 0, 0);

@@ -24,7 +24,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     readonly double randomPoint = new Random((int)seed * 31).NextDouble();
 
     /// <summary>The points to which game code has moved bones, in pixels of the drawing.</summary>
-    Dictionary<int, Vector2>? bonePositions;
+    Dictionary<int, Vector2>? chosenPositions;
 
     /// <summary>When each automatic animation, such as blinking, was or will be started.</summary>
     double[]? automaticStarts;
@@ -51,11 +51,11 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     {
         wasShown = false;
         fadeEnd = double.NegativeInfinity;
-        bonePositions = null;
+        chosenPositions = null;
     }
 
     /// <param name="position">In pixels of the drawing.</param>
-    public void MoveBoneTo(int bone, Vector2 position) => (bonePositions ??= [])[bone] = position;
+    public void MoveBoneTo(int bone, Vector2 position) => (chosenPositions ??= [])[bone] = position;
 
     /// <summary>
     /// Calculates the pose at this time: first the rest pose, then the animations of all tracks, each over the one below, then the
@@ -77,8 +77,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
             highestMotion = motion;
         }
-        // Bones that game code has moved arrive at their places when the highest track's animation ends.
-        if (bonePositions != null) MoveBones(highestMotion);
+        if (chosenPositions != null) MoveToChosenPositions(highestMotion);
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {
@@ -100,9 +99,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// Moves bones to the points that game code has chosen. If the animation moves a bone, for example in a jump, it arrives there at the
     /// end of the animation.
     /// </summary>
-    void MoveBones(PuppetMotion? motion)
+    void MoveToChosenPositions(PuppetMotion? motion)
     {
-        foreach (var (bone, position) in bonePositions!)
+        foreach (var (bone, position) in chosenPositions!)
         {
             int x = bone * BonePose.ValueCount + (int)PuppetValue.OffsetX;
             int y = bone * BonePose.ValueCount + (int)PuppetValue.OffsetY;
@@ -110,13 +109,13 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             var endOffset = motion == null
                 ? default
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
-            var wholeShift = wantedOffset - endOffset;  // from where the animation alone would end
+            var correction = wantedOffset - endOffset;
 
-            // If the animation moves the bone, the shift grows on the way. Otherwise the bone would jump when the animation starts.
+            // If the animation moves the bone, the correction grows on the way, so that the bone doesn't jump at the beginning.
             bool isMovedByAnimation = endOffset.LengthSquared() >= 1;  // by a pixel or more
-            float shareOfShift = isMovedByAnimation ? ProgressOnPath(new Vector2(current[x], current[y]), endOffset) : 1;
-            current[x] += wholeShift.X * shareOfShift;
-            current[y] += wholeShift.Y * shareOfShift;
+            float progress = isMovedByAnimation ? ProgressOnPath(new Vector2(current[x], current[y]), endOffset) : 1;
+            current[x] += correction.X * progress;
+            current[y] += correction.Y * progress;
         }
     }
 

@@ -223,9 +223,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>
-    /// Activates and deactivates the components of this object and everything below it. Called when a switch or the parent has changed.
-    /// </summary>
+    /// <summary>Activates the components that are switched on, here and below, and deactivates the others.</summary>
     internal void UpdateActiveComponents()
     {
         if (!isBuilt || isGone) return;

@@ -15,7 +15,7 @@ static class AtomicFile
 
     /// <summary>Fills a new file, and then puts it in the place of the old one.</summary>
     /// <param name="fill">
-    /// Gets the path of an empty file and writes the new content to it. The content must be on the disk when this returns.
+    /// Gets the path of an empty file and writes the new content to it. Must not return before the content is on the disk.
     /// </param>
     public static void Replace(string path, Action<string> fill)
     {

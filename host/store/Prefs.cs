@@ -150,8 +150,7 @@ public sealed class Prefs : ValueStore, IDisposable
         {
             var written = file!.Write(TakeChanges());
             if (makesCopy) file.MakeCopy(run!.Clock.Utc);  // on the background thread, after the write
-            // A simulated run waits for the disk here. Otherwise the disk's speed would decide which of its tasks goes on first, and the
-            // same seed wouldn't always give the same game.
+            // A simulated run waits for the disk here, so that the same seed always gives the same game.
             if (!run!.Setup.RealTime) written.GetAwaiter().GetResult();
             await written;
             IsFailing = false;

@@ -41,7 +41,7 @@ sealed class SaveFolder(string folder, Action<string> log)
             {
                 file?.CloseUntouched();  // otherwise closing would change the damaged file, which is kept
                 string keptAs = KeepDamagedSave(now, e);
-                ReplaceWithCopy(keptAs);
+                RestoreBackup(pathToReport: keptAs);
                 return Read();
             }
         }
@@ -123,8 +123,8 @@ sealed class SaveFolder(string folder, Action<string> log)
     }
 
     /// <summary>Replaces the damaged save with the backup copy. If there is none, the new save is empty.</summary>
-    /// <param name="keptAs">The path of the damaged save, to tell the player.</param>
-    void ReplaceWithCopy(string keptAs) => AtomicFile.Replace(savePath, newPath =>
+    /// <param name="pathToReport">Where the damaged save is kept, to tell the player.</param>
+    void RestoreBackup(string pathToReport) => AtomicFile.Replace(savePath, newPath =>
     {
         var (copiedKey, copyTime) = ReadCopyInto(newPath);
         using (var restored = new ValueFile(newPath))
@@ -132,7 +132,7 @@ sealed class SaveFolder(string folder, Action<string> log)
             var copyCipher = CipherFor(copiedKey);
             restored.Read(copyCipher);  // finds the hashes of its values, which the next write needs
             restored.SetInfo(CopiedKeyName, null);  // only the backup copy contains the key
-            var damage = new SaveDamage(keptAs, copyTime);
+            var damage = new SaveDamage(pathToReport, copyTime);
             restored.Write([new(Shelf.Plain, SaveDamage.Name, StoredJson.Write(damage))], copyCipher);
         }
 
@@ -180,7 +180,7 @@ sealed class SaveFolder(string folder, Action<string> log)
             {
                 using var copy = new ValueFile(newPath);
                 file!.CopyTo(copy);
-                copy.SetInfo(CopiedKeyName, cipher.Key);
+                copy.SetInfo(CopiedKeyName, cipher.Key);  // restoring the copy also restores the key file
                 copy.SetInfo(CopyTimeName, now.ToUnixTimeSeconds());
                 copy.Read(cipher);  // throws if the copy is damaged
             });

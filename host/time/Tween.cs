@@ -84,7 +84,7 @@ public abstract class Tween
         if (!began)
         {
             began = true;
-            if (!IsBackwards) Capture();  // stores the value at which it begins; Backwards has done that already
+            if (!IsBackwards) Capture();  // reads the value at which it begins; a backwards tween did so when it was made
             onStart?.Invoke();
             if (IsOver) return false;
         }
@@ -194,7 +194,7 @@ public sealed class Sequence : Tween
         if (isNextRound)
         {
             playedBefore = 0;
-            done.Clear();  // actions are called again in each round
+            done.Clear();  // repeats the actions; tweens that have ended don't move again
         }
         for (int i = 0; i < entries.Count && !IsOver; i++)
         {
@@ -207,7 +207,7 @@ public sealed class Sequence : Tween
                 continue;
             }
             double movesFrom = Math.Max(startTime, playedBefore);  // a tween may start in the middle of a frame
-            bool isStillMoving = tween!.Move(seconds - movesFrom);  // does nothing if the tween has ended in an earlier round
+            bool isStillMoving = tween!.Move(seconds - movesFrom);
             if (!isStillMoving) done.Add(i);
         }
         playedBefore = seconds;
@@ -226,13 +226,12 @@ sealed class Tweens(Run run)
     public T Add<T>(T tween, SceneObject owner, double length) where T : Tween
     {
         tween.Length = length;
-        tween.Owner = owner;
         if (owner.IsGone)
         {
-            tween.Owner = null;  // otherwise End would reduce the owner's RunningTweens, which don't include this one
             tween.End();
             return tween;
         }
+        tween.Owner = owner;
         owner.RunningTweens++;
         items.Add(tween);
         return tween;

@@ -91,7 +91,7 @@ public sealed class Routine
         if (IsOver || isExecutingStep) return;
         // A routine that was started earlier in this frame has already run. It goes on in the next frame.
         if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
-        framesLeft--;  // waits for a condition or a time ignore it
+        framesLeft--;  // only matters if the routine waits for a number of frames
         if (!IsDue()) return;
         Continue();
     }

@@ -24,7 +24,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     readonly List<int> rowsToHide = [];
 
     /// <summary>The item to scroll to as soon as the size of the window is known.</summary>
-    int? itemToShow;
+    int? itemToScrollTo;
 
     public IReadOnlyList<T> Items => items;
 
@@ -53,7 +53,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     public void ScrollToItem(int index)
     {
         ContentLength = TopOf(items.Count);
-        itemToShow = WindowLength > 0 ? null : index;
+        itemToScrollTo = WindowLength > 0 ? null : index;
         ScrollTo(PositionOf(index));
     }
 
@@ -91,8 +91,9 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     protected override void LateFrame()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        bool mayStillScrollUp = itemToShow != null;  // the exact position is only known after the first layout
-        int first = RowAt(mayStillScrollUp ? Position - windowLength : Position);
+        // While the list still has to scroll to an item, the rows above are made too, because it may scroll up.
+        float lengthAbove = itemToScrollTo != null ? windowLength : 0;
+        int first = RowAt(Position - lengthAbove);
         int end = first;
         while (end < items.Count && TopOf(end) < Position + windowLength) end++;
 
@@ -131,7 +132,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     ListRow<T> MakeRow()
     {
         ListRow<T> row = default;
-        Add(() =>  // parts can only be made inside such a call
+        Add(() =>  // make only works inside a call of Add
         {
             row = make();
             return [row.Part];
@@ -162,7 +163,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
 
     protected override void PlaceContent()
     {
-        if (itemToShow is { } index) ScrollToItem(index);
+        if (itemToScrollTo is { } index) ScrollToItem(index);
         foreach (var (rowIndex, row) in visibleRows)
         {
             float top = TopOf(rowIndex);

@@ -31,23 +31,21 @@ static class BuildSteps
     /// <summary>
     /// The steps that check content with the game's own classes. They must run again when only the game's code has changed.
     /// </summary>
-    static IBuildStep[] StepsThatUseTheGame() => [new DataStep(), new GroupStep(), new LevelStep()];
+    static IBuildStep[] StepsThatCheckWithGameCode() => [new DataStep(), new GroupStep(), new LevelStep()];
 
     /// <summary>
     /// Runs the steps until one of them can't go on. Afterwards <see cref="BuildContext.Mistakes"/> tells whether the build succeeded.
     /// </summary>
     public static void RunAll(BuildContext context)
     {
-        foreach (var step in context.OnlyChecks ? StepsThatUseTheGame() : All())
+        foreach (var step in context.OnlyChecks ? StepsThatCheckWithGameCode() : All())
         {
             try
             {
                 step.Build(context);
             }
-            catch (Exception e) when (context.Mistakes.Count > 0 && BuildException.ReasonOf(e) == null)
+            catch (Exception e) when (IsCausedByMistake(e, context))
             {
-                // This step failed because an earlier step couldn't make what it needs. That mistake is reported already. Only a
-                // BuildException, for example about a missing program, is left to the caller.
                 return;
             }
             // Levels can't be read if the list of pieces is wrong.
@@ -55,4 +53,10 @@ static class BuildSteps
         }
         if (context.Mistakes.Count == 0 && !context.OnlyChecks) context.RemoveLeftovers();
     }
+
+    /// <summary>
+    /// Whether a step failed because of mistakes that are reported already. A <see cref="BuildException"/> has another cause, such as a
+    /// missing program.
+    /// </summary>
+    static bool IsCausedByMistake(Exception e, BuildContext context) => context.Mistakes.Count > 0 && BuildException.ReasonOf(e) == null;
 }

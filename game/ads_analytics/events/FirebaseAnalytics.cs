@@ -3,8 +3,7 @@ namespace Wemble.AdsAnalytics;
 /// <summary>Reports to the service Firebase: how often the game is opened, how far the player gets, and what the player buys.</summary>
 public static class FirebaseAnalytics
 {
-    /// <summary>The currencies in the two reports of a purchase. They are always the same, whatever the price is in.</summary>
-    const string StandardCurrency = "USD", OwnCurrency = "IRR";
+    const string StandardPurchaseEvent = "purchase", OwnPurchaseEvent = "InAppPurchase_AboutWemble";
 
     public static void FirstOpen() => Report("first_app_open");
     public static void AppOpen() => Report("app_open");
@@ -14,7 +13,10 @@ public static class FirebaseAnalytics
     public static void LevelUp() => Report("level_up", ("level", MainContainer.MetaInventory.LastLevel));
     public static void AdReward() => Report("ad_reward");
 
-    /// <summary>Reports a purchase as Firebase's standard event for sales, and then as an event of our own.</summary>
+    /// <summary>
+    /// Reports a purchase as Firebase's standard event for sales, and then as an event of our own. Each event always names the same
+    /// currency, whatever the price is in.
+    /// </summary>
     /// <param name="price">The price that the shop shows.</param>
     public static void Purchase(string sku, string analyticType, double price)
     {
@@ -25,9 +27,9 @@ public static class FirebaseAnalytics
             ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", BuildInfo.GetDefault().GetMarketType()),
         ];
 
-        bool isReported = Report("purchase", [.. item, ("currency", StandardCurrency), .. sale]);
+        bool isReported = Report(StandardPurchaseEvent, [.. item, ("currency", "USD"), .. sale]);
         if (!isReported) return;  // the second report would fail too
-        Report("InAppPurchase_AboutWemble", [.. item, ("currency", OwnCurrency), ("Purchase_sku", sku), .. sale, ("price", price)]);
+        Report(OwnPurchaseEvent, [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);
     }
 
     /// <summary>Errors are only logged, so that a failed report never stops the caller.</summary>

@@ -123,9 +123,9 @@ sealed class FilmStage(string picture) : Component
         {
             zoom = float.Lerp(startZoom, cue.Zoom, share);
 
-            // The camera can move to each side by half of what it doesn't see.
             float visibleShare = 1 / zoom;
-            var maxOffset = new Vector3(Width, Height, 0) / 2 * (1 - visibleShare);
+            var hiddenSize = new Vector3(Width, Height, 0) * (1 - visibleShare);
+            var maxOffset = hiddenSize / 2;  // from the middle, half of the hidden part lies on each side
             var target = Vector3.Lerp(startTarget, PositionOf(cue), share);
             cameraTarget = Vector3.Clamp(target, -maxOffset, maxOffset);
             Background.Position = -cameraTarget * zoom;

@@ -44,10 +44,13 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
         OnOpened();  // in case the network has left this callback out
         isRewardedOrClicked = true;
         if (place.IsRewarded) hasEnded = true;  // the game needn't know when the player closes a rewarded video
-        string advert = place.IsRewarded ? $"'{place}' ad." : $"ad '{place}'";
-        run.Note($"AdMediation: '{network}' rewarded for {advert}");
+        run.Note(RewardOrClickNote);
         rewardedOrClicked?.Invoke(network);
     }
+
+    string RewardOrClickNote => place.IsRewarded
+        ? $"AdMediation: '{network}' rewarded for '{place}' ad."
+        : $"AdMediation: '{network}' rewarded for ad '{place}'";
 
     void OnClosed()
     {

@@ -29,7 +29,7 @@ public sealed class MediationOrderCalculator(Run run)
     AdMediationData? ChooseMediation(List<AdMediationData> networks)
     {
         long totalWeight = networks.Sum(network => (long)network.Weight);
-        long drawnNumber = GenerateRandomNumberInRange(1, totalWeight);
+        long drawnNumber = GenerateRandomNumberInRange(1, totalWeight);  // 1 if the total is 0
         long weightSoFar = 0;
         foreach (var network in networks)
         {

@@ -14,7 +14,7 @@ public sealed class SinkAndSourceData
     /// <summary>-1 if the player gains infinite hearts or boosters, however long they last. Otherwise 0.</summary>
     public float InfiniteHeartAmount, InfiniteRocketAmount, InfiniteBombAmount, InfinitePinwheelAmount;
 
-    /// <summary>Converts rewards. Types that can't be reported are logged and left out.</summary>
+    /// <summary>Converts rewards for a report.</summary>
     public static SinkAndSourceData Of(params IEnumerable<RewardItem> rewards)
     {
         var data = new SinkAndSourceData();

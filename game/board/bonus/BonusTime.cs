@@ -104,7 +104,7 @@ public sealed class BonusTime(Grid grid) : Component
         yield return Wait.For(flight);
         flyer.Destroy();
 
-        if (cell.HasContent) cell.CurrentItem!.RemoveSelf(canChangeTarget: true);
+        if (cell.HasContent) cell.CurrentItem!.RemoveSelf();
         grid.PlaySound("BONUS_TIME");
         grid.Specials.Create(ItemType.Rocket, cell);
     }

@@ -28,7 +28,7 @@ public sealed class BallonColored : CellContent
         if (!TryAcceptHit(type, colour)) return;
         Grid.PlaySound("BADKONAK");
         Burst($"balloon-pop{MatchType.ColourSuffix()}");
-        RemoveSelf(canChangeTarget: true);
+        RemoveSelf();
     }
 
     /// <summary>Starts the cooldown and says whether the hit pops the balloon.</summary>

@@ -22,7 +22,7 @@ public sealed class Balloon : CellContent
         if (!TryAcceptHit(type)) return;
         Grid.PlaySound("BADKONAK");
         Burst("balloon-pop");
-        RemoveSelf(canChangeTarget: true);
+        RemoveSelf();
     }
 
     /// <summary>Starts the cooldown and says whether the hit pops the balloon.</summary>

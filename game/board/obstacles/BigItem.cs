@@ -60,7 +60,7 @@ public abstract class BigItem : CellContent
     /// </summary>
     static void PushOut(CellContent item)
     {
-        if (item is not SpecialItem { IsFired: true }) item.HitItem(canChangeTarget: true);
+        if (item is not SpecialItem { IsFired: true }) item.HitItem();
     }
 
     /// <summary>Whether the cell contains an item that isn't a part of this one.</summary>

@@ -46,7 +46,7 @@ public sealed class BulbLightString : BigItem
             Jolt(wider: .08f, flatter: .08f, seconds: .25);
             ShowEggs();
         }
-        else HitItem(canChangeTarget: true);  // removes the empty nest
+        else HitItem();  // removes the empty nest
     }
 
     public override void PlayHitAnimation() => Burst("nest-breaks");

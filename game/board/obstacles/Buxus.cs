@@ -44,7 +44,7 @@ public sealed class Buxus : CellContent
         if (!canCutGrass) return;
         Grid.PlaySound("GRASS_ELIMINATION");
         Burst("grass-cut");
-        RemoveSelf(canChangeTarget: true);
+        RemoveSelf();
     }
 
     public override void DestroyWithDelay() => ReturnToPoolWhenHidden();

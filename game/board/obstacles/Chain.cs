@@ -48,7 +48,7 @@ public sealed class Chain : CellContent, ICover
             SubItem = null;
             Grid.ExtractSubItem(cell, item);
         }
-        HitItem(canChangeTarget: true);  // removes the chain
+        HitItem();  // removes the chain
     }
 
     public override void DoSingleClick()

@@ -30,7 +30,7 @@ public sealed class CrateColored : CellContent
         if (!cooldown.TryStart(Clock) || !BreaksFrom(type, colour)) return;
         Grid.PlaySound("WOOD_BOX");
         Burst($"crate-breaks{MatchType.ColourSuffix()}");
-        RemoveSelf(canChangeTarget: true);
+        RemoveSelf();
     }
 
     bool BreaksFrom(HitType type, MatchType colour) =>

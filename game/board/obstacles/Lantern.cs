@@ -106,7 +106,7 @@ public sealed class Lantern : CellContent
 
     void RemoveGroup()
     {
-        foreach (var other in group) other.HitItem(canChangeTarget: true);
+        foreach (var other in group) other.HitItem();
     }
 
     void TurnOff()
@@ -117,7 +117,7 @@ public sealed class Lantern : CellContent
         lantern.Play("Break");
     }
 
-    public override void HitItem(bool canChangeTarget)
+    public override void HitItem(bool canChangeTarget = true)
     {
         if (isRemoved) return;
         isRemoved = true;

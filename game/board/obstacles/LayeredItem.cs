@@ -14,7 +14,7 @@ public abstract class LayeredItem(int cooldownFrames) : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (type == HitType.ForceToDestructItem) HitItem(canChangeTarget: true);
+        if (type == HitType.ForceToDestructItem) HitItem();
         else if (type == HitType.SpecialItem) LoseLayer();
         else if (cooldown.TryStart(Clock) && type == HitType.NeighbourItem) LoseLayer();
     }
@@ -22,7 +22,7 @@ public abstract class LayeredItem(int cooldownFrames) : CellContent
     void LoseLayer()
     {
         LayerCount--;
-        if (LayerCount <= 0) HitItem(canChangeTarget: true);
+        if (LayerCount <= 0) HitItem();
         else ShowLostLayer();
     }
 

@@ -20,6 +20,6 @@ public sealed class PineCone : CellContent
         if (!canClearCone) return;
         Grid.PlaySound("PINE");
         Burst("pine-cone-burst");
-        RemoveSelf(canChangeTarget: true);
+        RemoveSelf();
     }
 }

@@ -15,7 +15,7 @@ public sealed class PotCrate : CrateTile
         if (!IsMovingToTarget) base.Hit(type, colour);
     }
 
-    public override void HitItem(bool canChangeTarget)
+    public override void HitItem(bool canChangeTarget = true)
     {
         ShowPicture("broken");
         base.HitItem(canChangeTarget);

@@ -18,7 +18,7 @@ public sealed class Watermelon : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (type == HitType.ReachExitPoint) RemoveSelf(canChangeTarget: true);
+        if (type == HitType.ReachExitPoint) RemoveSelf();
     }
 
     public override void OnFallAnimationEnd()

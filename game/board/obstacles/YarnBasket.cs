@@ -42,7 +42,7 @@ public sealed class YarnBasket : BigItem
     /// <summary>Fills the basket with the balls that the level lists. A ball without a colour gets a random one.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        // Specials must take out the level's last ball first, so the balls are added in reverse order.
+        // Specials take out the level's last ball first, so it is added first.
         for (int i = info.ContentColors.Count - 1; i >= 0; i--)
         {
             var colour = info.ContentColors[i];

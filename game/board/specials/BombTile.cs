@@ -18,7 +18,7 @@ public sealed class BombTile : SingleSpecial
     protected override IEnumerator<Wait> ClearCellsAndLeave()
     {
         using var levelEndLock = HoldBackLevelEnd();
-        using var fallLock = Grid.FallManager.MechanicAnimation.Hold(this);
+        using var fallLock = Grid.FallManager.MechanicAnimation.Hold(this);  // nothing starts to fall
         var explosion = Puppet.Play("Exp", loop: false);
         var centre = CurrentCell;
         if (centre != null)

@@ -64,9 +64,8 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // Larger explosions are stronger. At the edge, the strength is 1 less than in the centre.
-            float decrease = distance / radius;
-            float strength = radius - decrease;
+            float strengthInCentre = radius;  // larger explosions are stronger
+            float strength = strengthInCentre - distance / radius;  // 1 less at the edge
             cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }
         yield return Wait.Seconds(.3);  // until the items are back in their places

@@ -66,10 +66,10 @@ public sealed class SolidColor : CellContent
             case HitType.UserMatchChain:
                 HitNeighbours();
                 bool isStillThere = CurrentCell != null;  // hitting a neighbour can clear this tile too
-                if (isStillThere) HitItem(canChangeTarget: true);
+                if (isStillThere) HitItem();
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
-                HitItem(canChangeTarget: true);
+                HitItem();
                 break;
         }
     }

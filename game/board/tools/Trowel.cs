@@ -30,7 +30,7 @@ public sealed class Trowel(Grid grid) : Tool(grid)
         }
         yield return Wait.Seconds(.2);
 
-        // It puts the item back, because some items need more than one hit.
+        // It puts the item back and hits it.
         if (liftedItem is { IsGone: false })
         {
             liftedItem.ResetContentPose();

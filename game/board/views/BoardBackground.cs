@@ -36,10 +36,9 @@ sealed class BoardBackground(Grid grid) : Drawable
     {
         var cells = grid.Cells.Where(cell => cell.IsExist).ToList();
         var outline = new CellOutline(cells, Margin);
-        // Each radius is 33 pixels more than the growth, so the edges run side by side around the corners too.
-        var frame = outline.Shape(grown: 23, round: 56);
-        var line = outline.Shape(grown: 10, round: 43);
-        var ground = outline.Shape(grown: 4, round: 37);
+        var frame = Grown(23);
+        var line = Grown(10);
+        var ground = Grown(4);
         // PERF: a wide board is always shown smaller than it is drawn, so its picture needs fewer pixels.
         float density = grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1;
         return new Sketch(grid.ColCount * CellOutline.CellPixels + 2 * Margin, grid.RowCount * CellOutline.CellPixels + 2 * Margin)
@@ -50,6 +49,9 @@ sealed class BoardBackground(Grid grid) : Drawable
             .Fill(ground, cellEdge)
             .Place(ground, [.. cells.Select(cell => (PictureOf(cell), CornerOf(cell)))])
             .Finish("board background", density);
+
+        // Larger shapes have rounder corners, so that their edges run side by side there too.
+        Shape Grown(float pixels) => outline.Shape(grown: pixels, round: 33 + pixels);
     }
 
     static Vector2 CornerOf(Cell cell) => new Vector2(cell.X, cell.Y) * CellOutline.CellPixels + new Vector2(Margin);

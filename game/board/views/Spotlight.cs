@@ -61,8 +61,9 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
         if (darkness > 0) p.Area(wholeScreen, night.WithAlpha((byte)(darkness * 255)));
         double age = Clock.Time - startTime;
         float lightPixels = radius * CellOutline.CellPixels * (float)Ease.InOutQuad.Apply(Math.Min(1, age / GrowSeconds));
-        float glowWidth = 1.7f * lightPixels;  // the glow ends at .85 of the radius, and the longest beams at the whole radius
-        var glowMatrix = Matrix3x2.CreateTranslation(-glow.Width / 2, -glow.Height / 2) * Matrix3x2.CreateScale(glowWidth / glow.Width);
+        float glowRadius = .85f * lightPixels;  // the beams reach a little further
+        float glowScale = 2 * glowRadius / glow.Width;
+        var glowMatrix = Matrix3x2.CreateTranslation(-glow.Width / 2, -glow.Height / 2) * Matrix3x2.CreateScale(glowScale);
         p.Picture(glow, glowMatrix, gold, glows: true);
         for (int i = 0; i < BeamCount; i++) PaintBeam(p, i, age, lightPixels);
     }

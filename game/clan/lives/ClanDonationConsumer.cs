@@ -79,8 +79,8 @@ sealed class ClanDonationConsumer
             var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
             int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
             if (collectedHearts == 0) continue;
-            // Other servers may give new hearts the id of earlier ones. The player must get those, so don't remove them.
-            if (await IsOwnServer()) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
+            if (!await IsOwnServer()) continue;  // other servers use ids again, so these may be new hearts
+            await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }
 

@@ -33,7 +33,8 @@ sealed class LifeGiving
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        var failure = await SendGift(requester);
+        ChangeUnansweredGifts(+1);
+        var failure = await SaveAndSendGift(requester);
         if (failure == null)
         {
             PayForGifts(1);
@@ -43,20 +44,16 @@ sealed class LifeGiving
         if (failure.IsRefusal) ChangeUnansweredGifts(-1);  // a refusal is an answer too
         if (!HasUnansweredGifts) return failure;
 
-        // Some gifts have no reply yet: this one, or an earlier one, usually for the same teammate. If any has arrived, the player is paid
-        // now, and sees no error.
+        // The server may have got a gift although its reply was lost. Then the player is paid now, and sees no error.
         var (_, paidGifts) = await PayForArrivedGifts();
         return paidGifts > 0 ? null : failure;
     }
 
-    /// <summary>
-    /// Saves the gift as unanswered, then sends it. If the reply is lost, the game finds out later whether the gift has arrived.
-    /// </summary>
-    async Task<ClanFailureResponse?> SendGift(string requester)
+    /// <summary>Sends a gift. Saves the game first, so that it still knows of the gift if it ends before the reply.</summary>
+    async Task<ClanFailureResponse?> SaveAndSendGift(string requester)
     {
         runningRequests++;
         startedRequests++;  // so PayForArrivedGifts notices this gift, even if it is answered while that method waits
-        ChangeUnansweredGifts(+1);
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.Donate(requester) : ClanFailureResponse.Unsaved;
         runningRequests--;

@@ -32,7 +32,7 @@ public sealed class MedalAccounts
 
     void AddMedals(string pass, int count) => wonMedals[pass] = wonMedals.GetValueOrDefault(pass) + count;
 
-    /// <summary>Called at the end of each start of the game.</summary>
+    /// <summary>Called once at the end of each run of the game.</summary>
     /// <exception cref="InvalidOperationException">Medals are missing, or came twice.</exception>
     public void Check()
     {
@@ -48,10 +48,13 @@ public sealed class MedalAccounts
         int onTrack = medalsOfReachedSteps + place.MedalsInBar + place.NewMedals;
         int missing = won - onTrack;
 
-        // On the highest step, the progress bar fills again and again. The game doesn't store how often, so the medals of whole bars may be
-        // missing here.
         bool isRight = missing == 0;
-        if (place.Step == track.HighestStep) isRight = missing >= 0 && missing % track.NeededMedals(place.Step) == 0;
+        if (place.Step == track.HighestStep)
+        {
+            // Whenever the progress bar is full, it starts again at 0. The game doesn't store how many full bars there were.
+            int medalsInFullBar = track.NeededMedals(place.Step);
+            isRight = missing >= 0 && missing % medalsInFullBar == 0;
+        }
         if (!isRight) throw new InvalidOperationException($"Wrong medals in {pass}: {won} were won, {onTrack} are on its track ({place}).");
     }
 

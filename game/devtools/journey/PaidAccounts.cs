@@ -105,12 +105,12 @@ public sealed class PaidAccounts
         subscription.CountNewGift();
     }
 
-    /// <summary>Called at the end of each start in which the player has reached the map.</summary>
+    /// <summary>Called at the end of each run of the game, if the player has reached the map.</summary>
     /// <exception cref="InvalidOperationException">The player has got less or more than they have paid for.</exception>
     public void Check()
     {
         CountNewGifts();
-        if (wasClockCorrected) return;  // some features only notice the right time at the next start, so the check has to wait until then
+        if (wasClockCorrected) return;  // some purchases are only right again after a restart
         bool isClockRight = clockIsAheadBy == default;
         if (isClockRight) subscription.OnCorrectDateSaved(LocalTime.Now.Date);
         string? fault = FindFault();
@@ -214,8 +214,8 @@ sealed class PaidTracks(string name, TimeSpan length)
     }
 
     /// <summary>
-    /// Checks that each payment has opened the golden track of one pass, or will open it in a later pass. Also checks that the player
-    /// hasn't got any gift more often than they have paid for.
+    /// Checks that each payment has opened the golden track of one pass, or still will. Also checks that the player hasn't got any gift
+    /// more often than they have paid for.
     /// </summary>
     /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
     /// <param name="timeLeft">How long this pass still lasts by the computer's clock.</param>
@@ -228,8 +228,9 @@ sealed class PaidTracks(string name, TimeSpan length)
         if (pass != null)
         {
             var end = Run.Current.Clock.Utc + timeLeft;
-            bool isStillToCome = end - length > correctTime;  // a clock that was ahead has opened this pass too early
-            if (isStillToCome) passesToCome++;
+            var start = end - length;
+            bool isOpenTooEarly = start > correctTime;  // because the clock was ahead
+            if (isOpenTooEarly) passesToCome++;
             else if (end > correctTime) openedPasses.TryAdd(pass, end);
         }
 

@@ -32,15 +32,14 @@ sealed class PaidSubscription
     public void OnCorrectDateSaved(DateTime today) => correctDateInSave = today;
 
     /// <summary>Counts a card that the player has bought, and works out until when they must get gifts.</summary>
-    /// <param name="today">The correct date, even if the computer's clock is wrong.</param>
-    public void CountPayment(DateTime today, bool isClockBehind)
+    public void CountPayment(DateTime correctDate, bool isClockBehind)
     {
-        bool areEarlierCardsOver = AreCardsOver(today);
+        bool areEarlierCardsOver = AreCardsOver(correctDate);
         cardCount++;
 
         DateTime start;
-        if (isClockBehind) start = correctDateInSave;  // the game can't know today's date then, only the latest one that it has saved
-        else if (areEarlierCardsOver) start = today;
+        if (isClockBehind) start = correctDateInSave;  // the game then uses the latest date that it has saved
+        else if (areEarlierCardsOver) start = correctDate;
         else start = end;
 
         var newEnd = start.AddDays(SubscriptionLogic.Days);

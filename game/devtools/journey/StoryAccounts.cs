@@ -45,7 +45,7 @@ public sealed class StoryAccounts
         if (entry.Currency == Currencies.Coin && entry.ItemType == TaskReports.DayGift.ItemType) receivedGiftCoins += entry.Amount;
     }
 
-    /// <summary>Must be called exactly once in each start of the game, at its end.</summary>
+    /// <summary>Called once at the end of each run of the game.</summary>
     /// <exception cref="InvalidOperationException">A payment or a gift is missing, or came twice.</exception>
     public void Check(Run run)
     {

@@ -14,16 +14,20 @@ public sealed class SpecialTally(Grid grid)
     public int MadeCount { get; private set; }
     public int TappedCount { get; private set; }
 
-    /// <summary>Must be called just before each tap.</summary>
+    /// <summary>
+    /// Counts the special that the next tap makes, or the player's own specials that it uses. Must be called just before each tap.
+    /// </summary>
     public void Count(Cell tapped)
     {
         ForgetRemovedSpecials();
         if (grid.SelectedTool != null) return;  // this tap uses the tool
         var chain = grid.ChainManager.ChainOf(tapped);
-        if (chain is { CanGenerateSpecialItem: true, CanGenerateCombo: false }) MadeCount++;
-        var tappedSpecials = FindSpecials(chain?.Cells ?? [tapped]);
-        TappedCount += tappedSpecials.Count(special => !specialsFromStart.Contains(special));
+        bool makesSpecial = chain is { CanGenerateSpecialItem: true, CanGenerateCombo: false };
+        if (makesSpecial) MadeCount++;
+        TappedCount += FindSpecials(chain?.Cells ?? [tapped]).Count(IsMadeByPlayer);
     }
+
+    bool IsMadeByPlayer(CellContent special) => !specialsFromStart.Contains(special);
 
     /// <summary>
     /// Takes the specials that have left the board out of <see cref="specialsFromStart"/>. The game may use the same object again for a

@@ -66,8 +66,9 @@ public sealed class BeginnersLuckLogic
         var startDay = now.Date.AddDays(-DaysSince(latestEntry));
         var startHour = latestEntry.startHour.GetTimeSpan();
         var end = startDay + startHour + latestEntry.activeDuration.GetTimeSpan();
-        bool isOpen = now >= startDay + startHour && now <= end;
-        if (isOpen) BeginPeriod(startDay, end);  // the event is already open, so only its end needs an hour
+        if (now < startDay + startHour) return;  // it starts later today
+        if (now > end) return;
+        BeginPeriod(startDay, end);
 
         int DaysSince(ActivisonDayAndHour entry) => TimeUtil.DaysBetween(entry.activiosnDay, now.DayOfWeek);
     }

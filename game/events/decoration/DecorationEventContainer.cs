@@ -94,7 +94,7 @@ public sealed class DecorationEventContainer
         isActive = IsAvailable(now) && CanContinueOrBegin(now);
         if (isActive)
         {
-            if (Prefs.IsActive) wasOpeningSceneShown = Prefs.IsStartingTaskShown;  // the game may have been closed since
+            if (Prefs.IsActive) wasOpeningSceneShown = Prefs.IsStartingTaskShown;  // restores it after a restart of the game
             else SetDatesOfNewPeriod(now);
 
             var endForEverybody = ActivationConfig.EndForEverybody;

@@ -133,7 +133,7 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.PeriodStart = start;
         EndlessTreasurePrefs.PeriodEnd = end;
 
-        // Period stores the dates too. If a wrong clock ends the period too early, they show that it must continue.
+        // If a wrong clock ends the period too early, TryReopen uses these dates to continue it.
         EndlessTreasurePrefs.Period.Begin(DateTimeOffset.FromUnixTimeSeconds(start), DateTimeOffset.FromUnixTimeSeconds(end));
 
         double secondsUntilReminder = end - (double)Model.notificationHoursBeforeEndTime * SecondsPerHour - Now;

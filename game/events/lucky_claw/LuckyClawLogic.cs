@@ -143,13 +143,14 @@ public sealed class LuckyClawLogic(Run run)
     {
         Config ??= FindConfigOfSegment();  // it is only set when the map is built
         var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
+
+        // Since the purchase, the claw may have closed or gone back to its free stages.
         bool isAtPaidStage = Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase;
         var paidTry = isAtPaidStage ? Try(LuckyClawStateType.Purchase) : DrawFromFirstPaidStage(config);
         sale.Debt = paidTry.Prize;
         LuckyClawReports.Paid(sale, config.rewardShopModel, paidTry.Ball);
     }
 
-    /// <summary>The player gets this ball if the claw was closed or reset before the payment was confirmed.</summary>
     ClawTry DrawFromFirstPaidStage(LuckyClawConfig config)
     {
         var ball = config.rewards[config.FirstPaidStage].Draw(round: 0, run.GameRandom);

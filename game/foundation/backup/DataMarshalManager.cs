@@ -49,7 +49,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     /// nothing.
     /// </summary>
     /// <param name="keepMissingValues">
-    /// Whether values that the backup lacks stay as they are, instead of being deleted. Only backups from older versions lack any.
+    /// Backups from older versions lack some values. True: these stay as they are. False: they are deleted.
     /// </param>
     public async Task RestoreGameData(string text, bool keepMissingValues = false)
     {
@@ -64,7 +64,10 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
         {
             // An older version of the game has written this backup.
             if (completePart != null && !keepMissingValues)
-                restores.Add(completePart.PrepareRestore(new JsonObject()));  // first deletes all values
+            {
+                var deleteAllValues = completePart.PrepareRestore(new JsonObject());
+                restores.Add(deleteAllValues);
+            }
             restores.AddRange(PrepareOtherParts(payload));
         }
         foreach (var restore in restores) await restore();

@@ -83,8 +83,8 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     }
 
     /// <summary>
-    /// Reopens a period that was closed too early because the clock was wrong. Call this before checking whether the current period has
-    /// ended.
+    /// Corrects the current period after the clock was wrong. Reopens a period that was closed too early, or lets the current one go on if
+    /// the clock was set back. Call this before checking whether the current period has ended.
     /// </summary>
     /// <returns>True if another period is now the current one.</returns>
     public bool TryReopen()
@@ -94,7 +94,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var rightPeriod = FindRunningPeriod(current, now);
         if (rightPeriod == null)
         {
-            if (!hasFixedDates) ContinueIfClockWasSetBack(current, now);
+            if (!hasFixedDates) ContinueIfClockWasSetBack(current, now);  // a period with fixed dates waits for its start
             return false;
         }
         if (rightPeriod == current) return false;

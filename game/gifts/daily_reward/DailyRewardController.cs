@@ -73,8 +73,7 @@ public static class DailyRewardController
     }
 
     /// <summary>
-    /// Called when the player has chosen a card. Stores the rewards as debts and counts the day. All of this is saved at the same moment,
-    /// and the dialog only shows it.
+    /// Called when the player has chosen a card. Stores the rewards as debts and counts the day. The dialog only shows the result.
     /// </summary>
     /// <param name="cardIndex">The position of the chosen card.</param>
     public static DailyTurn TurnCard(int cardIndex)

@@ -155,7 +155,7 @@ public sealed class PiggyBankLogic(Run run)
         LastLevelBuy = MainContainer.MetaInventory.LastLevel;
         LastBuyTime = Now;
         BuyCount++;
-        Period.Forget();  // a piggy bank that was bought can't come back, even if the clock is set back
+        Period.Forget();  // its countdown is over for good
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankNew));
         ResetPiggyBank();
     }

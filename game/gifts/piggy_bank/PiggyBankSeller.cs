@@ -12,8 +12,12 @@ static class PiggyBankSeller
 
     public static PurchaseModel Purchase(PiggyBankConfigModel step) => new(step.MarketSku, step.Price)
     {
-        Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)], Source = GiftReports.BankSource, Origin = PurchaseOriginType.PiggyBank,
-        Seller = Seller, Data = StoredJson.Write(step), Page = PurchasePageName.MetaSpecialIcon,
+        Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)],
+        Source = GiftReports.BankSource,
+        Origin = PurchaseOriginType.PiggyBank,
+        Seller = Seller,
+        Data = StoredJson.Write(step),
+        Page = PurchasePageName.MetaSpecialIcon,
     };
 
     /// <summary>Called when the player has paid.</summary>

@@ -18,16 +18,17 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         {
             var entry = list.Draw(random);
             if (entry == null || IsAtMaximum(entry) || IsLockedByTarget(entry)) continue;
-            return HasEnoughForTarget(entry) ? PickWithFewerChecks(list) : entry;
+            if (!HasEnoughForTarget(entry)) return entry;
+            return PickIgnoringLimits(list);  // the levels were balanced with this rule
         }
         return null;
     }
 
     /// <summary>
     /// Draws another entry, because the board has enough of the first one to reach its target. <see cref="IsAtMaximum"/> and
-    /// <see cref="IsLockedByTarget"/> aren't checked this time. Don't add these checks, because the levels were balanced without them.
+    /// <see cref="IsLockedByTarget"/> aren't checked this time.
     /// </summary>
-    SpawnItemModel? PickWithFewerChecks(SpawnList list)
+    SpawnItemModel? PickIgnoringLimits(SpawnList list)
     {
         for (int i = 0; i < MaxDraws; i++)
         {

@@ -26,18 +26,17 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // A square item covers the cells above and to the right of its own. Begin at the lower left, so that these cells are empty when
-        // the loop reaches them. Otherwise they could describe further large items.
+        // Begin at the lower left: a square item covers the cells above and to the right, and must clear them before the loop gets there.
         for (int x = 0; x < level.Col; x++)
         {
             for (int y = level.Row - 1; y >= 0; y--)
             {
-                foreach (var (right, down) in BigItem.OtherCellsOf(level.CellAt(x, y)!))
+                foreach (var (offsetX, offsetY) in BigItem.OtherCellsOf(level.CellAt(x, y)!))
                 {
-                    var covered = level.CellAt(x + right, y + down);
+                    var covered = level.CellAt(x + offsetX, y + offsetY);
                     if (covered == null) continue;
                     if (!coveredCells.Add(covered))
-                        throw new BrokenLevelException($"Two large items lie in column {x + right}, row {y + down}.");
+                        throw new BrokenLevelException($"Two large items lie in column {x + offsetX}, row {y + offsetY}.");
                     covered.TileType = RuntimeTileType.Empty;
                 }
             }

@@ -20,7 +20,7 @@ sealed class CloseQuestion(LevelManager level) : Component
         if (!level.CanCostHeart || level.MovesSpent == 0) return false;
         if (level.Outcome != LevelOutcome.Playing) return false;
         bool isAskedAlready = question.Value != null;
-        if (isAskedAlready) return false;
+        if (isAskedAlready) return false;  // closing the window a second time closes the game
 
         var notice = level.Stakes.QuitNotices.GetAll().FirstOrDefault();
         if (notice == null && !HeartPenalty.AppliesTo(level)) return false;

@@ -56,9 +56,10 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         // The camera stands at the centre of the board, or lower if the board would reach into the free space.
         const float centreOfBoard = 0;
         float lowerEdgeOfBoard = -boardHeight / 2;
-        float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera: -size if nothing is free, 0 if half the screen is free
-        float heightWhereBothTouch = lowerEdgeOfBoard - topOfFreeSpace;
-        return (size, Math.Min(centreOfBoard, heightWhereBothTouch));
+        float topInView = 2 * freeShare - 1;  // the view reaches from -1, its lower edge, to 1, its upper edge
+        float topOfFreeSpace = size * topInView;  // seen from the camera
+        float yWithBoardOnFreeSpace = lowerEdgeOfBoard - topOfFreeSpace;
+        return (size, Math.Min(centreOfBoard, yWithBoardOnFreeSpace));
     }
 
     /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>

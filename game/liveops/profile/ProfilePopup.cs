@@ -98,8 +98,7 @@ public sealed class ProfilePopup : BasePopup
         var answer = await Waiting.For(() => TournamentApi.SetAvatar(selectedKey));
         string? savedKey = answer.Data?.avatar;
 
-        // If the story has opened this dialog (isForced), it must continue even without the server. The avatar is then stored only here.
-        // The name and the avatar are sent again before the player joins a contest.
+        // The story waits for a forced dialog, so the choice counts even if the server can't be reached.
         if (savedKey == null && isForced) savedKey = selectedKey;
 
         if (savedKey == null)

@@ -119,8 +119,7 @@ public sealed class TournamentUsernamePopup : BasePopup
             savedName = answer.Data?.username;
         }
 
-        // If the story asks for the name (isForced), it must continue even without the server. The name is then only stored here. It is
-        // sent again before the player joins a contest.
+        // The story waits for a forced dialog, so the name counts even if the server can't be reached.
         if (savedName == null && isForced) savedName = name;
 
         if (savedName == null)

@@ -19,8 +19,9 @@ public static class AdvertiseDataManager
         public override List<AdvertiseData> Read()
         {
             var videos = base.Read();
-            bool beginsWithBlankEntry = videos.Count > 0 && videos[0].Date == DateTimeOffset.MinValue;
-            return beginsWithBlankEntry ? [] : videos;  // such a list counts as empty
+            // A blank first entry means that the player hasn't watched any video yet.
+            bool isFirstBlank = videos.Count > 0 && videos[0].Date == DateTimeOffset.MinValue;
+            return isFirstBlank ? [] : videos;
         }
     }
 

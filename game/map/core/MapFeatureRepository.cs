@@ -26,7 +26,7 @@ public abstract class MapFeatureRepository<T> : IMapFeatureRepository
         }
     }
 
-    /// <summary>Reads all rows again, and so brings back deleted elements.</summary>
+    /// <summary>Fills the table with all rows.</summary>
     public virtual void Initialize()
     {
         valueByElement = [];

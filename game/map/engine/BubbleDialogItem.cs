@@ -122,8 +122,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         float scaleOnScreen = Object.Scale.X * screen.Y / mapCamera.View.Y;  // how many screen pixels one pixel of the balloon covers
         float iconsWidth = IconsWidth * Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
 
-        // The middle of the balloon is over the speaker, or as near to that as the icons allow. All x are counted from the middle of the
-        // screen, in its pixels.
+        // Find the place nearest to the speaker where the balloon doesn't cover the icons. An x of 0 is the middle of the screen.
         float speakerX = mapCamera.ToPixel(speaker.WorldPosition).X - screen.X / 2;
         float halfBalloon = bodySize.X / 2 * scaleOnScreen;
         float maxBalloonX = Math.Max(0, screen.X / 2 - iconsWidth - halfBalloon);

@@ -21,8 +21,8 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
 
     sealed class EngineSelectionSystem(EngineSelectionService service) : MapSystem(service.World, typeof(SelectionComponent))
     {
-        /// <summary>Whether the ring is shown for an element. Older items use the same ring, but without this class.</summary>
-        bool isRingOfElement;
+        /// <summary>Whether this system has shown the ring. <see cref="ItemPicking"/> uses the same ring.</summary>
+        bool isOwnRing;
 
         /// <summary>Shows the ring while the player holds an element, and then the picker.</summary>
         public override void Update(Entity entity)
@@ -30,7 +30,7 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
             switch (World.Get<SelectionComponent>(entity).SelectionState)
             {
                 case SelectionState.SelectionStarted:
-                    isRingOfElement = true;
+                    isOwnRing = true;
                     service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
                     break;
                 case SelectionState.SelectionCompleted:
@@ -38,8 +38,7 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
                     HideRing();
                     break;
                 case SelectionState.DeactiveSelection:
-                    // Locking the map must not hide the ring of an older item.
-                    if (isRingOfElement) HideRing();
+                    if (isOwnRing) HideRing();  // other items on the map use the same ring
                     break;
                 default:
                     HideRing();
@@ -49,7 +48,7 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
 
         void HideRing()
         {
-            isRingOfElement = false;
+            isOwnRing = false;
             service.SetSelectionProgressDeActive?.Invoke();
         }
     }

@@ -135,10 +135,7 @@ public sealed class MapDatabaseService(MapWorld world) : MapFeatureService<Datab
         else Run.Current.Note($"The state of '{entity.Name}' can't be written: what was stored before stays.");
     }
 
-    /// <summary>
-    /// Copies the stored fields into the element's components. Components that aren't stored keep their values. All of them are marked as
-    /// changed, so that the systems show the element's state on the map.
-    /// </summary>
+    /// <summary>Copies the stored fields into the element's components. Components that aren't stored keep their values.</summary>
     void Load(Entity entity, Type[] types)
     {
         var row = RowOf(entity);
@@ -146,7 +143,7 @@ public sealed class MapDatabaseService(MapWorld world) : MapFeatureService<Datab
         var stored = text == "" ? null : serializer.Deserialize<Dictionary<Type, IDatabaseComponent>>(row.SerializationType, text);
         foreach (var (type, component) in ComponentsOf(entity, types))
         {
-            World.MarkChanged(type, entity);
+            World.MarkChanged(type, entity);  // so that the map shows the component's state
             var storedComponent = stored?.GetValueOrDefault(type);
             if (storedComponent == null) continue;
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))

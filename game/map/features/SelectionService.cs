@@ -123,6 +123,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
         SelectionState? StateAfter(InputComponent touch)
         {
             if (service.IsPickerOpen) return SelectionState.SelectionCompleted;  // a short touch is enough to go on to another element
+            // Rounded, because the difference of two floats isn't exact.
             float secondsSinceDelay = MathF.Round(touch.LastTouchDuration - service.Repository.selectionDelay, 3);
             if (secondsSinceDelay > service.Repository.selectionDuration) return SelectionState.SelectionCompleted;
             if (!touch.IsTouching) return SelectionState.NotSelecting;

@@ -16,7 +16,7 @@ static class OlderItemsSetup
         ShowButtonWhilePlayerHasDecoration();
     }
 
-    /// <summary>Shows the button for decorating when the player gets a decoration, and hides it if their only one is taken away.</summary>
+    /// <summary>Shows the button for decorating from the first decoration on. If it is taken away before the next is won, hides it.</summary>
     static void ShowButtonWhilePlayerHasDecoration()
     {
         bool hasWonMore = false;
@@ -28,8 +28,8 @@ static class OlderItemsSetup
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            bool isOnlyDecoration = state > 0 && !hasWonMore;
-            if (isOnlyDecoration) EventMapItemPrefs.IsActivated = false;
+            bool isDecoration = state > 0;
+            if (isDecoration && !hasWonMore) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

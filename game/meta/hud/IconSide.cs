@@ -80,17 +80,15 @@ sealed class IconSide(bool isAtEnd) : Box
         }
     }
 
-    /// <summary>
-    /// Makes the rail behind each column as long as the column. If the column is empty, its rail is invisible. The seats of the rails come
-    /// before those of the icons.
-    /// </summary>
+    /// <summary>Makes the rail behind each column as long as the column. If the column is empty, its rail is invisible.</summary>
     void ArrangeRails(Vector2 size, float scale)
     {
         for (int i = 0; i < MaxColumns && i < SeatsToArrange.Count; i++)
         {
+            var rail = SeatsToArrange[i];  // the icons come after the rails
             float columnHeight = columnHeights[i];
             Vector2 railSize = columnHeight == 0 ? default : new(RailWidth, columnHeight + 2 * RailPad);
-            Put(SeatsToArrange[i], new(i * ColumnWidth, columnHeight / 2), railSize, scale, size);
+            Put(rail, new(i * ColumnWidth, columnHeight / 2), railSize, scale, size);
         }
     }
 

@@ -247,7 +247,7 @@ public sealed class ScenarioPlayer : Component
         Scenery.Dialogue.FullClearDialog();
         Scenery.CloseUp.FadeOutCutSceneImage();
         Scenery.LoadPictures([]);  // the pictures of the scene may now be removed from memory
-        MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();
+        MetaContainer.WonderingAnimationHandler?.DoWonderingForAllEntities();  // puts the animals in other places
         Camera.StopGlideAndZoom();
         Camera.BackOffToPlayersRange();  // the player can't zoom in as far as a scene
         SceneScenery.UnlockMap();

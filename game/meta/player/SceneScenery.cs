@@ -26,7 +26,7 @@ public sealed class SceneScenery : Component
     /// <returns>Ends when the pictures are loaded.</returns>
     public Task LoadPictures(List<Step> steps)
     {
-        bool isPlayerWatching = Run.Setup.RealTime;
+        bool isPlayerWatching = Run.Setup.RealTime;  // false in simulated games, which need no pictures
         if (!isPlayerWatching) return Task.CompletedTask;
         var pictures = Run.Get<Pictures>();
         if (steps.Count == 0) return pictures.KeepLoaded([], []);

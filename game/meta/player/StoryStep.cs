@@ -120,21 +120,17 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         Map.Rotation.StartRotate(character, currentRotation, move.CharacterEndRotaion, speedModifier: 1);
     }
 
-    /// <summary>
-    /// Shows a close-up, or fades out the one that is shown. In a step with dialogue, <see cref="Speak"/> fades it out after the dialogue.
-    /// </summary>
+    /// <summary>Shows a close-up, or fades out the one that is shown.</summary>
     void UpdateCloseUp()
     {
         if (!Step.hasCutSceneImage) return;
-        if (Step.hasCutSceneFadeOut && !Step.HasMapDialog)
-        {
-            Scenery.CloseUp.FadeOutCutSceneImage();
-            return;
-        }
         bool isNew = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
-        if (Step.hasCutSceneFadeOut && !isNew) return;  // the close-up is already shown, and stays until the dialogue is over
-        Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
+        if (!Step.hasCutSceneFadeOut) ShowCloseUp();
+        else if (!Step.HasMapDialog) Scenery.CloseUp.FadeOutCutSceneImage();
+        else if (isNew) ShowCloseUp();  // Speak() fades it out after the dialogue
     }
+
+    void ShowCloseUp() => Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
 
     IEnumerator<Wait> Speak()
     {
@@ -209,7 +205,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         run.Get<Prefs>().Set(info.customPrefKey, 1);
     }
 
-    /// <summary>Asks for the names of the player and the cat. If the game is closed before that, it asks again at the next start.</summary>
+    /// <summary>Asks for the name of the player, of the cat, or both.</summary>
     IEnumerator<Wait> AskForNames()
     {
         if (Step.hasForcedUserNameInput)

@@ -93,12 +93,13 @@ public static class TownChanges
         else Map.Animation.SetAnimationToDefault(info.MapElementConfig);
     }
 
-    /// <summary>Gives an element its first look. Some changes also give the player a decoration as a prize, with two looks.</summary>
+    /// <summary>Gives an element the look that it has at the beginning of the change.</summary>
     internal static void BeginChange(StaticItemConfig change)
     {
         string? decoration = change.MapItemConfig;
         if (decoration != null)
         {
+            // The player also wins two looks of a decoration.
             EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
             EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
         }

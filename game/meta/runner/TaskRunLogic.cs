@@ -47,7 +47,8 @@ public sealed class TaskRunLogic : Component
     IEnumerator<Wait> ProcessTask(TaskModel task, TaskRoutine taskRoutine, TaskRunType type)
     {
         // Wait until the map and the camera are as they were before the last preview. Strolls don't need that: they don't move the camera.
-        if (type != TaskRunType.CharacterWondering) yield return Wait.For(FinishReturning());
+        bool isStroll = type == TaskRunType.CharacterWondering;
+        if (!isStroll) yield return Wait.For(FinishReturning());
         foreach (var step in task.TaskStep)
         {
             var runningStep = new UndoableStep(step, this, type);
@@ -58,10 +59,8 @@ public sealed class TaskRunLogic : Component
         taskRoutine.IsFinished = true;
     }
 
-    /// <param name="shouldRevertStates">
-    /// True: all changes of the task are undone. False: they stay, and the current step still plays to its end. Only the next steps are
-    /// left out.
-    /// </param>
+    /// <summary>Stops a task. Its next steps don't begin any more.</summary>
+    /// <param name="shouldRevertStates">Whether the current step is stopped too, and all changes of the task are undone.</param>
     public void Stop(TaskRoutine? taskRoutine, bool shouldRevertStates)
     {
         if (taskRoutine == null || taskRoutine.IsStopped) return;

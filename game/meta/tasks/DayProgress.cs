@@ -32,10 +32,7 @@ public sealed class DayProgress(Run run, DayModel day)
         return areValid ? giftsFromServer! : day.RewardProgressDatas;
     }
 
-    /// <summary>
-    /// Counts a done task for the day. The new progress and the earned gifts are saved together, so the player can't lose a gift if the
-    /// game is closed now.
-    /// </summary>
+    /// <summary>Counts a done task for the day's progress.</summary>
     /// <returns>The gifts that the player has earned with this task.</returns>
     public List<(RewardProgressData Gift, Debt Debt)> CountDoneTask(TaskModel task)
     {

@@ -56,8 +56,7 @@ public static class StoryRehearsal
     }
 
     /// <summary>
-    /// Moves the stored story forward or back to a task: this task is open, and all earlier ones are finished and counted. The town stays
-    /// the same.
+    /// Moves the stored story forward or back to a task: this task is open, and all earlier ones are finished. The town stays the same.
     /// </summary>
     /// <param name="taskId">With <see cref="TheEnd"/>, all tasks are finished.</param>
     public static void SetDataBase(int taskId)

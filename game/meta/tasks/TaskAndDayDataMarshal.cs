@@ -132,10 +132,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         if (Prefs.Has(MissingDaysKey)) RestoreGiftsAndMaps(GivenGiftsOfMissingDays);
     }
 
-    /// <summary>
-    /// Stores which gifts the player has already received, and opens the maps that the story had opened. Only the files of a day tell which
-    /// gifts and maps it has, so days that aren't downloaded yet are stored for later.
-    /// </summary>
+    /// <summary>Stores which gifts the player has already received, and opens the maps that the story had opened.</summary>
     static void RestoreGiftsAndMaps(Dictionary<int, List<int>> givenGifts)
     {
         foreach (var (day, wereGiven) in givenGifts)
@@ -146,6 +143,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             }
         }
         OpenMapsOfFinishedTasks();
+
+        // Days that aren't downloaded yet are restored later, by RestoreDownloadedDays().
         var missingDays = givenGifts.Where(entry => Store.FindDayModel(entry.Key) == null).ToDictionary();
         if (missingDays.Count > 0) Prefs.Set(MissingDaysKey, StoredJson.Write(missingDays));
         else Prefs.Delete(MissingDaysKey);

@@ -90,8 +90,8 @@ public sealed class TaskStates(Run run)
         if (store.IsTaskFinished(task) || store.IsInCurrentTask(task)) return false;
         if (task.PreRequairdModel.Count > 0) return store.ArePrerequisitesFinished(task);
 
-        // Some tasks have no prerequisites. On most days this is only the start task. It isn't opened, because it plays automatically. On a
-        // day without a start task, all such tasks open at once.
-        return day.GetStartTask() == null;
+        // A task without prerequisites begins the day. A start task isn't opened, because it plays automatically.
+        bool dayBeginsAutomatically = day.GetStartTask() != null;
+        return !dayBeginsAutomatically;
     }
 }

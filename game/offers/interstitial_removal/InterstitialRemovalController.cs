@@ -62,8 +62,7 @@ public sealed class InterstitialRemovalController
             return;
         }
         if (Level == LastLevelShown) return;
-        // The only multiple of 0 is 0 itself, but dividing by 0 would fail.
-        bool isGreetingLevel = Model.showRate == 0 ? Level == 0 : Level % Model.showRate == 0;
+        bool isGreetingLevel = Model.showRate != 0 && Level % Model.showRate == 0;
         if (!isGreetingLevel) return;
         MetaPopupWrapper.RequestToShowPopup(PopupName.InterstitialRemovalPopup);
         LastLevelShown = Level;

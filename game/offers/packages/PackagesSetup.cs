@@ -24,6 +24,8 @@ static class PackagesSetup
         var map = run.Get<MapSockets>();
         map.Built.Add(AllPackages, root => root.Add<SOController>());
         map.Entered.Add(AllPackages, () => MetaContainer.SpecialOfferController!.CheckOffers());
+
+        // These keys decide the order of the icons on the map.
         map.OfferIcons.Add(FeaturesType.StarterPack, () => OfferIcons.MakeStarter(starter));
         map.OfferIcons.Add(FeaturesType.RegularOffer, () => OfferIcons.Make(regular, "map-regular-offer"));
         map.OfferIcons.Add(OnlySpecialPackage, () => OfferIcons.Make(special, "map-special-offer"));

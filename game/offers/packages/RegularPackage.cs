@@ -52,7 +52,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).WatchLimits();  // the pause can't end before the player has reached them
+        new SpecialOfferCheck(model).WatchStartConditions();  // the pause can't end before they are met
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
         if (hasExpired) OnExpired();

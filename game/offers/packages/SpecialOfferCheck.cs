@@ -26,7 +26,7 @@ sealed class SpecialOfferCheck(SOModel model)
     /// <summary>
     /// Registers the offer's limits for hearts, level and coins. From then on, the inventory stores when the player reaches them.
     /// </summary>
-    public void WatchLimits()
+    public void WatchStartConditions()
     {
         if (model.hasHeartCheck) Thresholds.SetActivationHeartCount(model.id, model.activationHeartCount);
         if (model.hasLevelCheck) Thresholds.SetActivationLevel(model.id, model.activationLevel);

@@ -22,7 +22,7 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
 
     public override void Init()
     {
-        if (SuitableModel is { } suitable) new SpecialOfferCheck(suitable).WatchLimits();
+        if (SuitableModel is { } suitable) new SpecialOfferCheck(suitable).WatchStartConditions();
         if (IsPurchased) return;
         var model = ActiveModel ?? Array.Find(GetAllModels(), ReactivateIfExpiredTooEarly);
         if (model != null) ShowOrExpire(model);

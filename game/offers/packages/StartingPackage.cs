@@ -39,7 +39,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
     {
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).WatchLimits();
+        new SpecialOfferCheck(model).WatchStartConditions();
         ReactivateIfExpiredTooEarly(model);
         if (!StateOf(model).Purchased.IsSet) ShowOrExpire(model);
     }

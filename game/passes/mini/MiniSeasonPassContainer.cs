@@ -127,13 +127,13 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         var latestHistory = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
 
-        // The loaded values are from the end of the earlier pass. Later payments for it are only in the latest history.
+        // This loads the earlier pass as it was at its end. Later payments for it are only in the latest history.
         LoadPersistentData();
-        CopyPresentPassFrom(latestHistory);
+        CopyEarlierPassFrom(latestHistory);
     }
 
-    /// <summary>If the history contains the present pass, copies its entry into the stored history.</summary>
-    void CopyPresentPassFrom(Dictionary<string, MiniSeasonPassHistoryDataModel> history)
+    /// <summary>Called when an earlier pass is active again. Copies its entry, if there is one, into the stored history.</summary>
+    void CopyEarlierPassFrom(Dictionary<string, MiniSeasonPassHistoryDataModel> history)
     {
         var entry = history.GetValueOrDefault(Definition.Key ?? "");
         if (entry?.iD != Definition.ID) return;
@@ -190,13 +190,13 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
-        if (isNewPass && !isClockRight) return;
         if (isClockRight)
         {
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
         }
-        ActivePass.DataModel = definition;
+        else if (isNewPass) return;  // it can't begin while the clock is wrong
+        ActivePass.DataModel = definition;  // the server may also have changed the pass that is already running
         Save();
         UpdateActivation();
         var heartBonus = MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass);

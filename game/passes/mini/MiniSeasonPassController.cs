@@ -184,7 +184,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     }
 
     /// <summary>
-    /// If there is a paid ticket for this pass, opens the premium track. Gifts that were taken with the same ticket stay taken.
+    /// If there is a paid ticket for this pass, opens the premium track. Gifts that it has already given in another pass stay taken.
     /// </summary>
     internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
     {

@@ -87,8 +87,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var offerUntilNow = Active;
         if (!Period.TryReopen()) return;
 
-        // The loaded values are from the end of the earlier offer. What has happened since then is only in the latest history.
-        LoadPersistentDataFromPrefs();
+        LoadPersistentDataFromPrefs();  // loads the earlier offer, but also an old history
         if (offerUntilNow.Key != "") latestHistory[offerUntilNow.Key] = offerUntilNow;
         PersistentDataModel.History = latestHistory;
         TakeLatestProgressFromHistory();
@@ -96,7 +95,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// Called when an ended offer is active again. The player may have bought one of its cards after its end. The history contains that.
+    /// Called when an ended offer is active again. If a purchase was confirmed after its end, only the history contains the bought card.
     /// </summary>
     void TakeLatestProgressFromHistory()
     {
@@ -150,7 +149,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         int presentSegment = SegmentDeterminator.GetSegmentID();
         int[] segments = Active.SegmentInitialized ? [Active.StartSegmentID, presentSegment] : [presentSegment];
-        if (data.Key == "") return false;
+        if (data.Key == "") return false;  // the server has sent no offer
         string? fault = data.FindFault(segments, AssetModel.CardModels);
         if (fault == null) return true;
         NoteRefusedOffer(fault);
@@ -189,7 +188,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer can't be played.</returns>
     bool TryToActivateServerOffer()
     {
-        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
+        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);  // the history is only for offers that aren't active
         if (!IsServerOfferActive)
         {
             PutActiveOfferAway();

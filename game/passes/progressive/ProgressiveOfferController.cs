@@ -122,7 +122,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return null;
     }
 
-    /// <summary>Gives the special card if the player has earned it: its scene puts the peacock into the garden.</summary>
+    /// <summary>Gives the special card if the player has earned it. Its prize is a scene in the garden.</summary>
     internal void HandleSpecialCard()
     {
         if (FindOfferWithDueSpecial() is not { } progress) return;

@@ -82,13 +82,13 @@ public static class SeasonGifts
     }
 
     /// <summary>
-    /// An old version kept the marks of taken gifts when a new season began. This removes the wrong marks, so that the player can take
-    /// these gifts. Golden gifts that were really taken with this season's ticket stay taken.
+    /// An old version didn't delete the claims of the season before, so the player couldn't take the same gifts again. This deletes them.
+    /// Golden gifts that were taken with this season's ticket stay claimed.
     /// </summary>
-    /// <param name="isMarkWrong">Whether a mark on the step with this number must come from the season before.</param>
-    public static void TakeBackClaims(Func<int, bool> isMarkWrong)
+    /// <param name="isClaimWrong">Whether a claim of the step with this number must come from the season before.</param>
+    public static void DeleteWrongClaims(Func<int, bool> isClaimWrong)
     {
-        foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isMarkWrong))
+        foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isClaimWrong))
         {
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;

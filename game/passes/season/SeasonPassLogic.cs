@@ -21,8 +21,7 @@ public static class SeasonPassLogic
     static DateTimeOffset SeasonStart => Pass.Period.StartTime ?? default;
 
     /// <summary>
-    /// Ends the player's season if its time is up. If a wrong clock has ended an earlier season too soon, brings that one back. Then
-    /// continues the season, or starts a new one.
+    /// Ends the player's season if its time is up. Then continues the season that is open, or starts a new one.
     /// </summary>
     /// <returns>True if the player should be told that the season is over. A new season can then start with the next check.</returns>
     public static bool CheckSeasonPassState()
@@ -33,8 +32,8 @@ public static class SeasonPassLogic
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
-        bool isEarlierSeasonBack = ReopenEarlierSeason();
-        if (shouldTellPlayer && !isEarlierSeasonBack) return true;
+        bool isOtherSeasonOpen = ReopenEarlierSeason();  // a wrong clock may have ended it too soon
+        if (shouldTellPlayer && !isOtherSeasonOpen) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes
         RepairInactiveSeasonOfOldVersion();
@@ -97,7 +96,7 @@ public static class SeasonPassLogic
     static void RepairClaimsOfOldVersion()
     {
         if (PlayerPrefHelper.GetBool(RepairKey)) return;
-        if (Config.SeasonPassId == RepairedSeason) SeasonGifts.TakeBackClaims(step => step <= SeasonPassPref.CurrentStep);
+        if (Config.SeasonPassId == RepairedSeason) SeasonGifts.DeleteWrongClaims(step => step <= SeasonPassPref.CurrentStep);
         PlayerPrefHelper.SetBool(RepairKey, true);
         Run.Current.Get<Prefs>().Save();
     }
@@ -120,7 +119,7 @@ public static class SeasonPassLogic
         Pass.Period.Begin(now, finish);
         SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
         Pass.UpdateConfig();  // puts the keepsakes into the season
-        OpenTrackWithPaidTicket();
+        OpenTrackWithPaidTicket();  // a ticket that was paid after the end of a season is for the next one
     }
 
     /// <summary>The season ends at the same hour of the day, even if summer time begins or ends in between.</summary>

@@ -12,7 +12,7 @@ sealed class LevelMedalHint(Pass pass, LevelManager level, string text) : Compon
 
     IEnumerator<Wait> Explain()
     {
-        // The other pass may be explaining its medals at this moment.
+        // Only one spotlight can be shown at a time.
         while (Spotlight.Shown != null) yield return Wait.Frame;
         if (level.Outcome != LevelOutcome.Playing) yield break;
 

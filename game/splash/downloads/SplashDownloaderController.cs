@@ -27,7 +27,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);  // for testing downloads
 
         bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
-        needsAllDays = MayReplayStory() || lacksEarlierDay;
+        needsAllDays = MayReplayStory() || lacksEarlierDay;  // days that are already here won't be downloaded again
 
         // This small pack has the list of all days and the version of their story.
         if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;

@@ -29,16 +29,9 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
         if (current != null) return new(current.Score, Rank: 0);  // this reply contains no rank
 
         if (name == null || ChallengePref.IsClaimMode) return null;
-        return await JoinOnNewServer(name);
-    }
 
-    /// <summary>
-    /// Joins the contest again. This is needed if the game was connected to another server when the player joined: the new server refuses
-    /// the scores of players who haven't joined there.
-    /// </summary>
-    static async Task<Standing?> JoinOnNewServer(string contest)
-    {
-        var joined = await TournamentLogic.RegisterPlayer(contest);
+        // This server doesn't know that the player has joined. Join again, or it would refuse their scores.
+        var joined = await TournamentLogic.RegisterPlayer(name);
         return joined == null ? null : new(joined.Score, Rank: 0);
     }
 

@@ -17,6 +17,7 @@ public static class TournamentLevels
     /// </summary>
     const int BlockCount = 5, DifficultBlock = 2, SuperDifficultBlock = 5;
 
+    static int BlockNumber { get => ChallengePref.CurrentHardTurn; set => ChallengePref.CurrentHardTurn = value; }
     static bool IsFirstLevelOfBlock => (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
 
     /// <summary>
@@ -26,8 +27,7 @@ public static class TournamentLevels
     {
         bool isFirstOfContest = TournamentPref.CurrentLevel == 1;
         if (isFirstOfContest || !IsFirstLevelOfBlock) return DifficultyUi.Normal;
-        int blockNumber = ChallengePref.CurrentHardTurn;
-        return blockNumber switch
+        return BlockNumber switch
         {
             DifficultBlock => DifficultyUi.Difficult,
             SuperDifficultBlock => DifficultyUi.Super,
@@ -58,7 +58,7 @@ public static class TournamentLevels
     public static void GoToNextLevel()
     {
         TournamentPref.CurrentLevel++;
-        if (IsFirstLevelOfBlock) ChallengePref.CurrentHardTurn = ChallengePref.CurrentHardTurn % BlockCount + 1;
+        if (IsFirstLevelOfBlock) BlockNumber = BlockNumber % BlockCount + 1;
     }
 
     /// <summary>Returns the number of the board for the current level. The boards are drawn for 25 levels at once.</summary>
@@ -67,7 +67,7 @@ public static class TournamentLevels
         int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
         var boards = ChallengePref.Levels ?? [];
 
-        // Level 26, 51 and so on have no fixed board: the player gets a new one at each attempt.
+        // At each attempt of level 26, 51 and so on, new boards are drawn.
         bool needsNewBoards = boards.Count == 0 || (index > 0 && index % boards.Count == 0);
         if (needsNewBoards)
         {

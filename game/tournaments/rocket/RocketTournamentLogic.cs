@@ -169,7 +169,8 @@ public sealed class RocketTournamentLogic(Run run)
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited
 
-        if (areFinal == false && IsClaimDueByThisClock) end.ExtendIfOver();  // this computer's clock is fast: expect the end later
+        bool isThisClockFast = areFinal == false && IsClaimDueByThisClock;
+        if (isThisClockFast) end.ExtendIfOver();
         if (MustClaim != areFinal) MustClaim = areFinal.Value;  // only saved if it changes
         return areFinal.Value;
     }

@@ -71,7 +71,7 @@ public sealed class DayController : Component
         var stoppedCallback = pendingCallback;
         pendingCallback = finished;
         animation = Begin(steps);
-        stoppedCallback?.Invoke();  // last, because it may itself start another animation, which then replaces this one
+        stoppedCallback?.Invoke();  // last, because the callback may start another animation
     }
 
     void CallFinished()

@@ -49,7 +49,7 @@ sealed class LoadingScreen : View
     public bool IsReady => Clock.Time >= readyAt;
 
     /// <summary>
-    /// Chooses a random scene with a hint. It isn't the last one again, and its hint explains something that the next level has.
+    /// Chooses a random scene whose hint is useful for the next level. Never chooses the same scene twice in a row.
     /// </summary>
     /// <returns>The index of the scene. Null if none is possible.</returns>
     public static int? DrawHintScene(Random random, int? lastScene, int nextLevel)

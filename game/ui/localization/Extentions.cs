@@ -25,8 +25,9 @@ public static class Extentions
             bool hasSeparators = seperators && item.Type <= RewardType.Star;  // the types after Star, such as tickets, never have them
             return item.Value.ToString(hasSeparators ? "n0" : "d", CultureInfo.InvariantCulture);
         }
-        var (count, unit) = item.Value >= 60
-            ? (item.Value / 60, LocalizationTerms.General.Utils.Time.Hour)
+        int wholeHours = item.Value / 60;
+        var (count, unit) = wholeHours > 0
+            ? (wholeHours, LocalizationTerms.General.Utils.Time.Hour)
             : (item.Value, LocalizationTerms.General.Utils.Time.Minute);
         return numbersOnly ? $"{count}" : $"{count} {unit}";
     }

@@ -162,6 +162,8 @@ public sealed class PopupManager : Component
         popup.OnClosed();
         popup.Object.Destroy();
         Run.Note($"Removed dialog: {popup.GetType().Name}");
+
+        // Tell the scene behind the dialogs, then everybody who listens to the events.
         scene?.OnDialogOpenedOrClosed(hasOpened: false);
         OnDialogStateUpdated(dialogs.Count);
         OnDialogClosed();

@@ -132,7 +132,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
             int right = left + 1;
             while (right < cellsInView.Right && !IsSurfaceEdge(right, columns) && MustDraw(right)) right++;
 
-            int above = FindAreaAbove(y, left, right);
+            int above = IsSurfaceEdge(y, rows) ? -1 : FindAreaAbove(y, left, right);
             if (above >= 0) areas[above] = areas[above] with { Bottom = y + 1 };
             else areas.Add(new(left, y, right, y + 1));
             left = right;
@@ -144,7 +144,6 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// <summary>Returns the index of the area that ends directly above this row and has the same columns, or -1 if there is none.</summary>
     int FindAreaAbove(int y, int left, int right)
     {
-        if (IsSurfaceEdge(y, rows)) return -1;  // this is the top row of the surface
         for (int i = areas.Count - 1; i >= 0; i--)
         {
             var area = areas[i];

@@ -43,7 +43,7 @@ sealed unsafe partial class PictureBatch : IDisposable
         foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])  // two triangles
         {
             var target = Vector2.Transform(CornerOf(parameters.Target, corner), parameters.Transform);
-            // Rounded, because a graphics card is less exact: the same picture could look a little different at another place.
+            // Graphics cards would round the corners too, but not always in the same way.
             targetCorners[cornerCount] = Vector2.Round(target * StepsPerPixel) / StepsPerPixel;
             sourceCorners[cornerCount] = CornerOf(parameters.Source, corner);
             colours[cornerCount] = parameters.Colour;

@@ -39,8 +39,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     SKPointI? viewCorner;
     int framesUntilViewRests;
 
-    /// <summary>Whether the next frame is the first one after <see cref="WarmUpShaders"/>.</summary>
-    bool isFirstFrame;
+    /// <summary>Whether the player is still waiting for the first frame after <see cref="WarmUpShaders"/>.</summary>
+    bool isPlayerWaiting;
 
     /// <summary>How many pixels above the ground were drawn for the last frame.</summary>
     public long PaintedPixels { get; private set; }
@@ -52,10 +52,10 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// </param>
     public void Show(DrawCommands commands, bool isHalfResolution)
     {
-        if (isFirstFrame)
+        if (isPlayerWaiting)
         {
-            // The player is waiting for this frame, so the surfaces are only made for the second one.
-            isFirstFrame = false;
+            // Show the first frame quickly. The surfaces are made for the second one.
+            isPlayerWaiting = false;
             renderer.RenderAll(device.Window, commands);
             return;
         }
@@ -65,7 +65,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         bool viewMoved = viewCorner != null && viewCorner != newCorner;
         framesUntilViewRests = viewMoved ? FramesToRest : Math.Max(0, framesUntilViewRests - 1);
         viewCorner = newCorner;
-        // If the device can't copy between surfaces, there are none, and everything is drawn in each frame.
+        // There are no surfaces if the device can't copy between them.
         if (groundSurface == null || frameSurface == null) renderer.RenderAll(device.Window, commands);
         else if (isHalfResolution) ShowHalfResolution(commands, groundSurface);
         else ShowChanges(commands, groundSurface, frameSurface);
@@ -230,12 +230,12 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     }
 
     /// <summary>
-    /// PERF: makes the graphics driver compile the shaders of the first frame, while the player waits for it. For this a white square is
-    /// drawn in the window, which the first frame will cover.
+    /// PERF: makes the graphics driver compile the shaders that the first frame will need. For this a white square is drawn in the window,
+    /// which the first frame will cover.
     /// </summary>
     public void WarmUpShaders()
     {
-        isFirstFrame = true;  // for the next call of Show
+        isPlayerWaiting = true;  // for the first frame
         using var pixels = new SKBitmap(Cells.Side, Cells.Side);
         pixels.Erase(SKColors.White);
         var page = new PicturePage(() => SKImage.FromBitmap(pixels));

@@ -445,7 +445,7 @@ public sealed class SeasonPassTests
             while (SeasonPassLogic.CheckSeasonPassState()) { }
             SeasonPassLogic.Activate();
             if (step == 0) SeasonPassLogic.ClaimVip();
-            SeasonGifts.TakeBackClaims(one => one > 0);  // as the pass does when it opens on its first step
+            SeasonGifts.DeleteWrongClaims(one => one > 0);  // as the pass does when it opens on its first step
             Pass.Place = new(7, 0, 0, 0);
             Assert.Equal(Enumerable.Range(step, 8 - step), steps.Take(8).Select(one => one.Step)
                 .Where(one => SeasonGifts.CanClaim(one, isVip: true)));

@@ -26,8 +26,7 @@ sealed class Lessons(BuildContext context)
     public void Add(Line line) => lines.Add(line);
 
     /// <summary>
-    /// Writes the lesson into the level. Call it when all pieces are placed, because some tiles beside them get a fixed colour: the groups
-    /// that the player is told to tap.
+    /// Writes the lesson into the level, and paints the tiles that the player is told to tap. Call it when all pieces are placed.
     /// </summary>
     public void WriteTo(LevelDraft level)
     {
@@ -63,7 +62,7 @@ sealed class Lessons(BuildContext context)
         return default;
     }
 
-    /// <summary>Highlights all pieces of one kind. <see cref="HighlightedCell"/> makes sure that the player can't tap them.</summary>
+    /// <summary>Highlights all pieces of one kind, because the text of the lesson speaks of them.</summary>
     void HighlightAll(Line line, JsonObject step, string pieceName, LevelDraft level)
     {
         var placesOfPieces = level.AllCells().Where(c => c.Cell.Piece?.Name == pieceName).Select(c => (c.X, c.Y)).ToHashSet();

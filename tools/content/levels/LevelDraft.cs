@@ -42,7 +42,7 @@ sealed class LevelDraft(int number, Shape shape)
     public int RocketsAcross { get; init; }
 
     /// <summary>True if tiles that leave the left half of the board at the bottom come in at the top of the right half.</summary>
-    public bool HasStream { get; init; }
+    public bool HasPortals { get; init; }
     public List<Target> Targets { get; } = [];
 
     /// <summary>The pieces that fall onto the board together with the tiles.</summary>
@@ -116,7 +116,7 @@ sealed class LevelDraft(int number, Shape shape)
     public static int DifficultyOf(ShownDifficulty shown, bool isEasy) =>
         shown switch { ShownDifficulty.Super => 50, ShownDifficulty.Difficult => 40, _ => isEasy ? 20 : 30 };
 
-    /// <summary>The level as the game reads it. The game's <c>LevelModel</c> explains the short names.</summary>
+    /// <summary>The level as the game reads it, with the short names of its <c>LevelModel</c>.</summary>
     public JsonObject ToJson()
     {
         var targets = Targets.Select(target => new JsonObject { ["t"] = target.Item, ["c"] = target.Count });
@@ -136,7 +136,7 @@ sealed class LevelDraft(int number, Shape shape)
         };
         if (Lessons.Count > 0)
         {
-            json["ht"] = true;
+            json["ht"] = true;  // the level has a lesson
             json["ts"] = Lessons;
             LessonNumbers.AddTo(json, Number, Lessons);
         }
@@ -161,10 +161,7 @@ sealed class LevelDraft(int number, Shape shape)
     JsonObject RowToJson(int y) =>
         new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
 
-    /// <summary>
-    /// Adds the spawn lists for players who lose the level again and again, and for players who always win. The game's <c>LevelModel</c>
-    /// explains the short names.
-    /// </summary>
+    /// <summary>Adds the spawn lists for players who lose the level again and again, and for players who always win.</summary>
     void AddAdjustments(JsonObject json)
     {
         json["hdda"] = true;  // the level has adjusted lists

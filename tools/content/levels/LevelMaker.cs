@@ -26,7 +26,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
             TournamentMoves = IntOption("tournament", min: MinTournamentMoves, max: MaxTournamentMoves, otherwise: 0),
             Colours = IntOption("colours", min: 2, max: Target.Colours.Length, otherwise: 4),
             RocketsAcross = IntOption("across", min: 0, max: 100, otherwise: 50),
-            HasStream = line.Option("stream") == "yes",
+            HasPortals = line.Option("stream") == "yes",
             Moves = IntOption("moves", min: 1, max: 99, otherwise: 0),  // LevelChecks reports a level without moves
         };
         line.RejectUnknownOptions(context);
@@ -246,21 +246,21 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     /// <summary>Marks the cells where tiles come in, and those where pieces like melons leave the board.</summary>
     void AddEntrancesAndExits()
     {
-        int firstRightColumn = shape.Width / 2 + 1;  // a board with a stream has no cells in its middle column
+        int firstRightColumn = shape.Width / 2 + 1;  // a board with portals has no cells in its middle column
         bool needsExits = level.AllCells().Any(c => c.Cell.Piece is { LeavesByExits: true });
         for (int x = 0; x < shape.Width; x++)
         {
             int? top = shape.Top(x), bottom = shape.Bottom(x);
             if (top == null || bottom == null) continue;  // the column has no cells
             CellDraft topCell = level.Cells[x, top.Value], bottomCell = level.Cells[x, bottom.Value];
-            if (!level.HasStream)
+            if (!level.HasPortals)
             {
                 topCell.IsSpawner = true;
                 bottomCell.IsExit = needsExits;
             }
             else if (x < firstRightColumn)
             {
-                // The stream takes tiles from the bottom of the left half to the top of the right half.
+                // The portals take tiles from the bottom of the left half to the top of the right half.
                 int rightColumn = firstRightColumn + x;
                 topCell.IsSpawner = true;
                 bottomCell.PortalTo = (rightColumn, shape.Top(rightColumn) ?? 0);

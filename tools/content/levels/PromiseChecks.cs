@@ -52,19 +52,20 @@ static class PromiseChecks
         int takenByAllTaps = count * promise.Times;
         return promise.Deed switch
         {
-            // All taps together can't collect more pieces than the targets ask for.
+            // Each tap collects pieces for a target. All taps together can't collect more than it asks for.
             "takes" when wanted < takenByAllTaps => $"the level collects only {wanted} {name}: promise fewer, or another target",
 
-            // One tap can't damage or remove more pieces than the board has.
+            // Each tap damages or removes pieces. One tap can't reach more than the board has.
             "hits" or "empties" when placed < count => $"the board has only {placed} {name}: place more or promise fewer",
 
-            // One tap can't help more targets than the level has.
+            // Each tap helps several targets at once.
             "serves" when level.Targets.Count < count => $"the level has only {level.Targets.Count} targets: promise fewer",
 
-            // Pieces are ferried through portals.
-            "ferries" when !level.HasStream => "nothing is ferried without portals: write stream=yes",
+            // Each tap moves pieces through portals.
+            "ferries" when !level.HasPortals => "nothing is ferried without portals: write stream=yes",
             "ferries" when name != null && placed == 0 => $"there is no {name} to ferry: place one",
 
+            // Each tap brings new pieces onto the board.
             "brings" when !CanBring(level, name!, placed) => $"nothing brings a {name} here: let it fall in, or place what makes it",
             _ => null,
         };

@@ -21,13 +21,13 @@ sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = fals
         }
     }
 
-    /// <summary>The entry as the game reads it. The game's <c>SpawnItemModel</c> explains the short names.</summary>
+    /// <summary>The entry as the game reads it, with the short names of its <c>SpawnItemModel</c>.</summary>
     public JsonObject ToJson()
     {
         var json = new JsonObject { ["t"] = Type, ["p"] = Weight };
         if (Cap > 0)
         {
-            json["hm"] = true;
+            json["hm"] = true;  // the entry has a cap
             json["m"] = Cap;
         }
         if (IsLocked) json["tl"] = true;

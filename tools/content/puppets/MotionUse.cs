@@ -24,6 +24,12 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     /// <summary>The time of the animation at which a motion that repeats ends.</summary>
     public double End { get; init; } = AnimationLength;
 
+    /// <summary>
+    /// The time of the animation at which a motion that repeats begins. If the animation loops, the motion begins at once, perhaps in the
+    /// middle of a round.
+    /// </summary>
+    double Start => AnimationLoops ? 0 : RoundStart;
+
     /// <summary>The real length of a round. It is changed a little if a whole number of rounds has to fit into a loop.</summary>
     double Period
     {
@@ -54,10 +60,9 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
         if (!Repeats) return Strength;
         bool neverStops = AnimationLoops && End >= AnimationLength;
         if (neverStops) return Strength;
-        double start = AnimationLoops ? 0 : RoundStart;  // an animation that loops also plays the rounds before RoundStart
         // If there is little time, a third of it is used to fade in, and a third to fade out.
-        double fadeSeconds = Math.Min(FadeSeconds, (End - start) / 3);
-        double secondsToStartOrEnd = Math.Min(time - start, End - time);
+        double fadeSeconds = Math.Min(FadeSeconds, (End - Start) / 3);
+        double secondsToStartOrEnd = Math.Min(time - Start, End - time);
         double fade = secondsToStartOrEnd / Math.Max(fadeSeconds, 1e-9);  // without 1e-9, this could divide by 0
         return Strength * Math.Clamp(fade, 0, 1);
     }

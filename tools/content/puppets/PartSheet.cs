@@ -83,21 +83,16 @@ sealed partial class PartSheet(BuildContext context)
         var shapesSinceLastPart = new List<XElement>();
         foreach (var shape in ShapesIn(group))
         {
-            if (IsGroupWithId(shape))
-            {
-                AddShapesSinceLastPart();
-                AddGroup(root, shape, [.. groups, shape], NewPart(shape, part, prefix), look, prefix);
-            }
-            else if (shape.Descendants().Any(IsGroupWithId))
-            {
-                // This group has no id, but one inside it has. All its other shapes belong to the outer group.
-                AddShapesSinceLastPart();
-                AddGroup(root, shape, [.. groups, shape], part, look, prefix);
-            }
-            else
+            bool isOrContainsPart = shape.DescendantsAndSelf().Any(IsGroupWithId);
+            if (!isOrContainsPart)
             {
                 shapesSinceLastPart.Add(shape);
+                continue;
             }
+            AddShapesSinceLastPart();
+            // A group without an id is no part of its own.
+            var innerPart = IsGroupWithId(shape) ? NewPart(shape, part, prefix) : part;
+            AddGroup(root, shape, [.. groups, shape], innerPart, look, prefix);
         }
         AddShapesSinceLastPart();
 

@@ -33,7 +33,7 @@ sealed class PuppetBaker(PuppetScript puppet)
             poses[frame] = PoseAt(animation, Math.Min((double)frame / PuppetMotion.FramesPerSecond, animation.Length));
 
         var changedValues = ChangedValues(animation);
-        // An animation such as a blink is only added to a main animation, which moves them already.
+        // Other animations, such as a blink, are added to a main animation, which moves loose bones and shadows already.
         if (animation.IsMainAnimation) MoveLooseBonesAndShadows(poses, animation.Loops, changedValues);
         return new([.. changedValues.Order().Select(changed => MakeCurve(changed.Bone, changed.Value, poses))]);
     }

@@ -136,9 +136,9 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         string name = line.Word(0);
         var ownParts = FindParts(name);
 
-        // The pivot is written in the line or, for pictures, in the drawing.
         var writtenPivot = Numbers.ParsePoint(line.Word(1));
-        var pivot = writtenPivot ?? ownParts.Find(part => part.Pivot != null)?.Pivot ?? default;
+        var drawnPivot = ownParts.Find(part => part.Pivot != null)?.Pivot;
+        var pivot = writtenPivot ?? drawnPivot ?? default;
         if (writtenPivot == null && pivot == default)
             line.AddMistake(context, $"where does '{name}' turn? Write its pivot: {name} 64,64");
 
@@ -179,7 +179,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         foreach (var part in puppet.Sheet.Parts)
         {
             if (HasBone(part)) continue;
-            int index = puppet.IndexOfBone(part.BaseName);
+            int index = puppet.IndexOfBone(part.BaseName);  // parts with the same BaseName share a bone
             if (index < 0)
             {
                 index = puppet.Bones.Count;

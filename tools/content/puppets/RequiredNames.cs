@@ -57,7 +57,7 @@ sealed class RequiredNames
         }
     }
 
-    /// <summary>Checks that the puppet has these animations in this order. The game also finds them by their number.</summary>
+    /// <summary>Checks that the puppet has these animations, in this order.</summary>
     void CheckAnimations(PuppetScript puppet, string file, string[] names)
     {
         int lastIndex = -1;

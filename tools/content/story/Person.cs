@@ -17,9 +17,9 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
     MapElement? guest;
 
     /// <summary>
-    /// The day of the person's first stroll. From then on every scene ends by sending the person home, because strolls begin there.
+    /// From this day on, every scene ends by sending the person home, because there are strolls that begin there.
     /// </summary>
-    public int FirstStrollDay { get; set; } = int.MaxValue;
+    public int MustBeHomeFromDay { get; set; } = int.MaxValue;
 
     public string Puppet => Element.Looks[0].File;
 

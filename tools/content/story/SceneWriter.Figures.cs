@@ -39,15 +39,15 @@ sealed partial class SceneWriter
 
     /// <summary>Reads the option <c>face=</c>, which says in which direction somebody looks.</summary>
     /// <param name="place">Where the person or thing will stand.</param>
-    /// <param name="usual">The direction of a person if the line has no such option. Things then keep theirs.</param>
+    /// <param name="isLeftByDefault">The direction of a person if the line has no such option. Things then keep theirs.</param>
     /// <returns>True for left, null to keep the present direction.</returns>
-    bool? ReadFacing(Line line, MapElement element, Vector3 place, bool? usual)
+    bool? ReadFacing(Line line, MapElement element, Vector3 place, bool isLeftByDefault)
     {
         string? facing = line.Option("face");
         switch (facing)
         {
             case null:
-                return element.IsPerson ? usual : null;
+                return element.IsPerson ? isLeftByDefault : null;
             case "left":
                 return true;
             case "right":
@@ -110,7 +110,7 @@ sealed partial class SceneWriter
         if (element == null) return;
         if (element.Map != placeMap) AddMistake(line, $"'{element.Name}' belongs to the other map");
         var cue = new Cue(line, CueKind.Put, element, delay) { To = tile, IgnoresObstacles = ignoresObstacles };
-        AddMove(cue, ReadFacing(line, element, tile, usual: false));
+        AddMove(cue, ReadFacing(line, element, tile, isLeftByDefault: false));
     }
 
     /// <summary>Lets somebody look to the other side, or to the one that the option <c>face=</c> says.</summary>
@@ -122,8 +122,8 @@ sealed partial class SceneWriter
         var place = FindCurrentPlace(line, element);
         if (place == null) return;
         var cue = new Cue(line, CueKind.Turn, element, delay) { From = place.Value, To = place.Value };
-        bool toOtherSide = !looksLeft.GetValueOrDefault(element);
-        AddMove(cue, ReadFacing(line, element, place.Value, usual: toOtherSide));
+        bool looksRight = !looksLeft.GetValueOrDefault(element);
+        AddMove(cue, ReadFacing(line, element, place.Value, isLeftByDefault: looksRight));
     }
 
     /// <summary>Lets a person or thing move to a place, for a line like <c>walk toranj gate-left</c>.</summary>
@@ -142,7 +142,7 @@ sealed partial class SceneWriter
         {
             From = from, To = to, IgnoresObstacles = ignoresObstacles, HasOwnStart = start != null,
         };
-        var move = AddMove(walk, ReadFacing(line, element, to, usual: IsLeftOf(to, from)));
+        var move = AddMove(walk, ReadFacing(line, element, to, isLeftByDefault: IsLeftOf(to, from)));
         if (WalkSeconds(walk) > MaxWalkSeconds)
             AddMistake(line, $"this walk takes {WalkSeconds(walk):0.0} s: keep it under {MaxWalkSeconds}, or cut");
         var animation = walkAnimation == null ? null : FindAnimation(line, element.Looks[0].File, walkAnimation);
@@ -218,8 +218,8 @@ sealed partial class SceneWriter
     void SendHome()
     {
         var cuesOfScene = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
-        int lastPossibleDay = task.Day?.Number ?? script.Days.Count;  // scenes without a day can be played on any day
-        var leaving = script.Cast.Values.Where(person => person.FirstStrollDay <= lastPossibleDay && IsAway(person)).ToList();
+        int latestDay = task.Day?.Number ?? script.Days.Count;  // a scene without a day may still be played on the last one
+        var leaving = script.Cast.Values.Where(person => person.MustBeHomeFromDay <= latestDay && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
         bool isScreenDark = darkThatStays != null;

@@ -81,9 +81,9 @@ sealed partial class SceneWriter
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
         ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        bool isFirstLine = !step.HasPart("line");
+        bool otherSideSpeaks = step.HasPart("line");
         step.AddPart("line");
-        if (isFirstLine)
+        if (!otherSideSpeaks)
         {
             listener ??= FindListener(otherSide, speaker, companion);
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));

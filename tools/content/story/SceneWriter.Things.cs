@@ -38,9 +38,10 @@ sealed partial class SceneWriter
     JsonObject AddChange(Line line, MapElement element, float delay, bool shows)
     {
         const float RoundingError = .001f;
-        if (delay < ChangeSeconds - RoundingError) AddMistake(line, $"a change comes at once or after {ChangeSeconds} s at the earliest");
-        // After the delay, the game takes another ChangeSeconds until it shows the change.
-        float delayInGame = MathF.Round(Math.Max(delay - ChangeSeconds, 0), 3);
+        if (delay < ShortestChangeDelay - RoundingError)
+            AddMistake(line, $"a change comes at once or after {ShortestChangeDelay} s at the earliest");
+        // The game adds the shortest delay itself.
+        float delayInGame = MathF.Round(Math.Max(delay - ShortestChangeDelay, 0), 3);
         var change = new JsonObject
         {
             ["MapElementConfig"] = element.Name,
@@ -75,8 +76,7 @@ sealed partial class SceneWriter
             if (thing.HasLookChoice)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
-            // Without a delay, the change is seen as soon as possible. AddChange reports delays that are too short.
-            float seenAfter = delay == 0 ? ChangeSeconds : delay;
+            float seenAfter = delay == 0 ? ShortestChangeDelay : delay;
             var cue = new Cue(line, CueKind.Set, thing, seenAfter) { Look = look };
             var change = AddChange(line, thing, cue.Delay, shows: true);
             change["EndVariationElementConfig"] = look;

@@ -108,11 +108,11 @@ sealed partial class SceneWriter
         step.IsTownHidden = stays;
     }
 
-    /// <summary>Shows a close-up picture until <c>picture off</c>.</summary>
+    /// <summary>Shows a close-up picture, or ends it if the line says <c>picture off</c>.</summary>
     void Picture(Line line, float delay)
     {
         bool isStill = TakeFlag(line, "still");
-        bool endsAfterDialogue = line.Option("then") == "off";  // the dialogue of the same step
+        bool endsAfterDialogue = line.Option("then") == "off";
         if (!CheckOnlyOne(line, "picture") || !CheckWordCount(line, 1, "picture close-boots")) return;
         string name = line.Word(1);
         if (name == "off")

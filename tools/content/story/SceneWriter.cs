@@ -10,7 +10,7 @@ namespace Wemble.ContentBuilder;
 sealed partial class SceneWriter(Script script, ScriptTask task)
 {
     /// <summary>The seconds from the moment when the game is asked to change a thing until the player sees the change.</summary>
-    const float ChangeSeconds = .4f;
+    const float ShortestChangeDelay = .4f;
 
     static readonly string[] neverDelayed = ["picture", "pick", "give", "map", "point", "name"];
     static readonly string[] notDelayedIfUndone = ["put", "walk", "turn", "show", "hide", "set", "puff"];

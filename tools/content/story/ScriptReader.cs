@@ -138,11 +138,14 @@ sealed class ScriptReader(Script script)
             int percent = ParseInt(reward, reward.Word(1));
             if (percent <= lastPercent || percent > 100) reward.AddMistake(context, "rewards must rise, up to 100");
             lastPercent = percent;
-            var items = reward.Options
-                .Where(option => reward.CheckName(context, "reward", option.Key, rewardNames))
-                .Select(option => new JsonObject { ["t"] = option.Key, ["v"] = ParseInt(reward, option.Value, min: 1, MaxReward) });
-            // The game's RewardProgressData explains the short names.
-            day.Rewards.Add(new JsonObject { ["p"] = percent, ["is"] = day.Rewards.Count, ["reward"] = new JsonArray([.. items]) });
+            var items = new JsonArray();
+            foreach (var (item, amount) in reward.Options)
+            {
+                if (reward.CheckName(context, "reward", item, rewardNames))
+                    items.Add(new JsonObject { ["t"] = item, ["v"] = ParseInt(reward, amount, min: 1, MaxReward) });
+            }
+            int pictureIndex = day.Rewards.Count;  // each reward of a day has its own picture
+            day.Rewards.Add(new JsonObject { ["p"] = percent, ["is"] = pictureIndex, ["reward"] = items });
         }
         if (lastPercent < 100) line.AddMistake(context, "the day's last reward must stand at 100");
     }

@@ -66,10 +66,7 @@ sealed class ScriptStep : IBuildStep
         foreach (var half in halves) task.Halves.Add(new SceneWriter(script, task).Write(half));
     }
 
-    /// <summary>
-    /// Writes and checks a stroll. If the person moves in it, it must begin at their home. So the day of the first such stroll is noted:
-    /// from then on, scenes must send the person home.
-    /// </summary>
+    /// <summary>Writes and checks a stroll. If the person moves in it, it must begin and end at their home.</summary>
     static void WriteStroll(ScriptTask stroll, Script script)
     {
         WriteSteps(stroll, script);
@@ -85,7 +82,7 @@ sealed class ScriptStep : IBuildStep
         // The stroll first takes place on the day of the last task that it waits for.
         var lastTaskBefore = script.Tasks.LastOrDefault(task => stroll.After.Contains(task.Id));
         int firstDay = lastTaskBefore == null ? 1 : lastTaskBefore.Day!.Number;
-        person.FirstStrollDay = Math.Min(person.FirstStrollDay, firstDay);
+        person.MustBeHomeFromDay = Math.Min(person.MustBeHomeFromDay, firstDay);
     }
 
     static void Save(Script script)

@@ -109,7 +109,7 @@ sealed class Curve
         bool isEnd = key == 0 || key == keys.Count - 1;
         if (isEnd && (!Loops || keys.Count < 3)) return 0;
 
-        // The first and the last key of a loop are the same moment, so both have the same lines before and after them.
+        // At the ends of a loop, the last line comes before the key, and the first line after it.
         var (slopeBefore, widthBefore) = LineTo(isEnd ? keys.Count - 1 : key);
         var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);
         bool isHighestOrLowest = slopeBefore * slopeAfter <= 0;

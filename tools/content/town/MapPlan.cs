@@ -63,8 +63,8 @@ sealed class MapPlan
     public int AreaAt(double x, double y) => Array.Find(Areas, area => x >= area[1] && y >= area[2] && x < area[3] && y < area[4])?[0] ?? 0;
 
     /// <summary>
-    /// Like <see cref="AreaAt"/>, but the land behind the walls belongs to the nearest area that is no lane. It turns green together with
-    /// that area.
+    /// Like <see cref="AreaAt"/>, but the land behind the walls belongs to the nearest area, because it turns green together with that
+    /// area. Lanes get no such land.
     /// </summary>
     public int NearestArea(double x, double y)
     {

@@ -68,8 +68,8 @@ sealed class PlanStep : IBuildStep
     }
 
     /// <summary>
-    /// Adds the things of a plan. Usually, all lines with one name are the looks of one thing. But if two lines called Bench are ruined and
-    /// two are restored, there are two things: Bench.1 has the first line of each look, and Bench.2 the second one.
+    /// Adds the things of a plan. The plan has a line for each look of a thing. If a look of Bench has two lines, there are two benches:
+    /// Bench.1 gets the first line of each look, and Bench.2 the second one.
     /// </summary>
     static void AddThings(MapElements map, MapPlan plan)
     {
@@ -82,7 +82,6 @@ sealed class PlanStep : IBuildStep
             int thingCount = linesByLook.Max(lines => lines.Count);
             for (int i = 0; i < thingCount; i++)
             {
-                // Each look of this thing is the line at this index among the lines of that look.
                 var ownLines = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
                 string elementName = thingCount == 1 ? name : $"{name}.{i + 1}";
                 var element = CreateElement(elementName, nameInPlan: name, ownLines[0], plan);

@@ -32,7 +32,7 @@ public sealed class DoubleBombItem : SpecialItem, ICombo
             Grid.Visuals.PlayEffectInFront("double-bomb-blast", Object.Position);
             foreach (var cell in targetCells) cell.Hit(HitType.SpecialItem);
         }
-        HitItem(canChangeTarget: true);  // removes this combo
+        HitItem();  // removes this combo
     }
 
     bool IsInReach(Cell cell) => cell != CurrentCell && Math.Abs(cell.X - X) <= Radius && Math.Abs(cell.Y - Y) <= Radius;

@@ -34,10 +34,10 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
             yield return Wait.Seconds(RingSeconds);
         }
         yield return Wait.Seconds(BloomSeconds);
-        HitItem(canChangeTarget: true);  // removes this combo
+        HitItem();  // removes this combo
     }
 
-    /// <summary>Hits the four sides of a square around this combo. The corners belong to two sides and must be hit twice.</summary>
+    /// <summary>Hits the four sides of a square around this combo.</summary>
     void HitRing(int radius)
     {
         for (int x = X - radius; x <= X + radius; x++)

@@ -25,6 +25,6 @@ public sealed class DoubleRocketItem : SpecialItem, ICombo
         var columnSweep = Begin(column.Sweep(FirstCellSeconds, CellSeconds));
         yield return Wait.For(row.Sweep(FirstCellSeconds, CellSeconds));
         yield return Wait.For(columnSweep);
-        HitItem(canChangeTarget: true);  // removes this combo
+        HitItem();  // removes this combo
     }
 }

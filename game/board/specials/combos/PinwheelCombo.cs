@@ -48,7 +48,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
         }
         foreach (var ray in rays) ray.Object.Destroy();
         Grid.HitQueue.StartFiring();  // fires the new specials, one after another
-        HitItem(canChangeTarget: true);  // removes this combo
+        HitItem();  // removes this combo
     }
 
     void TurnIntoSpecial(Cell cell, CellContent item)
@@ -59,7 +59,7 @@ public abstract class PinwheelCombo : SpecialItem, ICombo
             cell.Hit(HitType.SpecialItem, MatchType);
             return;
         }
-        item.RemoveSelf(canChangeTarget: true);
+        item.RemoveSelf();
         var special = Grid.Specials.Create(CreatedSpecial, cell, hasEffect: false);
         Grid.HitQueue.Append(special);
         Grid.Visuals.ShowTileTurnedIntoSpecial(special);

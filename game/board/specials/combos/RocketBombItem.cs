@@ -33,7 +33,7 @@ public sealed class RocketBombItem : SpecialItem, ICombo
         if (direction != RocketBombDirection.Vertical) SweepThreeLines(isHorizontal: true, sweeps);
         if (direction != RocketBombDirection.Horizontal) SweepThreeLines(isHorizontal: false, sweeps);
         foreach (var sweep in sweeps) yield return Wait.For(sweep);
-        RemoveSelf(canChangeTarget: true);
+        RemoveSelf();
     }
 
     /// <summary>Clears the line through this combo and the lines on both sides of it.</summary>

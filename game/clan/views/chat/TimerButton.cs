@@ -53,7 +53,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
         else
         {
             ClanErrorUtilities.ShowAnimatedError(failure, this);
-            // The server may have accepted this request or an earlier one, and only the reply was lost. This fetches the waiting time.
+            // If the server has accepted the request and only the reply was lost, the player's data contains the new waiting time.
             await ClanController.Current.Users.RefreshMe();
         }
         isAsking = false;

@@ -90,7 +90,7 @@ sealed class ClanRow
 
         avatar.Object.Active = !isTeam;
         badge.Object.Active = isTeam;
-        residentLeaf.Object.Active = isTeam && isResident;  // players have the leaf on their avatar
+        residentLeaf.Object.Active = isTeam && isResident;  // a single character has the leaf on the avatar
         leader.Object.Active = newLine.IsLeader;
         team.Object.Active = newLine.TeamName != "";
     }

@@ -16,7 +16,7 @@ sealed class DecorationEventIconHudTutorial : Component
 
     IEnumerator<Wait> PointAtIcon()
     {
-        // The greetings wait until this lesson is over.
+        // No dialog opens by itself until this lesson is over.
         using (MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this))
         {
             yield return Wait.Seconds(SecondsUntilIconsAreBack);  // they were hidden during the opening scene

@@ -79,7 +79,8 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnBounesFinished()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
-        PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());  // videos for tools need new losses from now on
+        // The game offers a video for a tool after several losses. They are counted from zero again.
+        PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
         HideLevel();
         BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.Stakes.WinSteps.GetAll()];
         var winnings = CollectWinnings();

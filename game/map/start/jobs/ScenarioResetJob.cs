@@ -16,7 +16,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         // Show the prizes that the player has won outside the story. The replay below doesn't show them.
         MapJobs.ShowClaimed();
 
-        // The update may have replaced tasks of the current day. The player keeps the number of finished tasks.
+        // If an update has changed the tasks of the day, the first ones count as finished, as many as before.
         var (today, finishedCount) = FindCurrentDay();
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];

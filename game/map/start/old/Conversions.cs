@@ -58,8 +58,8 @@ static class Conversions
     static int OldStateOf(int variant) => variant - 1;
 
     /// <summary>
-    /// If the player had chosen a look for the old item, they get all variants, and the element has the chosen one. Otherwise they only
-    /// keep the variants that they had won.
+    /// Players who had chosen a look for the old item get all variants, even those they hadn't won, and the element has the chosen one.
+    /// Others only keep the variants that they had won.
     /// </summary>
     static void ConvertItem(string element, string key, List<int> claimableVariants)
     {
@@ -91,9 +91,7 @@ static class Conversions
         Map.Claim.SetClaim(element, variant, isClaimed: true);
     }
 
-    /// <summary>
-    /// If the player has won the old decoration, they get the new one, and also the one on which the new one stands.
-    /// </summary>
+    /// <summary>If the player has won the old decoration, they get the new one and the decoration below it.</summary>
     static void ConvertDecoration(VariationConversionData row)
     {
         var (oldDecoration, newDecoration, decorationBelow, isOldOneStillVisible) = row;

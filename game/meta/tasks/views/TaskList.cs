@@ -170,10 +170,7 @@ public sealed class TaskList(Busy locker) : View
         dialog.IsFromTutorial(isFromTutorial);
     }
 
-    /// <summary>
-    /// Lets the stars fly to the task, takes them from the player, and begins the task. The price and the begun task are saved together, so
-    /// the player can't lose stars if the game is closed.
-    /// </summary>
+    /// <summary>Lets the stars fly to the task, takes them from the player, and begins the task.</summary>
     IEnumerator<Wait> AnimateStar(TaskManagerItem row)
     {
         using var hold = locker.Hold(this);

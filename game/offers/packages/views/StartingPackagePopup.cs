@@ -33,7 +33,7 @@ public sealed class StartingPackagePopup : SOPopUp
         if (pack.GetModel() is { } model)
         {
             Config(pack, pack.DealOf(model));
-            AdsAnalytics.FlurryAnalytics.SpecialOfferPopUpOpened(Model.marketSku, "starting_offer");
+            AdsAnalytics.FlurryAnalytics.SpecialOfferPopUpOpened(model.marketSku, "starting_offer");
         }
 
         // The dialog may still be waiting to open by itself. The player shouldn't see it twice.

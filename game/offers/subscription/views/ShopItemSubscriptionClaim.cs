@@ -44,11 +44,11 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
         hasGift = SubscriptionLogic.CanGetDailyReward();
         var button = (hasGift ? ClaimButton() : WaitingButton(Rebuild)).Size(TextWidth - 6, 88);
         var gift = Amounts(SubscriptionLogic.Config.dailyCoins, SubscriptionLogic.Config.dailyInfHeart, IsNarrow ? 46 : 44);
-        var card = IsNarrow ? Narrow(gift, button) : Wide(gift, button);
+        var card = IsNarrow ? NarrowCard(gift, button) : WideCard(gift, button);
         return card.On(Sky).Tap(SubscriptionCardPopup.Show);
     }
 
-    static LayersBox Wide(Component gift, Component button) => Layers(
+    static LayersBox WideCard(Component gift, Component button) => Layers(
         Icon("subscription-card", 290).At(0, .5f, 12),
         Column(Theme.Inner,
             WhiteText(LocalizationTerms.Shop.Subscription.Title, 38, Night).Size(TextWidth, 56),

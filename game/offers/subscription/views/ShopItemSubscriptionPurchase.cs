@@ -21,15 +21,15 @@ sealed class ShopItemSubscriptionPurchase : ShopItem_V2
         var buyButton = Button(Prices.Label(card.MarketSku, card.price), SubscriptionCardPopup.Show)
             .Pad(20, 0).Size(TextWidth - 6, 88).Named(card.MarketSku);
         var content = IsNarrow
-            ? Narrow(Amounts(CardConfig.purchaseRewardCoins, CardConfig.purchaseInfHeart, 46), buyButton)
-            : Wide(buyButton);
+            ? NarrowCard(Amounts(CardConfig.purchaseRewardCoins, CardConfig.purchaseInfHeart, 46), buyButton)
+            : WideCard(buyButton);
         var discount = card.displayDiscount > 0
             ? DiscountSeal.Wiggling(DiscountText(card.displayDiscount), 124).At(0, 0, -16, IsNarrow ? 74 : -26)
             : null;
         return content.Holding(discount).On(Sky).Tap(SubscriptionCardPopup.Show);
     }
 
-    static LayersBox Wide(Component buyButton)
+    static LayersBox WideCard(Component buyButton)
     {
         int hearts = MainContainer.MetaInventory.GetMaxHeart();
         return Layers(

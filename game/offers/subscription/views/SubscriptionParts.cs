@@ -39,7 +39,7 @@ static class SubscriptionParts
     }
 
     /// <summary>Makes the narrow card, for a shelf with three cards. Its title is as high as those of the other two.</summary>
-    public static LayersBox Narrow(Component gift, Component button) => Layers(
+    public static LayersBox NarrowCard(Component gift, Component button) => Layers(
         WhiteText(LocalizationTerms.Shop.Subscription.Title, 42, Night).Size(ShopItem_V2.NarrowWidth - 40, 56).At(.5f, 0, 0, 22),
         Icon("subscription-card", 190).At(.5f, 0, 0, 74),
         gift.At(.5f, 0, 0, 210),

@@ -57,7 +57,7 @@ sealed class SeasonPassIconView : MapIcon
         Refresh();
         if (hasGift == isGiftAnnounced) return;
         isGiftAnnounced = hasGift;
-        Object.StopMotion(bubble);  // stops an earlier fade, which has the bubble as its name
+        Object.StopMotion(bubble);  // an earlier bubble may still be fading out
         bubble.Alpha = hasGift ? 1 : 0;
         if (!hasGift) return;
 

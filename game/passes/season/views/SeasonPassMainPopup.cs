@@ -42,7 +42,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     {
         base.OnCreated();
         // The player can't have taken gifts of steps that they haven't reached.
-        SeasonGifts.TakeBackClaims(step => step > SeasonPassPref.CurrentStep);
+        SeasonGifts.DeleteWrongClaims(step => step > SeasonPassPref.CurrentStep);
         placeBefore = Pass.Place;
         Pass.Place = Pass.SeasonPassConfig.GetTrack().MoveMedalsToBar(placeBefore);
     }

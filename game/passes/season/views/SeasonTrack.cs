@@ -66,7 +66,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             states[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
             states[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
-        // After a claim, fewer mega prizes wait for the player. New ones only appear with the animation of the medals.
+        // The shown number can only fall here, after a claim. The animation of the medals raises it.
         megaPrizeCount = Math.Min(megaPrizeCount, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
     }
 

@@ -43,8 +43,8 @@ sealed class TournamentStartPopup : BasePopup
     protected override void Started() => Run.Watch(CheckOffer(), "opening the contest");
 
     /// <summary>
-    /// Called when the dialog opens. Asks the server for a challenge if none is saved. Then joins it if <see cref="JoinsAutomatically"/> is
-    /// set.
+    /// Called when the dialog opens. Asks the server for a challenge if none is saved. Then joins it if the player has already pressed a
+    /// join button in another dialog.
     /// </summary>
     async Task CheckOffer()
     {
@@ -64,7 +64,7 @@ sealed class TournamentStartPopup : BasePopup
             }
         }
         bool canJoin = challenge != null && !MustPayEntry && TournamentPref.HasProfile;
-        if (JoinsAutomatically && canJoin && !IsGone && !IsClosing) await JoinFromOtherDialog();
+        if (JoinsAutomatically && canJoin && !IsGone && !IsClosing) await JoinAfterOtherDialog();
     }
 
     void OnButtonPressed()
@@ -73,7 +73,7 @@ sealed class TournamentStartPopup : BasePopup
         if (MustPayEntry && !TryPayEntry()) return;
         if (!ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Error.InternetConnection)) return;
         bool asksForProfile = !TournamentPref.HasProfile;  // in another dialog
-        ContestParts.WithProfile(() => Run.Watch(asksForProfile ? JoinFromOtherDialog() : JoinFromThisDialog(), "joining the contest"));
+        ContestParts.WithProfile(() => Run.Watch(asksForProfile ? JoinAfterOtherDialog() : JoinFromThisDialog(), "joining the contest"));
     }
 
     /// <summary>Takes the entry fee. The player doesn't have to pay again if joining fails.</summary>
@@ -96,7 +96,7 @@ sealed class TournamentStartPopup : BasePopup
     Task JoinFromThisDialog() => Join(LocalizationTerms.Fixed.Tournament.ServerIsUpdating, withReminder: false);
 
     /// <summary>Joins after the player has pressed a join button in another dialog, or has entered a name there.</summary>
-    Task JoinFromOtherDialog() => Join(LocalizationTerms.Fixed.Tournament.NothingToJoin, withReminder: true);
+    Task JoinAfterOtherDialog() => Join(LocalizationTerms.Fixed.Tournament.NothingToJoin, withReminder: true);
 
     /// <param name="messageIfNoContest">The error message if there is no contest to join.</param>
     /// <param name="withReminder">Whether the player gets a reminder before the contest ends.</param>
@@ -109,7 +109,7 @@ sealed class TournamentStartPopup : BasePopup
         if (IsGone) return;
         if (errorMessage != null) PurchaseFeedback.ShowFailure(errorMessage);
         else if (IsUserAddedToTournament) OpenRanking();
-        else Rebuild();  // the player must pay the entry fee first
+        else Rebuild();  // the server's latest offer costs an entry fee: show it on the button
     }
 
     /// <returns>The error message for the player. Null if they have joined, or must pay the entry fee first.</returns>

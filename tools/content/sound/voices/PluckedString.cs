@@ -10,10 +10,8 @@ abstract class PluckedString : Voice
 {
     const double HighHertz = 4000;
 
-    /// <summary>
-    /// The shortest delay, in samples, for which an all-pass filter is used. With a shorter one, the filter itself would ring.
-    /// </summary>
-    const double MinAllPassDelay = .3;
+    /// <summary>The shortest delay of the tuning filter, in samples. With a shorter one, the filter itself would ring.</summary>
+    const double MinTuningDelay = .3;
 
     /// <summary>Several strings play each note together. These are the cents by which each of them is out of tune.</summary>
     protected abstract ReadOnlySpan<double> StringCents { get; }
@@ -50,7 +48,7 @@ abstract class PluckedString : Voice
         // line can only delay by whole samples. The tuning filter adds the rest.
         double period = Mixer.Rate / note.Hertz;
         double dampingDelay = dampingFilter.DelayOf(note.Hertz);
-        int lineDelay = Math.Max(2, (int)(period - dampingDelay - MinAllPassDelay));
+        int lineDelay = Math.Max(2, (int)(period - dampingDelay - MinTuningDelay));
         double tuningDelay = period - dampingDelay - lineDelay;
         float[] delayLine = new float[lineDelay];
         var tuningFilter = new AllPassFilter(tuningDelay);
