@@ -29,7 +29,7 @@ sealed class FramePacer
         const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
         nextFrameAt += frameNanoseconds;
         ulong oneFrameAgo = now - frameNanoseconds;
-        if (nextFrameAt < oneFrameAgo) nextFrameAt = oneFrameAgo;  // after a long delay, don't hurry to make up for all of it
+        if (nextFrameAt < oneFrameAgo) nextFrameAt = oneFrameAgo;  // after a long delay, only a few waits are skipped
 
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;

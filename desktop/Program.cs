@@ -106,13 +106,13 @@ static class Program
 
     /// <summary>Makes the run and starts to read the first pictures.</summary>
     /// <returns>
-    /// The run, and the two objects that the window's thread needs. That thread must not use the run itself while another one opens the
-    /// first scene.
+    /// The run, and two of its objects for the window's thread. Until the first scene is open, that thread must not use the run itself.
     /// </returns>
     static (Run Run, PagePreload FirstPages, Drawing Drawing) MakeRun(LaunchOptions options)
     {
         var run = new Run(SetupFor(options));
-        if (options is { Picture: null, Scene: null }) run.Get<FirstPicture>().PostponeWork();
+        bool isNormalStart = options is { Picture: null, Scene: null };
+        if (isNormalStart) run.Get<FirstPicture>().PostponeOtherWork();
         return (run, Game.ReadAhead(run), run.Get<Drawing>());
     }
 

@@ -99,17 +99,16 @@ sealed unsafe class SoundDevice : Component
     }
 
     /// <summary>
-    /// How much sound the device takes at a time, in frames of the mixer. The game asks for <see cref="DeviceFrames"/>, but some systems
-    /// ignore that. The result is never less, so that the buffer outlasts a garbage collection.
+    /// How much mixed sound to keep ready, in frames of the mixer: as much as the device takes at a time, and one block more.
     /// </summary>
-    int FramesTakenByDevice()
+    int FramesToKeepReady()
     {
         SDL_AudioSpec format;
         int frames;
         bool isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &frames);
-        if (!isKnown || format.freq <= 0) return DeviceFrames;
+        if (!isKnown || format.freq <= 0) return DeviceFrames + BlockFrames;
         int framesOfMixer = (int)((long)frames * Mixer.Rate / format.freq);
-        return Math.Max(framesOfMixer, DeviceFrames);
+        return Math.Max(framesOfMixer, DeviceFrames) + BlockFrames;  // with less, a garbage collection would cause gaps
     }
 
     protected override void Paused(bool isPaused)
@@ -132,19 +131,17 @@ sealed unsafe class SoundDevice : Component
 
     void PlayWithSdl()
     {
-        int bufferedFrames = 0, blocksUntilCheck = 0;
+        int framesToKeepReady = 0, blocksUntilCheck = 0;
         while (!isDestroyed)
         {
             isWindowVisible.Wait();
             if (blocksUntilCheck == 0)
             {
-                // Keep as much ready as the device takes at a time, and one block more. This is checked again now and then: the player may
-                // have plugged in headphones, which take more.
-                bufferedFrames = FramesTakenByDevice() + BlockFrames;
+                framesToKeepReady = FramesToKeepReady();  // changes when the player plugs in headphones, for example
                 blocksUntilCheck = BlocksBetweenChecks;
             }
-            bool isBufferFull = SDL_GetAudioStreamQueued(stream) >= bufferedFrames * FrameBytes;
-            if (isBufferFull)
+            bool isEnoughReady = SDL_GetAudioStreamQueued(stream) >= framesToKeepReady * FrameBytes;
+            if (isEnoughReady)
             {
                 SDL_DelayNS(1_000_000);
                 continue;

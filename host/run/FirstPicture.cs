@@ -9,7 +9,7 @@ public sealed class FirstPicture(Run run)
     Queue<Action>? postponed;
 
     /// <summary>Called before a window opens: from now on <see cref="RunAfter"/> postpones its work.</summary>
-    public void PostponeWork() => postponed = new();
+    public void PostponeOtherWork() => postponed = new();
 
     /// <summary>Runs this after the first picture is shown, or at once if no picture is awaited.</summary>
     public void RunAfter(Action work)

@@ -64,7 +64,7 @@ sealed class TeamRankings(TeamContext context)
         return lists;
     }
 
-    /// <summary>Calculates the ranking of teams, and the lines for the ranking of players. These get their ranks at each request.</summary>
+    /// <summary>Ranks the teams, and lists the players without ranks. <see cref="OfPlayers"/> ranks the players.</summary>
     Lists Calculate(long period)
     {
         var teams = context.Teams.All().ToDictionary(team => team.Id);

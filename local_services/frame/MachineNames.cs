@@ -12,7 +12,7 @@ static class MachineNames
     /// Lists the addresses at which games on other machines can reach this server. The server prints them when it starts.
     /// </summary>
     /// <param name="listening">The address at which the server listens.</param>
-    /// <param name="certificate">Games only accept a server if its certificate has the name that they have called.</param>
+    /// <param name="certificate">Names that aren't in this certificate are left out, because games refuse them.</param>
     public static IEnumerable<Uri> For(Uri listening, X509Certificate2? certificate)
     {
         // A server that listens at 0.0.0.0 accepts requests at all addresses of the machine, but 0.0.0.0 itself can't be called.

@@ -10,13 +10,11 @@ static class TypedCall
     /// <summary>Makes a function that calls the handler with an array of arguments.</summary>
     /// <returns>The function returns null if the handler returns nothing.</returns>
     /// <remarks>
-    /// The function calls the handler without reflection. Under Wine, an exception that passes through reflection makes the thread die
-    /// later.
+    /// The returned function doesn't use reflection: under Wine, an exception that passes through reflection makes the thread die later.
     /// </remarks>
     public static Func<object?[], object?> Of(Delegate handler)
     {
-        // For the handler "object Handle(World world, string id)", this calls ConvertFunction<World, string, object>(Handle). It needs
-        // reflection, because the types are only known at run time.
+        // For example, for the handler "object Handle(World world, string id)" this calls ConvertFunction<World, string, object>(Handle).
         var method = handler.Method;
         bool hasResult = method.ReturnType != typeof(void);
         var parameters = method.GetParameters().Select(parameter => parameter.ParameterType);

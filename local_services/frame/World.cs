@@ -20,10 +20,7 @@ public sealed class World : IDisposable
     /// <summary>The random numbers of a simulated server. Null in a real one.</summary>
     readonly Random? simulatedRandom;
 
-    /// <summary>
-    /// At first the latest possible time, so that <see cref="CorrectFutureDates"/> corrects the dates at the first request.
-    /// </summary>
-    DateTimeOffset lastRequestAt = DateTimeOffset.MaxValue;
+    DateTimeOffset? lastRequestAt;
 
     World(Database database, byte[]? key, Random? simulatedRandom, TimeProvider clock, string? folder)
     {
@@ -174,14 +171,15 @@ public sealed class World : IDisposable
     internal T InTransaction<T>(Func<Db, T> work) => database.InTransaction(work);
 
     /// <summary>
-    /// Called with each request. If the clock was set back since the last one, or at the first request, all features correct their stored
-    /// dates, see <see cref="Feature.CorrectFutureDates"/>.
+    /// Called with each request. If the clock was set back, all features correct their stored dates, see
+    /// <see cref="Feature.CorrectFutureDates"/>.
     /// </summary>
     internal void CorrectFutureDates()
     {
         var now = Clock.GetUtcNow();
-        bool wasSetBack = now < lastRequestAt - clockTolerance;  // always true at the first request, see lastRequestAt
-        if (wasSetBack)
+        bool isFirstRequest = lastRequestAt == null;  // the clock may have been set back while the server wasn't running
+        bool wasSetBack = now < lastRequestAt - clockTolerance;
+        if (isFirstRequest || wasSetBack)
         {
             InTransaction(db =>
             {

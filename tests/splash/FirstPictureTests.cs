@@ -9,7 +9,7 @@ public class FirstPictureTests : InsideRun
     public void AccountAndPaymentsStartOnlyAfterTheFirstPicture()
     {
         Run.WithServer();
-        Run.Get<FirstPicture>().PostponeWork();
+        Run.Get<FirstPicture>().PostponeOtherWork();
         Game.Prepare(Run);
         Run.Play(seconds: 1);
         Assert.Equal((0, null), (RequestsTo("sign"), MainContainer.PurchaseHandler));

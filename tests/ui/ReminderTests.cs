@@ -51,7 +51,7 @@ public class ReminderTests
         using var map = new MapScene();
         MapScene.Inventory.Heart = 2;
         var picture = map.Run.Get<FirstPicture>();
-        picture.PostponeWork();
+        picture.PostponeOtherWork();
         map.Run.Root.Make("next start", o => o.Add<NotificationController>());
         map.Run.Step();
         map.Run.TellFocused(false);

@@ -143,7 +143,9 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
             // While the server is down, an action may fail with an error about the server.
             bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
             bool isAsExpected = isDone == isAvailable || isExpectedError;
-            if (!isAsExpected) faults.Add(error ?? $"{name} ran out of its place");  // it ran where it isn't available
+
+            // A failed action has logged an error. Without an error, the action ran where it isn't available.
+            if (!isAsExpected) faults.Add(error ?? $"{name} ran out of its place");
             if (isAvailable) actionCount++;
             CloseEverything(run);
         }

@@ -19,8 +19,8 @@ static class ReportsCommand
         using var world = World.Open(serverFolder, new Clock(options.Now, TimeZoneInfo.Utc));
         foreach (var report in ReportsFeature.All(world))
         {
-            string wantedService = options.Text("service", report.Service);
-            if (!report.Service.Equals(wantedService, StringComparison.OrdinalIgnoreCase)) continue;
+            string onlyService = options.Text("service", "");
+            if (onlyService != "" && !report.Service.Equals(onlyService, StringComparison.OrdinalIgnoreCase)) continue;
             string values = report.Values == "{}" ? "" : report.Values;
             string line = $"{report.Time:yyyy-MM-dd HH:mm:ss} {report.Number,6} {report.Service} {report.Kind} {report.Detail} {values}";
             bool hasAllWords = options.Words.All(word => line.Contains(word, StringComparison.OrdinalIgnoreCase));

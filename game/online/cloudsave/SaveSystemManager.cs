@@ -165,9 +165,10 @@ public sealed class SaveSystemManager : Component
             return GardenStamp.HistoryContains(ownStamp);
         }
 
-        // Older versions of the game upload gardens without a history.
-        bool isFromOtherComputer = StampAtExchange != "";  // the game here has already used the cloud since its update
-        return !isFromOtherComputer && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
+        // Only older versions of the game upload gardens without a history.
+        bool hasThisVersionUsedCloud = StampAtExchange != "";
+        if (hasThisVersionUsedCloud) return false;  // the garden was uploaded later, by an older version on another computer
+        return MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
     /// <summary>Uploads the player's progress (the garden).</summary>
@@ -244,6 +245,8 @@ public sealed class SaveSystemManager : Component
     {
         NewerGarden = null;
         var oldGarden = await new GardenDataMarshal().BackupData();
+
+        // Gardens from older versions lack some values. The values here may only stay if they belong to the same account.
         bool isSameAccount = newAccount == null;
         try { await Marshals().RestoreGameData(cloudGarden.Payload, keepMissingValues: isSameAccount); }
         catch (Exception e)
@@ -367,8 +370,8 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(signedIn);
 
-        bool mayBeNewAccount = reply.StatusCode != 200;  // if it isn't new, the server refuses to link a garden to it
-        if (mayBeNewAccount) return (null, null, await LinkGardenTo(signedIn));
+        bool isKnownAccount = reply.StatusCode == 200;
+        if (!isKnownAccount) return (null, null, await LinkGardenTo(signedIn));  // after any other error, this fails too
 
         var account = reply.ParsedBody;
         if (account == null || !account.HasAccount()) return (null, null, LocalizationTerms.Fixed.CloudSave.LoadFailed);

@@ -55,7 +55,7 @@ public abstract class JWTRequestHandler(string baseURI)
         var renewed = await TryGetNewCredentials();
         SetCredentials(renewed);  // null changes nothing: the stored credentials stay
 
-        // If the game has changed to another account with a cloud save, don't send it changes that were meant for the old account.
+        // Changes that were meant for the old account must not overwrite the cloud save of another one.
         bool isOtherAccount = JwtPrefs.SigninInfo.LoadUsername() != usernameBefore;
         bool hasCloudSave = GoogleSignInPref.IsSignedIn;
         bool isChange = request.Method != HttpMethod.Get;

@@ -61,7 +61,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
         if (TakeLateSale() is { } earlierSale) return earlierSale;
         foreach (var openOrder in journal.OpenOrders.Where(open => open.Model.ProductId == model.ProductId).ToArray())
         {
-            var resumeError = await orders.Resume(openOrder);
+            var resumeError = await orders.Resume(openOrder) ?? PaymentProcessError.ConsumeFailed;
             if (!journal.OpenOrders.Contains(openOrder)) continue;  // it is finished now
             if (journal.AgeOf(openOrder) < BlockingTimeOf(openOrder)) return RefuseBecauseOf(openOrder, resumeError);
         }

@@ -18,7 +18,9 @@ sealed partial class ResidentActions
         while (true)
         {
             var action = Db.One<PlannedAction>($"""
-                select id, team, at, kind, about, text from team_doings where at <= {now} and team = coalesce({onlyTeam}, team) order by at, id limit 1
+                select id, team, at, kind, about, text from team_doings
+                where at <= {now} and ({onlyTeam} is null or team = {onlyTeam})
+                order by at, id limit 1
                 """);
             if (action == null) break;
             Db.Run($"delete from team_doings where id = {action.Id}");

@@ -161,14 +161,14 @@ static class ContestActs
     }
 
     /// <summary>
-    /// The ranking of the Rocket Race. <c>--count N</c>: the player's score, as a multiple of the items that joining the race costs.
-    /// <c>--over</c>: the race has ended.
+    /// The ranking of the Rocket Race. The player has joined it with one ticket full of items. <c>--count N</c>: the items of N more
+    /// tickets are the score. <c>--over</c>: the race has ended.
     /// </summary>
     [Act("race")]
     static void Race(Run run, Options options)
     {
-        double score = options.Number("count", 3.5);
-        BeginRace(run, options, tickets: 1 + score);  // joining costs one ticket full of items, the other items are the score
+        double ticketsForScore = options.Number("count", 3.5);
+        BeginRace(run, options, tickets: 1 + ticketsForScore);
         run.Play(() => RaceJoin.TryToJoinRocketTournament());
         int firstGiftScore = RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount;
         run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{firstGiftScore}]");  // the player has received the first gift

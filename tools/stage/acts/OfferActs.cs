@@ -95,7 +95,7 @@ static class OfferActs
     static void ThreeCards(Run run, Options options)
     {
         SeasonActs.Join(run);
-        PassWeekActs.OpenMapOn(run, DayOfWeek.Sunday, 18);
+        PassWeekActs.OpenMapDuringMiniPass(run);
         if (options.Has("claim")) SubscriptionLogic.Activate();
         ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaShopIcon);
     }

@@ -21,7 +21,7 @@ static class PassWeekActs
     /// Opens the map at this weekday and hour. The pass and the offers only start in a Persian game. An English game therefore starts in
     /// Persian and changes the language when the map is open.
     /// </summary>
-    public static void OpenMapOn(Run run, DayOfWeek day, int hour)
+    static void OpenMapOn(Run run, DayOfWeek day, int hour)
     {
         Acts.GoTo(run, day);
         run.Clock.Shift(TimeSpan.FromHours(hour) - run.Clock.Now.TimeOfDay);
@@ -34,6 +34,9 @@ static class PassWeekActs
         if (isEnglish) TranslationUtil.SetEnglish();
     }
 
+    /// <summary>Opens the map on a Sunday, when the mini season pass runs.</summary>
+    public static void OpenMapDuringMiniPass(Run run) => OpenMapOn(run, DayOfWeek.Sunday, 18);
+
     /// <summary>
     /// The mini season pass. <c>--step N --points N --collected N --stack N</c>: the player's progress. <c>--premium</c>: the player has
     /// bought the premium track. <c>--lesson</c>: with the tutorial.
@@ -41,7 +44,7 @@ static class PassWeekActs
     [Act("mini-pass", Samples = ["--step 2 --points 2", "--step 13 --stack 2 --premium"])]
     static void MiniPass(Run run, Options options)
     {
-        OpenMapOn(run, DayOfWeek.Sunday, 18);
+        OpenMapDuringMiniPass(run);
         Pass.Progress.Place = new(
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("points", 0),
@@ -60,13 +63,13 @@ static class PassWeekActs
         MiniSeasonPassMainPopup.Open();
     }
 
-    [Act("mini-pass-intro")] static void Intro(Run run) => ShowOnSunday(run, MiniSeasonPassIntroPopup.Path);
-    [Act("mini-pass-info")] static void Info(Run run) => ShowOnSunday(run, MiniSeasonPassInfoPopup.Path);
-    [Act("mini-pass-premium")] static void Premium(Run run) => ShowOnSunday(run, MiniSeasonPassPremiumPopup.Path);
+    [Act("mini-pass-intro")] static void Intro(Run run) => ShowDuringMiniPass(run, MiniSeasonPassIntroPopup.Path);
+    [Act("mini-pass-info")] static void Info(Run run) => ShowDuringMiniPass(run, MiniSeasonPassInfoPopup.Path);
+    [Act("mini-pass-premium")] static void Premium(Run run) => ShowDuringMiniPass(run, MiniSeasonPassPremiumPopup.Path);
 
-    static void ShowOnSunday(Run run, string path)
+    static void ShowDuringMiniPass(Run run, string path)
     {
-        OpenMapOn(run, DayOfWeek.Sunday, 18);
+        OpenMapDuringMiniPass(run);
         Show(path);
     }
 
@@ -77,7 +80,7 @@ static class PassWeekActs
     [Act("mini-pass-claim", Samples = ["", "--empty"])]
     static void Claim(Run run, Options options)
     {
-        OpenMapOn(run, DayOfWeek.Sunday, 18);  // the pass still runs then, and has the gifts that the dialog needs
+        OpenMapDuringMiniPass(run);  // only a running pass has the gifts that the dialog needs
         Pass.Progress.Place = new(Step: 14, MedalsInBar: 0, NewMedals: 0, WaitingBigPrizes: 2);
         Pass.IsPremiumPurchased = true;
         if (!options.Has("empty"))

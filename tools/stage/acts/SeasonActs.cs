@@ -56,7 +56,7 @@ static class SeasonActs
         var seasonsWithPortrait = Seasons.Current.All.Take(options.Int("before", 0));
         foreach (var season in seasonsWithPortrait) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, withLessons: options.Has("lessons"));
-        if (options.Has("guests")) LimitGardenGuests(options.Int("guests", 0));  // they are gifts of the season
+        if (options.Has("guests")) LimitGardenGuestsToWin(options.Int("guests", 0));  // the player already owns the season's other guests
         SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
         MainContainer.SeasonPassContainer.Place = new(
             Step: options.Int("step", 0),
@@ -77,7 +77,7 @@ static class SeasonActs
     /// they also replace the portrait.
     /// </summary>
     /// <param name="guestCount">How many guests for the garden the season still gives: 0 to 3.</param>
-    static void LimitGardenGuests(int guestCount)
+    static void LimitGardenGuestsToWin(int guestCount)
     {
         var keepsakes = SeasonKeepsakes.Promised!;
         for (int i = guestCount; i < keepsakes.Scenes.Count; i++) keepsakes.Scenes[i] = "";

@@ -48,11 +48,10 @@ static class GroupCommand
     {
         var repository = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
         var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(repository, Assets.Json));
-        var faults = GroupStep.ConfigurationFaults(cohortConfig, knownKeys);
-
-        // The group's own sections for data/Server/StartUp.json are in its market data.
-        var startUpFaults = GroupStep.StartUpFaults(JsonSerializer.SerializeToNode(group.MarketData, Assets.Json));
-        string allFaults = string.Join("; ", faults.Concat(startUpFaults));
+        var configurationFaults = GroupStep.ConfigurationFaults(cohortConfig, knownKeys);
+        var startUpSections = JsonSerializer.SerializeToNode(group.MarketData, Assets.Json);
+        var startUpFaults = GroupStep.StartUpFaults(startUpSections);
+        string allFaults = string.Join("; ", configurationFaults.Concat(startUpFaults));
         if (allFaults != "") throw new FormatException($"{name}: {allFaults}");
     }
 }

@@ -22,7 +22,7 @@ sealed partial class LineFile
     public LineFile(string file)
     {
         string text = Sources.Read(file);
-        var context = new BuildContext(Path.GetDirectoryName(Path.GetFullPath(file))!, built: "");
+        var context = new BuildContext(Path.GetDirectoryName(Path.GetFullPath(file))!, built: "");  // only collects the mistakes
         this.file = file;
         textLines = text.Split('\n');
         TopLevelLines = Line.Read(Path.GetFileName(file), text.TrimStart('\uFEFF'), context);

@@ -76,47 +76,45 @@ sealed class StoryRenames
     /// <param name="task">Or one half of a task that the player can play in two halves.</param>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line task)
     {
-        var lastPersonOn = new Dictionary<string, string?>();  // for the "left" and the "right" side of the panel
+        var personOn = new Dictionary<string, string?>();  // for the "left" and the "right" side of the panel
         foreach (var step in task.Children)
         {
+            // The lines of a step are spoken at the same time. Only the first one has a listener.
             var speechLines = WithDescendants(step).Where(line => cast.Contains(line.Word(0)));
             foreach (var (index, line) in speechLines.Index())
             {
                 var (speakersSide, otherSide) = SceneWriter.SideOf(line) == "left" ? ("left", "right") : ("right", "left");
-                lastPersonOn[speakersSide] = line.Word(0);
+                personOn[speakersSide] = line.Word(0);
                 if (index > 0)
                 {
-                    yield return (line, null);  // the other side speaks at the same time, so nobody listens
+                    yield return (line, null);
                     continue;
                 }
-                string? listener = FindListener(line, lastPersonOn.GetValueOrDefault(otherSide));
-                string? listenersCompanion = line.Option("beside");
-                lastPersonOn[otherSide] = listener ?? listenersCompanion;
+                string? listener = FindListener(line, personOn.GetValueOrDefault(otherSide));
+                string? bystander = line.Option("beside");  // also stands on the other side, but doesn't listen
+                personOn[otherSide] = listener ?? bystander;
                 yield return (line, listener);
             }
         }
     }
 
     /// <summary>
-    /// Returns who listens to a line: the character whom it names with <c>to=</c>, or else the last person on the other side, unless that
-    /// person is on the speaker's side now.
+    /// Returns who listens to a line: the character whom it names with <c>to=</c>, or else the person on the other side, unless that person
+    /// has just moved to the speaker's side.
     /// </summary>
-    static string? FindListener(Line line, string? lastPersonOnOtherSide)
+    static string? FindListener(Line line, string? personOnOtherSide)
     {
         string? namedListener = line.Option("to");
         if (namedListener != null) return namedListener;
         string speaker = line.Word(0);
         string? speakersCompanion = line.Option("with");
-        bool isOnSpeakersSide = lastPersonOnOtherSide == speaker || lastPersonOnOtherSide == speakersCompanion;
-        return isOnSpeakersSide ? null : lastPersonOnOtherSide;
+        bool hasMovedToSpeakersSide = personOnOtherSide == speaker || personOnOtherSide == speakersCompanion;
+        return hasMovedToSpeakersSide ? null : personOnOtherSide;
     }
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);
 
-    /// <param name="changeTask">
-    /// Changes one task. It gets the file and the task's halves: the player can play some tasks in two halves, and pays for each. Any other
-    /// task counts as one half.
-    /// </param>
+    /// <param name="changeTask">Changes one task. It gets the file and the task's two halves, or the task itself if it has none.</param>
     /// <returns>How many places have been changed.</returns>
     int ChangeTasks(string newName, Action<LineFile, List<Line>> changeTask)
     {

@@ -90,7 +90,9 @@ sealed class ContestKills(string folder, World world, Random chance)
         TournamentPref.Username = "Sara";
         TournamentPref.Avatar = "1";
         TournamentPref.CurrentGoldMedal = Medals;
-        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;  // the contest is for players who have won all levels
+
+        // Only players who have won all levels can join the champions' contest.
+        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
         run.Get<Prefs>().Set(ItemsKey, 1);  // whoever joins the race begins with a score of 1
@@ -139,7 +141,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         int rank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
         RewardItem[] prizes =
         [
-            // The champions' contest: the prize for the rank, and the gifts for medals, whose number is called cupCount.
+            // The champions' contest: the prize for the rank, and the gifts for medals. A gift needs cupCount medals.
             .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
 

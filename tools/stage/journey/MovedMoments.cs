@@ -8,9 +8,8 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Goes on with the same save for some days, again and again. Each time another date in it is moved a month ahead, as if it had been stored
-/// while the clock was wrong. On the last day, the map must show the same greetings and icons as without the change. The dates are found by
-/// their form, so new ones are tested too.
+/// Tests that the game soon plays as usual if a date in the save is a month ahead, because it was stored while the clock was wrong. The
+/// dates are found by their form, so new ones are tested too.
 /// </summary>
 /// <param name="onStarted">Called after the start of each game.</param>
 sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, TimeZoneInfo zone, Action<Run> onStarted)
@@ -24,6 +23,10 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     /// </summary>
     static readonly ImmutableArray<int> visitDays = [0, 2, 4, 6, 8, 9];
 
+    /// <summary>
+    /// Plays some days with the same save, again and again. Each time another stored date is moved ahead. Throws an exception if the map
+    /// then shows other greetings or icons on the last day.
+    /// </summary>
     public void Try()
     {
         var values = ReadSaveWithOneHeart();

@@ -54,9 +54,9 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         {
             // One kind of belongings may be lost: the spoilt value may be the number of coins, for example, and then the coins are gone.
             var (atStart, afterLookingAround) = LookAround([.. values, spoilt]);
-            foreach (var has in (Belongings[])[atStart, afterLookingAround])
+            foreach (var belongings in (Belongings[])[atStart, afterLookingAround])
             {
-                if (KindsLost(has, unspoilt) > 1) return $"{spoilt.Name} = '{spoilt.Content}': {has} instead of {unspoilt}";
+                if (KindsLost(belongings, unspoilt) > 1) return $"{spoilt.Name} = '{spoilt.Content}': {belongings} instead of {unspoilt}";
             }
             return null;
         }

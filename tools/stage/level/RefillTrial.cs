@@ -15,7 +15,7 @@ static class RefillTrial
     public static string Row(LevelPlan plan, int runs, int firstSeed)
     {
         var harder = PlayWith(level => level.SpawnModelHard);
-        var designed = PlayWith(_ => null);
+        var designed = PlayWith(_ => null);  // without another list, the level has its designed refills
         var easier = PlayWith(level => level.SpawnModelEasyRound1);
         var easiest = PlayWith(level => level.SpawnModelEasyRound2);
         return $"{plan.Number}|{LevelAim.Of(plan).Name}|{Wins(harder)}|{Wins(designed)}|{Wins(easier)}|{Wins(easiest)}"

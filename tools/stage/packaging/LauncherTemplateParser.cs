@@ -46,7 +46,7 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
     }
 
     /// <summary>
-    /// Returns the script with the present placeholders in its section <c>defaultConfig</c>. Lists in other sections stay as they are.
+    /// Returns the script with these placeholders written into its section <c>defaultConfig</c>. Other sections stay as they are.
     /// </summary>
     public string RegenerateLauncher()
     {

@@ -256,19 +256,19 @@ sealed class Spree : IDisposable
         int sales = Stored.Int(SalesKey + product);
         int missingSales = consumed.Count - sales;  // negative if there are too many sales
 
-        int unknownNotConsumed = notConsumed.Count(payment => !CanGameKnow(payment));
+        // Payments that the game can't know of are excused: they may be not consumed, or consumed without a sale.
+        int excusedNotConsumed = notConsumed.Count(payment => !CanGameKnow(payment));
         int unknownConsumed = consumed.Count(payment => !CanGameKnow(payment));
-        bool isCorrect = notConsumed.Count == unknownNotConsumed && missingSales >= 0 && missingSales <= unknownConsumed;
+        int excusedMissingSales = Math.Clamp(missingSales, 0, unknownConsumed);
+        bool isCorrect = notConsumed.Count == excusedNotConsumed && missingSales == excusedMissingSales;
         int paid = consumed.Count + notConsumed.Count;
         if (!isCorrect) accounts.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // Unfinished payments that the game can't know of are counted apart.
-        int unknownWithoutSale = Math.Clamp(missingSales, 0, unknownConsumed);
-        int unknownUnfinished = unknownNotConsumed + unknownWithoutSale;
-        accounts.Paid += paid - unknownUnfinished;
-        accounts.Consumed += consumed.Count - unknownWithoutSale;
+        int excused = excusedNotConsumed + excusedMissingSales;
+        accounts.Paid += paid - excused;
+        accounts.Consumed += consumed.Count - excusedMissingSales;
         accounts.Granted += sales;
-        accounts.UnknownToGame += unknownUnfinished;
+        accounts.UnknownToGame += excused;
     }
 
     /// <summary>True for the payments on web pages, because the game can always ask about these.</summary>

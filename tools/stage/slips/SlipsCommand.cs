@@ -1,8 +1,8 @@
 namespace Wemble.Stage;
 
 /// <summary>
-/// <c>stage slips</c>: makes random small mistakes in a copy of the content. Prints each mistake that the builder doesn't report with its
-/// place, if the game can't be played with it.
+/// <c>stage slips</c>: makes random small mistakes (slips) in a copy of the content, one at a time. The builder must report each with its
+/// file and line, or the game must be playable with it. Prints the slips for which neither is so.
 /// </summary>
 static class SlipsCommand
 {

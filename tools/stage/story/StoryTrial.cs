@@ -109,8 +109,8 @@ sealed class StoryTrial(int taskId) : IDisposable
 
     /// <summary>Plays until the task has ended. The game is then killed, so the save only has what was saved until then.</summary>
     /// <returns>
-    /// The state in the frame in which the task ended, and after the town has settled. After the last task of a day the second part is left
-    /// out, because the next day has begun by then.
+    /// The state in the frame in which the task ended. Then also the state after the town has settled, unless the task was the last one of
+    /// its day.
     /// </returns>
     List<string> PlayToEnd(string save, Action<Run> start)
     {
@@ -120,7 +120,7 @@ sealed class StoryTrial(int taskId) : IDisposable
             ClickUntil(run, () => !Player.IsRequested(taskId));
 
             // OnTaskEnded has already added the state in the frame in which the task ended.
-            if (TaskOf(run).IsDayFinishTask) return;
+            if (TaskOf(run).IsDayFinishTask) return;  // the next day begins at once
             run.Play(SecondsToSettle);
             stateAtEnd.AddRange([.. TownSight.Now(), .. TownSight.LeftOvers(), $"dark {MetaContainer.Scenery!.BlackScreen.IsShown}"]);
         });

@@ -139,14 +139,16 @@ sealed class ContestClocks(World world, Random chance)
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_of_{player.Name}");  // the contests' server knows the player by this ID
         TournamentPref.Username = player.Name;
         TournamentPref.Avatar = "1";
-        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;  // the contest is for players who have won all levels
+
+        // Only players who have won all levels can join the champions' contest.
+        MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // The cheating player leads at first, so a prize that is claimed before the end would be too good.
+        // The cheating player begins in the lead, and tries to claim the first prize before the others catch up.
         int lead = player.IsCheating ? 50 : 0;
-        int itemsForTicket = RocketTournamentLogic.Current.TicketSize;  // joining the race costs these, the other items are the score
-        RocketTournamentLogic.Current.Collect(itemsForTicket + WinningScore + lead);
+        int itemsToJoin = RocketTournamentLogic.Current.TicketSize;
+        RocketTournamentLogic.Current.Collect(itemsToJoin + WinningScore + lead);
         await RaceJoin.TryToJoinRocketTournament();
         await TournamentLogic.Current.FetchOffer();
         await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);

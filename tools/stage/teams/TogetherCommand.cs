@@ -90,7 +90,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         var player = new TeamPlayer(run, name, startAt);
         Require($"{name}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
 
-        // The game downloads the billboard by itself. This shows that the server sends files too.
+        // The server must also send files. The game asks for the billboard by itself.
         var downloader = run.Get<DownloadableAssetDownloader>();
         Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => downloader.IsLabelDownloadedCacheBase("BillBoard")));
 

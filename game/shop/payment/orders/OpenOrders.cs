@@ -8,7 +8,7 @@ namespace Wemble.Shop;
 sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationModel?>> gatewayOf)
 {
     /// <summary>The last attempt to finish each order, by the order's id.</summary>
-    readonly Dictionary<string, Task<PaymentProcessError>> attempts = [];
+    readonly Dictionary<string, Task<PaymentProcessError?>> attempts = [];
 
     /// <summary>The last call of <see cref="ResumeAll"/>.</summary>
     Task lastRound = Task.CompletedTask;
@@ -24,7 +24,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
 
     public bool IsBusy => !lastRound.IsCompleted;
 
-    /// <summary>Resumes all open orders, one after the other. If such a round is running, the next one begins when it ends.</summary>
+    /// <summary>Resumes all open orders. Calls during a running round lead to one more round after it.</summary>
     public void ResumeAll()
     {
         if (isNextRoundPlanned) return;
@@ -48,8 +48,8 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <summary>
     /// Tries to finish one order, without waiting for the others. If this order is already being resumed, it waits for that result.
     /// </summary>
-    /// <returns>The error for the player. Ignore it if the order isn't open any more.</returns>
-    public Task<PaymentProcessError> Resume(Order order)
+    /// <returns>If the order is still open: the step that failed, if any.</returns>
+    public Task<PaymentProcessError?> Resume(Order order)
     {
         if (attempts.TryGetValue(order.Id, out var runningAttempt) && !runningAttempt.IsCompleted) return runningAttempt;
         var attempt = TryFinish(order);
@@ -58,11 +58,11 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     }
 
     /// <summary>Asks the store about an open order, and settles the order if its payment is consumed.</summary>
-    /// <returns>The error for the player. Callers ignore it if the order isn't open any more.</returns>
-    async Task<PaymentProcessError> TryFinish(Order order)
+    /// <returns>If the order is still open: the step that failed, if any.</returns>
+    async Task<PaymentProcessError?> TryFinish(Order order)
     {
-        var error = PaymentProcessError.ConsumeFailed;
-        if (order == OrderInPurchase || !Journal.OpenOrders.Contains(order)) return error;
+        if (order == OrderInPurchase || !Journal.OpenOrders.Contains(order)) return null;
+        PaymentProcessError? failedStep = null;
         try
         {
             // A transferred order was paid and consumed long ago, so no store is asked.
@@ -71,21 +71,17 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
             if (gateway != null && store != null)
             {
                 if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
-                if (order.Stage == OrderStage.Paid)
-                {
-                    var failedStep = await Consume(order, gateway);
-                    if (failedStep != null) error = failedStep.Value;
-                }
+                if (order.Stage == OrderStage.Paid) failedStep = await Consume(order, gateway);
             }
             var sale = Journal.Settle(order);  // null unless the payment is consumed
             if (sale != null) LateSales.Add(sale);
         }
         catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }
-        return error;
+        return failedStep;
     }
 
     /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>
-    /// <returns>The step that failed. Null if the payment is consumed.</returns>
+    /// <returns>If the payment isn't consumed now: the step that failed.</returns>
     public async Task<PaymentProcessError?> Consume(Order order, PaymentConfigurationModel gateway)
     {
         if (order.Stage == OrderStage.Consumed) return null;
@@ -97,7 +93,6 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         var verification = await gateway.Verify(order);
         if (verification != PaymentStatus.Paid)
         {
-            // If the payment was consumed earlier, the order is now consumed too, and callers ignore the error.
             Journal.ApplyReply(order, new(verification));
             return PaymentProcessError.VerificationFailed;
         }

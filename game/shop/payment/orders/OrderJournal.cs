@@ -153,8 +153,8 @@ public sealed class OrderJournal
     };
 
     /// <summary>
-    /// Treats all unpaid orders of a gateway as if they had just been started. Called when the payment page reports a payment, but doesn't
-    /// say for which order.
+    /// Called when the payment page reports a payment, but doesn't say for which order. Each unpaid order may be paid now, so its product
+    /// isn't sold again for some minutes.
     /// </summary>
     internal void RestartUnpaidOrders(PaymentMethods gateway)
     {

@@ -56,7 +56,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         }
         run.Note("Purchase Success");  // this only means that the payment page has sent the player back
 
-        // The link proves nothing, so ask the payment service.
+        // The link proves nothing, so ask the payment service. If the player has paid, this also consumes the payment.
         var result = await AskAbout(order);
         if (result.Status == PaymentStatus.Consumed) return result;
         if (link == ReturnLink.Error) return new(PaymentStatus.Unpaid) { Error = PaymentProcessError.UserCancelled };
