@@ -92,12 +92,12 @@ public sealed class MetaGameController : Component, IDialogScene
     void ShowMap()
     {
         MetaContainer.MetaHudPanel!.Show();
-        var greetingsWait = state.PopupWrapperLockers.Hold(this);
+        var greetingsLock = state.PopupWrapperLockers.Hold(this);
 
         DayController.FadeOutFromBlack(BlackScreenSeconds, finished: () =>
         {
             IsMapSeen = true;
-            greetingsWait.Dispose();
+            greetingsLock.Dispose();
         });
         Object.Later(LoadingAnimationSeconds, HideLoadingAnimation);
     }

@@ -69,7 +69,7 @@ public sealed class SOController : Component
 
     IEnumerator<Wait> RequestGreeting()
     {
-        using var greetingsWait = MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
+        using var greetingsLock = MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
         yield return Wait.Seconds(PopupDelaySeconds);
         MetaPopupWrapper.RequestToShowPopup(PopupName.SpecialOffer);
     }

@@ -129,13 +129,13 @@ public sealed class ChampionsTests
     public void DrawnLevelsStartEasyAndEachFourthIsHard()
     {
         using var game = new ContestGame();
-        TournamentLevels.GetCurrentRealLevelNumber();
+        TournamentLevels.ChooseBoardForCurrentLevel();
         var first = ChallengePref.Levels!;
         var kinds = first.Select(number => game.Run.Get<LevelSource>().Load(number).LevelDifficulty).ToList();
         Assert.Equal((25, DifficultyLevel.Easy), (kinds.Count, kinds[0]));
         Assert.Equal([4, 8, 12, 16, 20, 24], kinds.Index().Where(kind => kind.Item >= DifficultyLevel.Hard).Select(kind => kind.Index));
         TournamentPref.CurrentLevel = 26;
-        TournamentLevels.GetCurrentRealLevelNumber();
+        TournamentLevels.ChooseBoardForCurrentLevel();
         Assert.NotEqual(first, ChallengePref.Levels);
     }
 

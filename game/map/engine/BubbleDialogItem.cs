@@ -104,8 +104,9 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         Object.Rotation = camera!.Object.Rotation;
         float unitsPerPixel = Math.Min(camera.View.Y / Theme.ScreenHeight, camera.View.X / Theme.ScreenWidth);
 
-        // With an exponent of 0 the bubble would always have the same size on the screen, with 1 it would shrink like the map.
-        Object.Scale = new(unitsPerPixel * MathF.Pow(NormalCameraSize / camera.Size, .3f));
+        // unitsPerPixel alone would keep the bubble's size on the screen. When the camera zooms out, the bubble shrinks a little.
+        float zoomFactor = MathF.Pow(NormalCameraSize / camera.Size, .3f);
+        Object.Scale = new(unitsPerPixel * zoomFactor);
         body.Position = body.Position with { X = OffsetFromIcons(camera) };
     }
 

@@ -16,20 +16,20 @@ static class OlderItemsSetup
         ShowButtonWhilePlayerHasDecoration();
     }
 
-    /// <summary>Shows the decorating button from the first decoration on. Hides it if that is taken away before the next is won.</summary>
+    /// <summary>Shows the decorating button when the player wins a decoration. Hides it if they lose one without winning another.</summary>
     static void ShowButtonWhilePlayerHasDecoration()
     {
-        bool hasWonMore = false;
+        bool hasWonAnother = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (EventMapItemPrefs.IsActivated) hasWonMore = true;
+            if (EventMapItemPrefs.IsActivated) hasWonAnother = true;
             else if (isDecoration) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (isDecoration && !hasWonMore) EventMapItemPrefs.IsActivated = false;
+            if (isDecoration && !hasWonAnother) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

@@ -62,8 +62,10 @@ static class SceneryTemplates
 
         // People greet the player when they are tapped. So do prizes that are puppets.
         bool canGreet = look.IsPerson || look.IsPrize && thing.Puppet != null;
-        var tapArea = look.HasTouchAction || canGreet ? thing.AddTapArea() : null;
-        if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, canGreet ? tapArea : null));
+        bool canBeTapped = look.HasTouchAction || canGreet;
+        var tapArea = canBeTapped ? thing.AddTapArea() : null;
+        var greetingArea = canGreet ? tapArea : null;
+        if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, greetingArea));
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
         // IsLook: the thing is one of the looks among which the player can choose.

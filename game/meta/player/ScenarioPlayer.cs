@@ -193,6 +193,7 @@ public sealed class ScenarioPlayer : Component
     {
         for (StepIndex = firstStep; StepIndex < steps.Count; StepIndex++)
         {
+            // The player may skip the scene during any wait, so skipState is checked again after each one.
             var step = new StoryStep(steps[StepIndex], this, previewMode);
             if (skipState == SkipState.BehindCurtain && step.AsksPlayer)
             {
@@ -202,7 +203,7 @@ public sealed class ScenarioPlayer : Component
             begunSteps.Add(step);
             if (skipState == SkipState.BehindCurtain) yield return Wait.For(step.GoToItsMap());
             else yield return Wait.For(PlayStep(step));
-            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();  // the player may also have skipped the scene during this step
+            if (skipState == SkipState.BehindCurtain) step.JumpToEnd();
             Store(step.Step);
         }
         if (skipState == SkipState.BehindCurtain) EndSkip();

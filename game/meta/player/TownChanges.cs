@@ -99,7 +99,7 @@ public static class TownChanges
         string? decoration = change.MapItemConfig;
         if (decoration != null)
         {
-            // The player also wins two looks of a decoration.
+            // The player wins the decoration's look at the beginning and at the end of the change.
             EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
             EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
         }

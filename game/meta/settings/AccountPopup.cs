@@ -68,7 +68,7 @@ public sealed class AccountPopup : BasePopup
         bool isSignedOut = await Cloud.TryToSignOut();
         if (isSignedOut) return;
 
-        // The upload has failed. If the reason is that the account belongs to another garden, the player is no longer signed in.
+        // The upload has failed. If the account is linked to another garden, the upload has also signed the player out.
         bool isLinkedElsewhere = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();

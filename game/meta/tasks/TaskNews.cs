@@ -82,7 +82,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
     /// </summary>
     IEnumerator<Wait> HoldGreetings(Routine lesson)
     {
-        using var greetingsWait = state.PopupWrapperLockers.Hold(this);
+        using var greetingsLock = state.PopupWrapperLockers.Hold(this);
         yield return Wait.Until(() => lesson.IsOver && IsPlayerOnMap);
     }
 

@@ -90,8 +90,8 @@ public sealed class TaskStates(Run run)
         if (store.IsTaskFinished(task) || store.IsInCurrentTask(task)) return false;
         if (task.PreRequairdModel.Count > 0) return store.ArePrerequisitesFinished(task);
 
-        // A task without prerequisites begins the day. A start task isn't opened, because it plays automatically.
-        bool dayBeginsAutomatically = day.GetStartTask() != null;
-        return !dayBeginsAutomatically;
+        // A task without prerequisites is the day's first. If it is a start task, it plays automatically and isn't opened.
+        bool playsAutomatically = day.GetStartTask() != null;
+        return !playsAutomatically;
     }
 }

@@ -96,8 +96,8 @@ public static class AccountPrefs
         ReplaceAccounts(current: [], earlier: CollectAccounts());
     }
 
-    /// <summary>Makes the oldest account the current one. The account that was current becomes the newest of the earlier ones.</summary>
-    internal static void SwitchToOldestAccount()
+    /// <summary>Makes the oldest account the current one. The previous one becomes the newest, so repeated calls reach all.</summary>
+    internal static void SwitchToNextAccount()
     {
         if (!JwtPrefs.SigninInfo.HasSigninInfo()) return;
         var accounts = CollectAccounts();

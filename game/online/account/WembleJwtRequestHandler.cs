@@ -52,7 +52,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
             bool isUnknownAccount = response is { StatusCode: 404, IsFromServer: true };
             if (isUnknownAccount)
             {
-                AccountPrefs.SwitchToOldestAccount();
+                AccountPrefs.SwitchToNextAccount();
                 continue;
             }
             var credentials = response.ParsedBody?.ToCredentials();

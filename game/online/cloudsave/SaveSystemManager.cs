@@ -137,17 +137,18 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>
-    /// Checks that the cloud only has an earlier state of the garden here, so that an upload loses nothing. If the cloud's garden has newer
-    /// progress, it becomes the <see cref="NewerGarden"/>.
+    /// Checks that an upload loses nothing: the cloud's garden must be an earlier state of the one here. Otherwise the cloud's garden
+    /// becomes the <see cref="NewerGarden"/>.
     /// </summary>
     async Task<bool> CheckUploadIsSafe(string cloudStamp)
     {
         if (!GardenStamp.HistoryContains(cloudStamp))
         {
-            var cloudGarden = NewerGarden?.Stamp == cloudStamp ? NewerGarden : await Load();
+            bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
+            var cloudGarden = isAlreadyLoaded ? NewerGarden : await Load();
             if (cloudGarden == null || !IsEarlierState(cloudGarden))
             {
-                NewerGarden = cloudGarden;
+                NewerGarden = cloudGarden;  // null if loading has failed
                 return false;
             }
             GardenStamp.AddToHistory(cloudStamp);  // so that it needn't be loaded again
@@ -167,7 +168,7 @@ public sealed class SaveSystemManager : Component
 
         // Only older versions of the game upload gardens without a history.
         bool hasThisVersionUsedCloud = StampAtExchange != "";
-        if (hasThisVersionUsedCloud) return false;  // the garden was uploaded later, by an older version on another computer
+        if (hasThisVersionUsedCloud) return false;  // an older version on another computer has uploaded it since then
         return MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
@@ -370,8 +371,8 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.SignInToServerWithSocialAuth(signedIn);
 
-        bool isKnownAccount = reply.StatusCode == 200;
-        if (!isKnownAccount) return (null, null, await LinkGardenTo(signedIn));  // after any other error, this fails too
+        bool isAccountFound = reply.StatusCode == 200;
+        if (!isAccountFound) return (null, null, await LinkGardenTo(signedIn));  // if the server can't be reached, linking fails too
 
         var account = reply.ParsedBody;
         if (account == null || !account.HasAccount()) return (null, null, LocalizationTerms.Fixed.CloudSave.LoadFailed);
@@ -396,8 +397,9 @@ public sealed class SaveSystemManager : Component
     async Task<string?> LinkGardenTo(SocialAuthData signedIn)
     {
         var reply = await CloudSaveServerCommunicationManager.UpdateEmail(signedIn);
-        GoogleSignInPref.IsSignedIn = reply.IsShowingSuccess();
-        if (reply.IsShowingFailure())
+        bool isLinked = reply.IsShowingSuccess();
+        GoogleSignInPref.IsSignedIn = isLinked;
+        if (!isLinked)
         {
             socialAuthData = null;  // the next attempt asks for the account again
             return reply.Refusal ?? LocalizationTerms.SignIn.Failed;

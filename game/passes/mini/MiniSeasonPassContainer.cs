@@ -124,12 +124,10 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     {
         if (IsOver) EndPass();
         Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be lost with the present pass
-        var latestHistory = PersistentDataModel.History;
+        var history = PersistentDataModel.History;  // also has payments that came after the earlier pass had ended
         if (!Period.TryReopen()) return;
-
-        // This loads the earlier pass as it was at its end. Later payments for it are only in the latest history.
-        LoadPersistentData();
-        CopyEarlierPassFrom(latestHistory);
+        LoadPersistentData();  // the earlier pass as it was at its end, without those payments
+        CopyEarlierPassFrom(history);
     }
 
     /// <summary>Called when an earlier pass is active again. Copies its entry, if there is one, into the stored history.</summary>

@@ -192,7 +192,8 @@ public sealed class ProgressiveOfferContainer(Run run)
         if (!IsServerOfferActive)
         {
             PutActiveOfferAway();
-            if (earlierProgress?.ID == WeekId) ContinueOffer(earlierProgress);
+            bool isSameWeek = earlierProgress?.ID == WeekId;  // the same offer has another ID each week
+            if (isSameWeek) ContinueOffer(earlierProgress!);
             else BeginNewOffer();
         }
         if (!Active.SegmentInitialized)

@@ -61,8 +61,8 @@ public static class TournamentLevels
         if (IsFirstLevelOfBlock) BlockNumber = BlockNumber % BlockCount + 1;
     }
 
-    /// <summary>Returns the number of the board for the current level. The boards are drawn for 25 levels at once.</summary>
-    public static int GetCurrentRealLevelNumber()
+    /// <summary>Returns the number of the board for the current level. Boards are drawn at random, for 25 levels at once.</summary>
+    public static int ChooseBoardForCurrentLevel()
     {
         int index = Math.Max(0, TournamentPref.CurrentLevel - 1);
         var boards = ChallengePref.Levels ?? [];
@@ -82,7 +82,7 @@ public static class TournamentLevels
     {
         panel.IsFromEndTournament = true;
         panel.OwnDifficulty = GetCurrentLevelDifficulty();
-        panel.SetCurrentLevel(GetCurrentRealLevelNumber());
+        panel.SetCurrentLevel(ChooseBoardForCurrentLevel());
     }
 
     /// <summary>Closes all dialogs, and opens the one before the contest's next level.</summary>

@@ -91,7 +91,7 @@ abstract class ContestTablePopup : BasePopup
             yield return Wait.Seconds(BarCheckSeconds);
             if (IsClaimingOrClaimed) continue;
             int count = Progress;
-            bool needsUpdate = count > ShownProgress || gifts.FindLastReachedGift(count) != null;
+            bool needsUpdate = count > ShownProgress || gifts.FindLastDueGift(count) != null;
             if (!needsUpdate) continue;
             yield return Wait.For(Object.Value(countOnBar, count, BarFillSeconds, now => countOnBar = (float)now));
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this);  // gifts don't open over another dialog

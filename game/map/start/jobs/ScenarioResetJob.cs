@@ -31,7 +31,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         ForgetProgressUpTo(today);
         var withFirstPartFinished = finished.Concat(halfFinished).Where(task => task.IsTwoStepTask);
         foreach (var task in withFirstPartFinished) story.ProgressTwoStepTask(task);
-        finished.ForEach(story.SaveTaskFinished);
+        finished.ForEach(story.SaveTaskFinished);  // finishes a two-part task only if its first part is already stored
         tasksToCount.ForEach(story.AddTaskToDone);  // the task list will count them for the day's progress
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
     }
@@ -54,7 +54,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
     /// <returns>The player's current day, and how many of its tasks are finished.</returns>
     (DayModel Day, int FinishedCount) FindCurrentDay()
     {
-        int dayNumber = Math.Min(story.GetCurrentDay(), story.DayCount + 1);
+        int dayNumber = story.GetCurrentDay();
         var day = story.FindDayModel(dayNumber);
         if (day == null)
         {

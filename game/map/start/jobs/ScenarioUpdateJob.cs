@@ -2,15 +2,16 @@ using Wemble.Meta;
 
 namespace Wemble.Map;
 
-/// <summary>
-/// Updates the player's map after a small change of the story. The elements in the change log are reset, and the finished tasks are
-/// replayed for them alone. All other elements stay as they are.
-/// </summary>
+/// <summary>Updates the player's map after a small change of the story.</summary>
 sealed class ScenarioUpdateJob : IMapInitializationJob
 {
     readonly MapServices map = MapServices.Current;
     readonly MetaDataRepository story = Run.Current.Get<MetaDataRepository>();
 
+    /// <summary>
+    /// Resets the elements that an update of the game has changed, and replays the finished tasks for them. All other elements stay as they
+    /// are.
+    /// </summary>
     public void StartJob()
     {
         HashSet<string> changedElements =
@@ -25,10 +26,11 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
             .ToHashSet();
         foreach (string element in changedElements)
         {
-            // Keep the prizes that the player has won outside the story, because the replay below wouldn't bring them back.
+            // Prizes that the player has won outside the story aren't reset, because the replay below wouldn't bring them back.
             var entity = map.World[element];
             bool isClaimed = map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 };
-            if (!isClaimed || claimedByStory.Contains(element)) Reset(entity);
+            bool isPrizeFromOutside = isClaimed && !claimedByStory.Contains(element);
+            if (!isPrizeFromOutside) Reset(entity);
         }
 
         // The story may change an element by changing another one of its group, so the replay needs the whole group.

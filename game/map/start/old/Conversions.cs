@@ -91,16 +91,16 @@ static class Conversions
         Map.Claim.SetClaim(element, variant, isClaimed: true);
     }
 
-    /// <summary>If the player has won the old decoration, they get the new one and the decoration below it.</summary>
+    /// <summary>If the player has won the old decoration, they get the new one and its base, such as cushions and their rug.</summary>
     static void ConvertDecoration(VariationConversionData row)
     {
-        var (oldDecoration, newDecoration, decorationBelow, isOldOneStillVisible) = row;
+        var (oldDecoration, newDecoration, baseDecoration, isOldOneStillVisible) = row;
         var (oldElement, oldVariant) = oldDecoration;
         if (!IsWon(oldElement, oldVariant)) return;
 
         Map.Visibility.SetVisibleState(oldElement, isOldOneStillVisible);
         bool wasChosen = Map.Variation.GetCurrentVariationIndex(oldElement) == oldVariant;
-        foreach (var (element, variant) in (VariationEntityPair[])[decorationBelow, newDecoration])
+        foreach (var (element, variant) in (VariationEntityPair[])[baseDecoration, newDecoration])
         {
             Map.Claim.SetClaim(element, variant, isClaimed: true);
             if (wasChosen) Map.Variation.SetVariation(element, variant);

@@ -69,7 +69,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
     {
         var popups = MainContainer.PopupManager;
         bool hidesHud = MetaContainer.MetaHudPanel is { IsShown: true };
-        using var greetingsWait = state.PopupWrapperLockers.Hold(this);
+        using var greetingsLock = state.PopupWrapperLockers.Hold(this);  // no dialogs open by themselves meanwhile
 
         // An invisible shade in front of the map, so that the player can't touch anything.
         var touchBlocker = Canvas.InFrontOf(camera.SecondCamera, layer: 20).Object;

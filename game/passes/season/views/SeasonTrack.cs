@@ -95,10 +95,9 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             water.Add(section);
             yield return path.Put(section, x + StepWidth / 2, WaterY, StepWidth);
         }
-        boat = Layers(
-                Icon("pass-water-end").MirroredForRtl().At(.5f, .5f),
-                Layers(RockingBoat().MirroredForRtl()).At(.5f, .5f, 0, -26))
-            .Size(0, 0).At(0, 0, 0, WaterY).Named("boat");
+        var waterEnd = Icon("pass-water-end").MirroredForRtl().At(.5f, .5f);
+        var rockingBoat = Layers(RockingBoat().MirroredForRtl()).At(.5f, .5f, 0, -26);
+        boat = Layers(waterEnd, rockingBoat).Size(0, 0).At(0, 0, 0, WaterY).Named("boat");  // the end of the water moves with the boat
         yield return boat;
         FillWaterTo(X(ReachedStep));
         foreach (var step in config.OrdinarySteps)
@@ -155,7 +154,6 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             yield return path.Put(MakeGift(step, isVip: false), X(step.Step), FreeY, StepWidth);
             yield return path.Put(MakeGift(step, isVip: true), X(step.Step), GoldY, StepWidth);
         }
-
 
         // The mega prize is a golden gift. It stands at the end of the track and is twice as wide as a step.
         if (config.MegaPrize is not { } megaStep) yield break;

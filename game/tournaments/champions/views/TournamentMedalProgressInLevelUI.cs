@@ -55,7 +55,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
         medalIcon.Object.StartBurst("stars");
         PlindoAudio.Play(AudioLibrary.STAR);
         yield return Wait.Seconds(CountSeconds);
-        var reached = gifts.FindLastReachedGift(shownMedals);
+        var reached = gifts.FindLastDueGift(shownMedals);
         if (reached != null) bar!.Hop(reached);
         yield return Wait.Seconds(CountSeconds);
     }
