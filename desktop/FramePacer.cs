@@ -29,7 +29,8 @@ sealed class FramePacer
         const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
         nextFrameAt += frameNanoseconds;
         ulong oneFrameAgo = now - frameNanoseconds;
-        if (nextFrameAt < oneFrameAgo) nextFrameAt = oneFrameAgo;  // after a long delay, only a few waits are skipped
+        bool isFarBehind = nextFrameAt < oneFrameAgo;  // after a long delay
+        if (isFarBehind) nextFrameAt = oneFrameAgo;  // otherwise many calls would return without waiting
 
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;

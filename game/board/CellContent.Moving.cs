@@ -88,7 +88,8 @@ public abstract partial class CellContent
             return;
         }
 
-        // The area is measured in pixels from the item's centre, y down. Its other three sides are outside the item and cut nothing off.
+        // The area is measured in pixels from the item's centre. Unlike in Position, y grows downwards. The area's other three sides are
+        // outside the item and cut nothing off.
         const float topOfItem = -.5f;  // in cells
         float visibleTop = (topOfItem + hiddenHeight) * CellOutline.CellPixels;
         drawBlock.ClipArea = new SkiaSharp.SKRect(-200, visibleTop, 200, 200);

@@ -204,6 +204,7 @@ sealed class TapEstimate(Grid grid)
                 HitLine(cell, isHorizontal: false, linesBeside: 0);
                 break;
             case ItemType.RocketAndBomb:
+                // The direction is Both if the group has several rockets.
                 if (chain.RocketBombDirection != RocketBombDirection.Vertical) HitLine(cell, isHorizontal: true, linesBeside: 1);
                 if (chain.RocketBombDirection != RocketBombDirection.Horizontal) HitLine(cell, isHorizontal: false, linesBeside: 1);
                 break;

@@ -238,7 +238,7 @@ public sealed class MetaInventory(Run run)
 
         if (!HeartInfinitActive)
         {
-            stock.Delete(InfiniteHeartLengthKey);
+            stock.Delete(InfiniteHeartLengthKey);  // HeartInfinitTimeInMinute is 0 now
             infiniteHeartTime.Begin(run.Clock.Utc);
             HeartInfinitActive = true;
         }

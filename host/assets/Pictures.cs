@@ -222,8 +222,8 @@ public sealed class Pictures : IDisposable
         foreach (var page in pages.Values)
         {
             // The first frame of a scene has enough to do without an upload.
-            if (toUpload == null && !sceneChanged && page.IsRead && !page.IsOnCard && page.LastShownAt < now) toUpload = page;
-            if (!page.IsOnCard || !MayRelease(page, now, sceneChanged)) continue;
+            if (toUpload == null && !sceneChanged && page.IsRead && !page.IsOnGraphicsCard && page.LastShownAt < now) toUpload = page;
+            if (!page.IsOnGraphicsCard || !MayRelease(page, now, sceneChanged)) continue;
             page.Release();
             anyReleased = true;
         }

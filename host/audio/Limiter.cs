@@ -83,7 +83,7 @@ sealed class Limiter
             return;
         }
         framesSinceLowest++;
-        bool wasLowestOverwritten = framesSinceLowest == AheadFrames;
+        bool wasLowestOverwritten = framesSinceLowest == AheadFrames;  // the buffer has room for this many gains
         if (wasLowestOverwritten) FindLowestGain();
     }
 

@@ -66,14 +66,15 @@ public sealed class Picture(string name, float width, float height)
     internal StoredPicture ReadySizeFor(StoredPicture best, float scale, float maxDensity)
     {
         StartReading(best, scale, maxDensity);
-        StoredPicture? largestOnCard = null, smallestInMemory = null;
+        StoredPicture? largestOnGraphicsCard = null, smallestInMemory = null;
         for (int i = 0; i < StoredSizes.Count && StoredSizes[i].Density <= maxDensity; i++)  // from small to large
         {
             var stored = StoredSizes[i];
-            if (stored.Page.IsOnCard) largestOnCard = stored;
+            if (stored.Page.IsOnGraphicsCard) largestOnGraphicsCard = stored;
             else if (stored.Page.IsRead) smallestInMemory ??= stored;
         }
-        return largestOnCard ?? smallestInMemory ?? best;  // a size in memory must be uploaded first; the smallest one is the fastest
+        // A size in memory must be uploaded first. The smallest one is the fastest.
+        return largestOnGraphicsCard ?? smallestInMemory ?? best;
     }
 
     /// <summary>Starts to read the best size, and the larger one that is needed soon if the picture is in a growing dialog.</summary>

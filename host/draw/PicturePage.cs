@@ -37,7 +37,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public bool IsOpaque => image?.AlphaType == SKAlphaType.Opaque;
 
     /// <summary>Whether its image is on the graphics card.</summary>
-    public bool IsOnCard { get; private set; }
+    public bool IsOnGraphicsCard { get; private set; }
 
     /// <summary>How many frames had to wait until it was read. Players notice that, so it should have been preloaded.</summary>
     public int BlockedFrames { get; private set; }
@@ -75,14 +75,14 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
     public SKImage ImageFor(IGraphicsDevice? device)
     {
         if (device == null) return Read();
-        if (IsOnCard) return image!;
+        if (IsOnGraphicsCard) return image!;
         if (!IsRead) BlockedFrames++;  // for measurements: this frame has to wait
         lock (readLock)
         {
             var inMemory = Read();
             image = device.Upload(inMemory);
             if (image != inMemory) inMemory.Dispose();
-            IsOnCard = true;
+            IsOnGraphicsCard = true;
             return image;
         }
     }
@@ -101,7 +101,7 @@ sealed class PicturePage(Func<SKImage> load, string group = "")
             image = null;
             reading = null;
             isReadingWanted = false;
-            IsOnCard = false;
+            IsOnGraphicsCard = false;
             WasSeen = false;
         }
     }

@@ -65,8 +65,9 @@ public sealed class Hand(Run run)
     string ExplainFailure(string nameOrWords)
     {
         using var here = run.Enter();
-        if (Find(nameOrWords) is not [.., var (area, toScreen)])  // the one in front comes last
-            return $"There is nothing to tap called '{nameOrWords}'. There are: {TappableNames()}";
+        var found = Find(nameOrWords);
+        if (found.Length == 0) return $"There is nothing to tap called '{nameOrWords}'. There are: {TappableNames()}";
+        var (area, toScreen) = found[^1];  // the one in front
         var topmost = touch.FirstUnder(Vector2.Transform(area.Middle, toScreen));
         bool isCovered = topmost != null && topmost != area;
         return isCovered ? $"'{nameOrWords}' can't be tapped: '{topmost!.Object}' lies on top." : $"'{nameOrWords}' lies outside the view.";

@@ -170,8 +170,8 @@ public sealed class Touch
     }
 
     /// <summary>
-    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map is left out if there is a button or
-    /// a panel in front of it, because a finger on a button must not drag the map.
+    /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map is left out if something in a block
+    /// with <see cref="Block.CoversMap"/> is in front of it, because a finger on a button must not drag the map.
     /// </summary>
     /// <returns>Whether something in this group covers the map at this pixel.</returns>
     bool Collect(DrawGroup group, Vector2 pixel)

@@ -59,7 +59,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
 
     /// <summary>
     /// Calculates the pose at this time: first the rest pose, then the animations of all tracks, each over the one below, then the
-    /// automatic ones.
+    /// positions that game code has chosen for some bones, then the automatic animations.
     /// </summary>
     public void Update(double time, PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
@@ -77,7 +77,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
             highestMotion = motion;
         }
-        if (chosenPositions != null) MoveToChosenPositions(highestMotion);
+        if (chosenPositions != null) MoveToChosenPositions(highestMotion);  // the bones arrive there when this motion ends
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {

@@ -141,7 +141,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void SaveAsRequested()
     {
-        if (isClosed) return;  // code that awaits this save must not go on, because nothing is saved
+        if (isClosed) return;  // nothing is saved, so requestedSave never ends, and the code that awaits it doesn't go on
         var save = requestedSave!;
         bool makesCopy = isCopyRequested;
         requestedSave = null;

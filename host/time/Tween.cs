@@ -194,7 +194,7 @@ public sealed class Sequence : Tween
         if (isNextRound)
         {
             playedBefore = 0;
-            done.Clear();  // repeats the actions; tweens that have ended don't move again
+            done.Clear();  // repeats the actions, but not the tweens: Move does nothing when a tween is over
         }
         for (int i = 0; i < entries.Count && !IsOver; i++)
         {

@@ -89,7 +89,8 @@ public sealed class Routine
     internal void Resume()
     {
         if (IsOver || isExecutingStep) return;
-        // A routine that was started earlier in this frame has already run. It goes on in the next frame.
+        // Waits for frames, time or a condition last until the next frame or longer. Waits for a physics step or the end of the frame may
+        // end in the frame in which they began.
         if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
         framesLeft--;  // only matters if the routine waits for a number of frames
         if (!IsDue()) return;

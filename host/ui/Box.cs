@@ -104,7 +104,8 @@ public abstract class Box : Component, IMeasured
         using var here = Run.Enter();
         // The workbench builds the parts in a box of its own, so that they become active together when all are ready. Then they move here.
         var bench = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
-        var made = bench.Children[0].Children;
+        var layers = bench.Children[0];
+        var made = layers.Children;
         while (made.Count > 0) made[0].PutUnder(Object, keepPlace: false);
         bench.Destroy();
     }

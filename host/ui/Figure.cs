@@ -14,7 +14,7 @@ public sealed class Figure(Puppet puppet, float height) : Component, IMeasured
         if (drawing.Y <= 0) return new(height / 2, height);  // there is no such puppet
         float scale = height / drawing.Y;
         Puppet.Object.Scale = new(scale, scale, 1);
-        var anchorFromMiddle = (Puppet.Anchor - drawing / 2) * scale;
+        var anchorFromMiddle = (Puppet.Anchor - drawing / 2) * scale;  // y points down here, but up in the scene
         Puppet.Object.Position = new(anchorFromMiddle.X, -anchorFromMiddle.Y, 0);  // a puppet's position is that of its anchor
         return drawing * scale;
     }

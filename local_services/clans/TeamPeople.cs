@@ -61,8 +61,8 @@ sealed class TeamPeople(TeamContext context)
         var resident = ResidentOf(id);
         var now = context.Now;
 
-        // A help point stands for a life that the resident has given. Lives for players are stored. Those for other residents are invented
-        // here.
+        // A help point stands for a life that the resident has given. Lives given to players are stored. Lives given to other residents are
+        // invented here.
         int daysSinceStart = Math.Max(0, (now - World.Began).Days);
         double inventedAtStart = World.Chance(id) * 200;
         double inventedSinceStart = daysSinceStart * resident.Pace / 8;  // one for eight wins

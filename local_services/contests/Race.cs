@@ -53,7 +53,7 @@ sealed class Race(World world, Occurrence dates)
     /// <summary>The race's configuration for the games: the game's own file, with this race's times and numbers filled in.</summary>
     public JsonNode Config()
     {
-        var config = ReadGameConfig(world);
+        var config = ReadGameConfig(world);  // the game's RocketTournamentConfig explains the short keys
         config["is_active"] = true;
 
         var info = config["create_info"]!;

@@ -32,7 +32,8 @@ sealed class GiftCodesFeature : Feature
 
         string firstSpelling = StoreFirstUse(world, use, code.Name);
 
-        // The game itself refuses a used code, but doesn't recognise it if it is typed with other capitals. So that is refused here.
+        // The game may send a code again if the reply was lost, and gives each reward only once. But it takes "ROSE" and "rose" for two
+        // codes, so a repeat with other capitals is refused here.
         bool hasNewCapitals = Typed.ComparisonKeyWithCapitals(firstSpelling) != Typed.ComparisonKeyWithCapitals(use.code);
         if (hasNewCapitals) return new { msg = "used already" };
 

@@ -61,7 +61,7 @@ sealed partial class WebPaymentFeature : Feature
             return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
         });
 
-        // The browser sends the form again if the player reloads the answer. By then the payment is paid or closed.
+        // If the player reloads the answer, the browser sends a used form, but the payment is paid or closed. Refuse other old forms.
         if (!isNewForm && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         // If the payment is now as the player has chosen (paid or cancelled), go back to the game.

@@ -163,8 +163,9 @@ sealed class BuildContext(string content, string built, string? cache = null)
         {
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
             if (written.Contains(name)) continue;
-            bool isPage = name.StartsWith("pictures/", StringComparison.Ordinal) && !name.EndsWith(".table", StringComparison.Ordinal);
-            if (isPage && !IsRelease) continue;  // a game that was started before this build may still read it
+            bool isTable = name.EndsWith(".table", StringComparison.Ordinal);
+            bool isImage = name.StartsWith("pictures/", StringComparison.Ordinal) && !isTable;
+            if (isImage && !IsRelease) continue;  // a game that was started before this build may still read it
             File.Delete(file);
         }
     }

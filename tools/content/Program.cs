@@ -19,7 +19,7 @@ static class Program
         var context = new BuildContext(content, built, ResultCache.Folder(content))
         {
             IsRelease = isRelease,
-            OnlyChecks = stamp.HasOnlyGameChanged,  // new code of the game may refuse old content
+            OnlyChecks = stamp.HasOnlyGameChanged,  // the content is built already: only check that the new game can read it
         };
         try
         {

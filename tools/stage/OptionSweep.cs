@@ -142,10 +142,10 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
 
             // While the server is down, an action may fail with an error about the server.
             bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
-            bool isAsExpected = isDone == isAvailable || isExpectedError;
 
-            // A failed action has logged an error. Without an error, the action ran where it isn't available.
-            if (!isAsExpected) faults.Add(error ?? $"{name} ran out of its place");
+            // Either the action failed and has logged an error, or it ran where it isn't available.
+            bool isFault = isDone != isAvailable && !isExpectedError;
+            if (isFault) faults.Add(error ?? $"{name} ran out of its place");
             if (isAvailable) actionCount++;
             CloseEverything(run);
         }

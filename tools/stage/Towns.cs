@@ -79,11 +79,13 @@ static class Towns
             var firstLook = MapScenery.Current.Looks[variations[0].sceneObjectKey];
             if (firstLook.Kind == SceneryKind.Placeholder) continue;  // stands for an area that isn't loaded yet
 
+            // Choose the look.
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
             bool isDryChannel = firstLook.Kind == SceneryKind.Channel;  // the last variation is full of water
             if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);
             else if (firstLook.IsRuined || isDryChannel) Map.Variation.SetVariation(element, variations.Count);
 
+            // Show or hide the element.
             bool isRubble = firstLook.IsRuined && variations.Count == 1;  // is cleared away, and nothing takes its place
             bool isMist = firstLook.Kind == SceneryKind.Mist;
             bool isNeverRuined = firstLook.Name == "restored";  // may be hidden until its place is restored

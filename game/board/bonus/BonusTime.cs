@@ -151,7 +151,7 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        yield return Wait.Frame;  // the show may only just be starting
+        yield return Wait.Frame;  // Skip may be called from Began, before the show starts
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);
         yield return Wait.Until(() => !flights.Any);

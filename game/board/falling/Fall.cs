@@ -53,7 +53,7 @@ sealed class Fall
         {
             target = nextTarget;  // the item falls on without stopping
             bool willLandThere = queuedTargets.Count == 0;
-            if (willLandThere) MoveUpToTarget(ref position);  // otherwise a fast item would be seen below its final place
+            if (willLandThere) MoveUpToTarget(ref position);  // a fast item may already be below this place
             return false;
         }
 

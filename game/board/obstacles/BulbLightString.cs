@@ -32,7 +32,7 @@ public sealed class BulbLightString : BigItem
     /// <summary>Plays the animation of the nest with this number of eggs. There is one for each number from 1 to 5.</summary>
     void ShowEggs() => nest.Play($"{Math.Min(eggCount, eggPositions.Length)}");
 
-    /// <summary>Each hit lets one egg out of this nest of lights. A group of tiles that touches two of its cells hits it twice.</summary>
+    /// <summary>Lets one egg out of the nest. A group of tiles that touches two cells of the nest hits it twice.</summary>
     public override void Hit(HitType type, MatchType colour)
     {
         if (eggCount <= 0) return;
@@ -51,7 +51,7 @@ public sealed class BulbLightString : BigItem
 
     public override void PlayHitAnimation() => Burst("nest-breaks");
 
-    /// <summary>Lets an egg fly out of the nest of lights to the target panel. If no target needs it, its shell breaks.</summary>
+    /// <summary>Lets an egg fly out of the nest to the target panel. If no target needs it, its shell breaks.</summary>
     /// <param name="position">Where the egg lies in the nest.</param>
     void ReleaseEgg(Vector3 position)
     {

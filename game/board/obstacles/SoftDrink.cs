@@ -41,8 +41,11 @@ public sealed class SoftDrink : BigItem, IBottle
         _ => (0, -1),
     };
 
+    /// <summary>Leads from the bottle's own cell to its neck. Cells count y downwards, but positions count it upwards.</summary>
+    Vector3 TowardsNeck => new(Neck.X, -Neck.Y, 0);
+
     protected override IReadOnlyList<(int X, int Y)> OtherCells => [Neck];
-    protected override Vector3 ContentOffset => new(Neck.X * .5f, -Neck.Y * .5f, 0);
+    protected override Vector3 ContentOffset => TowardsNeck * .5f;
 
     protected override void Created()
     {
@@ -73,7 +76,7 @@ public sealed class SoftDrink : BigItem, IBottle
 
         TurnAnimations();
         Content.Position = ContentOffset;
-        countLabel.Object.Position = new Vector3(Neck.X, -Neck.Y, 0) * CountDistance;
+        countLabel.Object.Position = TowardsNeck * CountDistance;
         ShowCount();
         Grid.Bottles.Add(this);
     }
@@ -128,7 +131,7 @@ public sealed class SoftDrink : BigItem, IBottle
         yield return Wait.Frame;
         motion.Play("Shake");
         // The bottle is two cells long, and its position is the middle of the first one.
-        var endOfNeck = Object.Position + 1.5f * new Vector3(Neck.X, -Neck.Y, 0);
+        var endOfNeck = Object.Position + 1.5f * TowardsNeck;
         Grid.Visuals.PlayEffect("cork-pops", endOfNeck);
         yield return Wait.For(ShootCork(X + Neck.X, Y + Neck.Y));
         Burst("splash");

@@ -229,7 +229,7 @@ sealed class PaidTracks(string name, TimeSpan length)
         {
             var end = Run.Current.Clock.Utc + timeLeft;
             var start = end - length;
-            bool isOpenTooEarly = start > correctTime;  // because the clock was ahead
+            bool isOpenTooEarly = start > correctTime;  // because the clock was ahead: by the correct time, this pass is still to come
             if (isOpenTooEarly) passesToCome++;
             else if (end > correctTime) openedPasses.TryAdd(pass, end);
         }

@@ -43,7 +43,8 @@ sealed class PaidSubscription
         else start = end;
 
         var newEnd = start.AddDays(SubscriptionLogic.Days);
-        if (areEarlierCardsOver || newEnd > end) end = newEnd;  // never shortens a card that is still valid
+        bool shortensValidCard = !areEarlierCardsOver && newEnd < end;
+        if (!shortensValidCard) end = newEnd;
     }
 
     /// <summary>Whether the cards have ended, or the player has taken all gifts.</summary>

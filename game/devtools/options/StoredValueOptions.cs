@@ -14,13 +14,14 @@ sealed class StoredValueOptions(Run run)
     public void GetValueByKey()
     {
         var prefs = run.Get<Prefs>();
-        if (prefs.Protected.Has(Key) || (prefs.Has(Key) && IsPasswordOrToken))
+        bool isSecret = prefs.Protected.Has(Key) || (prefs.Has(Key) && IsPasswordOrToken);  // Protected holds only passwords and tokens
+        if (isSecret)
         {
             run.Note("Value is there, and secret.");
             return;
         }
         object? value = prefs.ValueOf(Key);
-        if (value == null && !IsPasswordOrToken) value = prefs.Encrypted.ValueOf(Key);
+        if (value == null && !IsPasswordOrToken) value = prefs.Encrypted.ValueOf(Key);  // Encrypted holds the player's stock
 
         if (value == null)
         {

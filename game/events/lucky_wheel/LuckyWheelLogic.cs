@@ -14,9 +14,9 @@ public sealed class LuckyWheelLogic(Run run)
     public LuckyWheelItemsConfig LuckyWheelItemsConfig => Config.popupConfigs[NextSpinIndex];
 
     /// <summary>The configuration of the spin before.</summary>
-    public LuckyWheelItemsConfig LastSpin => Config.popupConfigs[ClampSpinIndex(LuckyWheelPref.SelectedConfigIndex - 1)];
+    public LuckyWheelItemsConfig LastSpin => Config.popupConfigs[ClampSpinIndex(LuckyWheelPref.NextConfigIndex - 1)];
 
-    int NextSpinIndex => ClampSpinIndex(LuckyWheelPref.SelectedConfigIndex);
+    int NextSpinIndex => ClampSpinIndex(LuckyWheelPref.NextConfigIndex);
 
     /// <summary>How long the player must still wait for the next spin. Negative once the wait is over.</summary>
     public TimeSpan RemainedTime
@@ -67,7 +67,7 @@ public sealed class LuckyWheelLogic(Run run)
         if (lastSpinOrReset != null && LocalTime.Of(lastSpinOrReset.Value).Date == LocalTime.Of(now).Date) return false;
         LuckyWheelPref.SetLastSpinOrReset(now);
         LuckyWheelPref.IsFirstTimeToday = true;
-        LuckyWheelPref.SelectedConfigIndex = 0;
+        LuckyWheelPref.NextConfigIndex = 0;
         return true;
     }
 
@@ -95,7 +95,7 @@ public sealed class LuckyWheelLogic(Run run)
         LuckyWheelPref.SetPaid(spin.costType, isPaid: false);
 
         int drawnSpinIndex = NextSpinIndex;
-        LuckyWheelPref.SelectedConfigIndex = drawnSpinIndex + 1;
+        LuckyWheelPref.NextConfigIndex = drawnSpinIndex + 1;
         LuckyWheelPref.IsFirstTimeToday = false;
         LuckyWheelPref.WonSlot = slot;
         RestartWait();  // for the next spin

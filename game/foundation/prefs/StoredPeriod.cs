@@ -94,7 +94,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var rightPeriod = FindRunningPeriod(current, now);
         if (rightPeriod == null)
         {
-            if (!hasFixedDates) ContinueIfClockWasSetBack(current, now);  // a period with fixed dates waits for its start
+            if (!hasFixedDates) ContinueIfClockWasSetBack(current, now);  // fixed dates stay as they are
             return false;
         }
         if (rightPeriod == current) return false;

@@ -16,12 +16,12 @@ static class TimeCorrection
 
     /// <summary>
     /// Checks a stored time. If it is later than possible because the clock was wrong, the latest possible time counts until the clock
-    /// reaches the wrong one.
+    /// reaches the stored one.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
     /// <param name="latest">The latest time that is possible now. For a time in the past this is the current time.</param>
-    /// <param name="reachedUntil">Wrong times up to this one count again. For daily gifts this is the end of today.</param>
+    /// <param name="reachedUntil">Future times up to this one count as reached. For daily gifts this is the end of today.</param>
     /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest, long reachedUntil)
     {
@@ -32,10 +32,10 @@ static class TimeCorrection
             return latest;
         }
 
-        // On the next day, the wrong time counts again, so the player can't take the gift a second time.
-        long? wrongTime = TakeReachedTime(name, reachedUntil);
-        if (wrongTime == null || wrongTime < time) return time;
-        return Math.Min(wrongTime.Value, latest);  // it may still be some hours ahead
+        // On the next day, the future time is reached and counts again, so the player can't take the gift a second time.
+        long? reachedTime = TakeReachedTime(name, reachedUntil);
+        if (reachedTime == null || reachedTime < time) return time;
+        return Math.Min(reachedTime.Value, latest);  // a time later today counts as reached, but isn't possible yet
     }
 
     static long[] FutureTimesOf(string name) => FutureTimesByName?.GetValueOrDefault(name) ?? [];

@@ -155,9 +155,9 @@ public static class LevelModelConvertor
             result.BaseTileIndexX = cell.BaseTileX;
             result.BaseTileIndexY = cell.BaseTileY;
         }
-        if (cell.IsTwoBaseTile)
+        bool isBottle = cell.IsTwoBaseTile;  // a bottle covers two cells
+        if (isBottle)
         {
-            // A bottle, which covers two cells.
             result.IsTwoTileBase = true;
             result.DrinkDirection = cell.Direction;
             result.DrinkItemType = cell.CollecteItemType;

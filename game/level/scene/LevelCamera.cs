@@ -49,9 +49,10 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
 
         float screenHeight = Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);  // in the same pixels as spaceBelow
         float freeShare = spaceBelow / screenHeight;
+        float shareForBoard = 1 - freeShare;
 
         // The camera's size is half the height of what it shows. The board must fit into it in both directions.
-        float size = Math.Max(boardHeight / (1 - freeShare), boardWidth / aspect) / 2;
+        float size = Math.Max(boardHeight / shareForBoard, boardWidth / aspect) / 2;
 
         // The camera stands at the centre of the board, or lower if the board would reach into the free space.
         const float centreOfBoard = 0;

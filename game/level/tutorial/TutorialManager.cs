@@ -117,7 +117,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
             using var touchLock = Grid.TouchLocker.Hold(this);
             yield return Wait.Until(() => !Level.ItemsMovingToTarget.Any);
         }
-        if (Level.Outcome == LevelOutcome.Playing && Level.MoveCount > 0) ShowCurrentStep();
+        bool hasMovesLeft = Level.MoveCount > 0;
+        if (Level.Outcome == LevelOutcome.Playing && hasMovesLeft) ShowCurrentStep();
     }
 
     void OnToolChanged()
@@ -223,12 +224,13 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
             if (cell == null) continue;
 
             // If the player should tap the cell, all cells that this tap clears are highlighted with it and can be tapped too.
-            Cell[] cells = highlight.isTouchAnimation ? [cell, .. CellsClearedByTap(cell)] : [cell];
+            bool shouldBeTapped = highlight.isTouchAnimation;
             bool canBeTapped = !highlight.distableTouch;
+            Cell[] cells = shouldBeTapped ? [cell, .. CellsClearedByTap(cell)] : [cell];
             if (canBeTapped) Level.TutorialAllowCells.UnionWith(cells);
             if (cell.CurrentItem == null) continue;
             highlightedCells.UnionWith(cells);
-            if (highlight.isTouchAnimation) PointAt(cell);
+            if (shouldBeTapped) PointAt(cell);
         }
         if (highlightedCells.Count > 0) shade.Highlight(highlightedCells);
     }

@@ -143,8 +143,8 @@ sealed class DrawCommands
         }
         var bounds = commands[^1].Bounds;
         foreach (ref readonly var inner in All[(start + 1)..]) bounds = SKRectI.Union(bounds, inner.Bounds);
-        int countWithEnd = commands.Count - start;  // the inner commands, and the End that is added below
-        commands[start] = commands[start] with { Bounds = bounds, Count = countWithEnd };
+        int innerCount = commands.Count - (start + 1);
+        commands[start] = commands[start] with { Bounds = bounds, Count = innerCount + 1 };  // with the End that is added below
         commands.Add(new() { Parameters = new() { Kind = DrawCommandKind.End }, Bounds = bounds });
     }
 }

@@ -20,7 +20,7 @@ public sealed class WheelTests : IDisposable
 
     LuckyWheelPopup Open(int spin = 0)
     {
-        LuckyWheelPref.SelectedConfigIndex = spin;
+        LuckyWheelPref.NextConfigIndex = spin;
         MapScene.Popups.RemoveAllDialogs();
         map.Until("the icon is tapped", () => map.Hand.TryTap("wheel"));
         map.Run.Play(.5);
@@ -57,7 +57,7 @@ public sealed class WheelTests : IDisposable
         map.Run.Play(.7);
         map.Hand.Key(EditKey.Back);
         map.Hand.Tap("go on");
-        Assert.Equal((1000 + slot, 1), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), LuckyWheelPref.SelectedConfigIndex));
+        Assert.Equal((1000 + slot, 1), (MainContainer.OwedRewards.AmountLeft(RewardType.Coin), LuckyWheelPref.NextConfigIndex));
         map.Until("the gift comes", () => MapScene.Popups.Top is GiftUnpackerPopup);
         var wheel = popup.Object.FindBelow<Wheel>()!;
         map.Until("the gift is taken", () => !map.Hand.TryTap("go on") && MapScene.Popups.Top == popup);
@@ -100,7 +100,7 @@ public sealed class WheelTests : IDisposable
         map.Run.Clock.Shift(TimeSpan.FromMinutes(1));
         map.Until("the film is offered", () => map.Hand.TryTap("watch"));
         map.Until("it is stopped", () => map.Hand.TryTap("go on"));
-        Assert.Equal((2, false), (LuckyWheelPref.SelectedConfigIndex, LuckyWheelPref.IsPaid(CostType.Advertise)));
+        Assert.Equal((2, false), (LuckyWheelPref.NextConfigIndex, LuckyWheelPref.IsPaid(CostType.Advertise)));
     }
 
     [Fact]
@@ -112,7 +112,7 @@ public sealed class WheelTests : IDisposable
         Assert.False(map.Hand.TryTap("go on"));
         map.Run.Clock.Shift(TimeSpan.FromMinutes(7));
         map.Run.Play(1);
-        Assert.Equal((true, 0), (map.Hand.TryTap("go on"), LuckyWheelPref.SelectedConfigIndex));
+        Assert.Equal((true, 0), (map.Hand.TryTap("go on"), LuckyWheelPref.NextConfigIndex));
     }
 
     [Fact]
@@ -140,7 +140,7 @@ public sealed class WheelTests : IDisposable
         map.Run.Clock.Shift(TimeSpan.FromDays(days));
         if (wheel.ResetIfNeeded()) wheel.Draw();
         map.Run.Clock.Shift(TimeSpan.FromDays(-days));
-        Assert.Equal((false, 1), (wheel.ResetIfNeeded(), LuckyWheelPref.SelectedConfigIndex));
+        Assert.Equal((false, 1), (wheel.ResetIfNeeded(), LuckyWheelPref.NextConfigIndex));
         map.Run.Clock.Shift(TimeSpan.FromDays(1));
         Assert.True(wheel.ResetIfNeeded());
     }

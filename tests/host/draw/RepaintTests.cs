@@ -228,7 +228,7 @@ public class RepaintTests
         });
         run.Draw += () => run.Get<Drawing>().Paint(device);
         run.Scenes.Open("garden");
-        while (!picture.StoredSizes.Any(stored => stored.Page.IsOnCard)) run.Step();
+        while (!picture.StoredSizes.Any(stored => stored.Page.IsOnGraphicsCard)) run.Step();
         Assert.Equal(waits, run.Get<Pictures>().BlockingGroups.Any());
     }
 }

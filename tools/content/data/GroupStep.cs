@@ -45,8 +45,8 @@ sealed class GroupStep : IBuildStep
         return unknownSections.Select(name => $"no section is called '{name}'{Spelling.Suggest(name, knownSections)}");
     }
 
-    /// <summary>Finds mistakes in what a group of players gets in place of sections of data/Server/StartUp.json.</summary>
-    /// <param name="data">The group's own sections, each with a member "Value".</param>
+    /// <summary>Finds mistakes in the sections that a group of players gets instead of those in data/Server/StartUp.json.</summary>
+    /// <param name="data">The sections, each with a member "Value".</param>
     public static IEnumerable<string> StartUpFaults(JsonNode? data)
     {
         foreach (var (name, section) in data as JsonObject ?? [])

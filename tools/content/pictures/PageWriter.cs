@@ -99,27 +99,29 @@ sealed class PageWriter(BuildContext context)
     /// <summary>Copies the pixels of all pictures to their places on the page.</summary>
     static byte[] Paint(Page page, out int width, out int height)
     {
+        const int BytesPerPixel = 4;
         width = page.Pictures.Max(p => p.Spot.X + p.Size.Width) + PagePacker.Border;
         height = page.Pictures.Max(p => p.Spot.Y + p.Size.Height) + PagePacker.Border;
-        byte[] pagePixels = new byte[width * height * 4];
+        byte[] pagePixels = new byte[width * height * BytesPerPixel];
         foreach (var (picture, hasRim, spot, size) in page.Pictures)
         {
             int border = RepeatedPixels(picture, hasRim);
             byte[] pixels = picture.Pixels.Unpack(page.Density);
             for (int y = -border; y < size.Height + border; y++)
             {
-                int sourceY = Math.Clamp(y, 0, size.Height - 1);
-                var source = pixels.AsSpan(sourceY * size.Width * 4, size.Width * 4);
+                int sourceY = Math.Clamp(y, 0, size.Height - 1);  // the border repeats the first and the last row
+                var source = pixels.AsSpan(sourceY * size.Width * BytesPerPixel, size.Width * BytesPerPixel);
                 int targetStart = (spot.Y + y) * width + spot.X - border;
-                var target = pagePixels.AsSpan(targetStart * 4, (size.Width + border * 2) * 4);  // four bytes a pixel
-                source.CopyTo(target[(border * 4)..]);
+                int targetWidth = border + size.Width + border;
+                var target = pagePixels.AsSpan(targetStart * BytesPerPixel, targetWidth * BytesPerPixel);
+                source.CopyTo(target[(border * BytesPerPixel)..]);
                 // Fill the border: repeat the first pixel of the row on its left, and the last one on its right.
-                var firstPixel = source[..4];
-                var lastPixel = source[^4..];
+                var firstPixel = source[..BytesPerPixel];
+                var lastPixel = source[^BytesPerPixel..];
                 for (int x = 0; x < border; x++)
                 {
-                    firstPixel.CopyTo(target[(x * 4)..]);
-                    lastPixel.CopyTo(target[((border + size.Width + x) * 4)..]);
+                    firstPixel.CopyTo(target[(x * BytesPerPixel)..]);
+                    lastPixel.CopyTo(target[((border + size.Width + x) * BytesPerPixel)..]);
                 }
             }
         }

@@ -180,22 +180,22 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     /// <summary>Reads colours over time, such as <c>.2:#FFFFFF80</c>. Each pair of digits gets a curve of its own.</summary>
     void ReadTint(Line line, IEnumerable<string> words, int bone, ScriptAnimation animation)
     {
-        var red = ReadDigits(1);
-        var green = ReadDigits(3);
-        var blue = ReadDigits(5);
-        var strength = ReadDigits(7);
+        var red = ReadTwoDigits(1);
+        var green = ReadTwoDigits(3);
+        var blue = ReadTwoDigits(5);
+        var strength = ReadTwoDigits(7);
         if (red == null || green == null || blue == null || strength == null) return;
         animation.Add(bone, Channel.Tint, new TintTrack(red, green, blue, strength));
 
-        Curve? ReadDigits(int position) =>
-            ReadCurve(line, words.Select(word => ReplaceColour(word, position, line)), Channel.Tint, animation);
+        Curve? ReadTwoDigits(int position) =>
+            ReadCurve(line, words.Select(word => ReplaceColourByTwoDigits(word, position, line)), Channel.Tint, animation);
     }
 
     /// <summary>
     /// Replaces the colour in a key by the value of two of its digits: <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>, for example.
     /// </summary>
     /// <param name="position">Where the two digits begin, counted from the <c>#</c>.</param>
-    string ReplaceColour(string key, int position, Line line)
+    string ReplaceColourByTwoDigits(string key, int position, Line line)
     {
         int start = key.IndexOf('#');
         int end = start + "#RRGGBBAA".Length;

@@ -71,8 +71,8 @@ sealed partial class PartSheet(BuildContext context)
     }
 
     /// <summary>
-    /// Adds the parts of a group, in the order in which they are drawn. Groups inside it that have an id become parts of their own. They
-    /// divide the other shapes of the group into several parts: those before, between and after them.
+    /// Adds the parts of a group, in the order in which they are drawn. Groups inside it that have an id become parts of their own. If an
+    /// <c>arm</c> is drawn between the shapes of a <c>body</c>, the parts are <c>body</c>, <c>arm</c> and <c>body~</c>.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
     /// <param name="part">The name, pivot and parent of the group's own parts.</param>

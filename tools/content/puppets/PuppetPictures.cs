@@ -48,10 +48,10 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
             if (part.Looks.TryGetValue(candidate, out string? svg)) return GetOrAddPicture(part, candidate, svg, skin.Swatch);
         }
 
-        // The look has no picture of this part.
+        // The look has no picture of this part. If the look is a drawing of the whole puppet, the part is hidden.
         bool showsWholePuppet = candidates.Any(puppet.Sheet.ShowsWholePuppet);
         if (showsWholePuppet) return Hidden;
-        // The look only changes other parts, such as the eyes. So this part is shown as usual.
+        // Otherwise the look only changes other parts, such as the eyes, and this part keeps its normal picture.
         return part.Looks.TryGetValue("", out string? normalSvg) ? GetOrAddPicture(part, "", normalSvg, skin.Swatch) : Hidden;
     }
 

@@ -57,7 +57,10 @@ sealed class RequiredNames
         }
     }
 
-    /// <summary>Checks that the puppet has these animations, in this order.</summary>
+    /// <summary>
+    /// Checks that the puppet has these animations, in this order. The order matters because the game plays some animations by their
+    /// number, such as the kite's.
+    /// </summary>
     void CheckAnimations(PuppetScript puppet, string file, string[] names)
     {
         int lastIndex = -1;

@@ -4,6 +4,7 @@ namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>Makes one recording of a sound. A <see cref="Recipe"/> has several pitches, and several takes of each.</summary>
 /// <param name="pitchIndex">Each pitch is a step of the scale higher than the one before.</param>
+/// <param name="takeIndex">The takes of a pitch differ a little, so that repeated sounds don't seem mechanical.</param>
 sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
 {
     readonly List<(float[] Samples, double Start, double Gain, double Pan)> notes = [];
@@ -26,7 +27,7 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
 
     static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
-    /// <summary>Plays the notes of a layer, each a little different, as if by hand.</summary>
+    /// <summary>Plays the notes of a layer. Notes and takes differ a little, as if played by hand.</summary>
     void PlayLayer(Layer layer)
     {
         const double MaxTakeGain = .8, MaxNoteLoss = 5;  // in decibels, like all gains
@@ -45,7 +46,7 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
 
             double randomSteps = Math.Round(maxRandomSteps * random.NextSigned());
             double steps = i * layer.StepsPerNote + randomSteps;
-            if (layer.RisesWithSound) steps += pitchIndex;
+            if (layer.RisesWithSound) steps += pitchIndex;  // each pitch is one step higher
             steps += layer.StepsOfTakes[takeIndex % layer.StepsOfTakes.Length];
 
             double pan = layer.Pan;

@@ -33,6 +33,8 @@ sealed partial class SceneWriter
         int length = Math.Max(term.Persian.Length, term.English.Length);
         int lengthWithNames = length + placeholders.Sum(placeholder => MaxNameLength - placeholder.Length);
         if (lengthWithNames > maxLength) AddMistake(line, $"more than {maxLength} letters don't fit: make two lines of it");
+
+        // With these cues, the builder checks that the player has already been asked for the names.
         step.Cues.AddRange(placeholders.Select(placeholder => new Cue(line, CueKind.SayName, null) { Name = placeholder }));
         return text;
     }
@@ -81,7 +83,7 @@ sealed partial class SceneWriter
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
         ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        bool otherSideSpeaks = step.HasPart("line");
+        bool otherSideSpeaks = step.HasPart("line");  // an earlier line of this step, on the other side
         step.AddPart("line");
         if (!otherSideSpeaks)
         {

@@ -76,7 +76,7 @@ sealed partial class SceneWriter
             if (thing.HasLookChoice)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
-            float seenAfter = delay == 0 ? ShortestChangeDelay : delay;
+            float seenAfter = delay == 0 ? ShortestChangeDelay : delay;  // the game always waits before it shows a new look
             var cue = new Cue(line, CueKind.Set, thing, seenAfter) { Look = look };
             var change = AddChange(line, thing, cue.Delay, shows: true);
             change["EndVariationElementConfig"] = look;

@@ -109,8 +109,9 @@ sealed class Curve
         bool isEnd = key == 0 || key == keys.Count - 1;
         if (isEnd && (!Loops || keys.Count < 3)) return 0;
 
-        // At the ends of a loop, the last line comes before the key, and the first line after it.
-        var (slopeBefore, widthBefore) = LineTo(isEnd ? keys.Count - 1 : key);
+        // In a loop, the first key follows the last one. So at both, the last line comes before the key, and the first line after it.
+        int lastKey = keys.Count - 1;
+        var (slopeBefore, widthBefore) = LineTo(isEnd ? lastKey : key);
         var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);
         bool isHighestOrLowest = slopeBefore * slopeAfter <= 0;
         if (isHighestOrLowest) return 0;

@@ -82,13 +82,14 @@ sealed class PlanStep : IBuildStep
             int thingCount = linesByLook.Max(lines => lines.Count);
             for (int i = 0; i < thingCount; i++)
             {
-                var ownLines = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
+                // One line for each look that this thing has.
+                var linesOfThing = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
                 string elementName = thingCount == 1 ? name : $"{name}.{i + 1}";
-                var element = CreateElement(elementName, nameInPlan: name, ownLines[0], plan);
+                var element = CreateElement(elementName, nameInPlan: name, linesOfThing[0], plan);
                 bool isFromOlderEvent = plan.Items.Contains(name);  // a plan lists the things from older events as its "items"
                 if (isFromOlderEvent) map.Items.Add(element);
                 else map.Add(element);
-                element.Looks.AddRange(ownLines.Select(LookOf));
+                element.Looks.AddRange(linesOfThing.Select(LookOf));
                 if (plan.Roaming.Contains(name)) LetRoam(element, i);
             }
         }

@@ -161,8 +161,8 @@ static class ContestActs
     }
 
     /// <summary>
-    /// The ranking of the Rocket Race. The player has joined it with one ticket full of items. <c>--count N</c>: the items of N more
-    /// tickets are the score. <c>--over</c>: the race has ended.
+    /// The ranking of the Rocket Race. To join it, a player fills a ticket with collected items. Further items are the score:
+    /// <c>--count N</c> times as many as the ticket holds. <c>--over</c>: the race has ended.
     /// </summary>
     [Act("race")]
     static void Race(Run run, Options options)

@@ -92,7 +92,7 @@ sealed class StoryRenames
                 }
                 string? listener = FindListener(line, personOn.GetValueOrDefault(otherSide));
                 string? bystander = line.Option("beside");  // also stands on the other side, but doesn't listen
-                personOn[otherSide] = listener ?? bystander;
+                personOn[otherSide] = listener ?? bystander;  // may listen to the next step's line
                 yield return (line, listener);
             }
         }

@@ -118,11 +118,12 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the end, all gardens become one. The first computer takes the first server's garden to the second server, where the other
-        // computers get it.
+        // In the end, all gardens become one. First, the first computer and the first server get the same garden.
         isEnding = true;
         int finalDay = days + 1;
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
+
+        // Then all computers use the second server, one after the other, and get the same garden there.
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
             finalDay++;

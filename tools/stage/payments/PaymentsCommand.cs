@@ -28,31 +28,33 @@ static class PaymentsCommand
         bool tellsAll = options.Has("story");
         var seeds = Enumerable.Range(options.Int("seed", 1), options.Int("seeds", 300));
         string wantedName = options.Text("at", "");  // for example "Myket": only the trials at this store
-        List<Accounts> all = [];
+        List<SpreeResult> allResults = [];
         foreach (var trial in trials.Where(trial => trial.Name.Contains(wantedName, StringComparison.OrdinalIgnoreCase)))
         {
-            Accounts[] sprees =
+            // In each spree, a player buys many things at random.
+            SpreeResult[] results =
             [
                 .. seeds.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Int("threads", 4))
                     .Select(seed => Spree.PlayOne(trial.Gateways, trial.CanAsk, seed)),
             ];
-            foreach (var spree in sprees.Where(spree => tellsAll || !spree.AreCorrect))
+            foreach (var result in results.Where(result => tellsAll || !result.IsCorrect))
             {
-                var lines = tellsAll ? spree.Story : spree.Mistakes;
-                Console.WriteLine($"seed {spree.Seed}:\n    {string.Join("\n    ", lines)}");
+                var lines = tellsAll ? result.Story : result.Mistakes;
+                Console.WriteLine($"seed {result.Seed}:\n    {string.Join("\n    ", lines)}");
             }
-            int paid = sprees.Sum(spree => spree.Paid);
-            int consumed = sprees.Sum(spree => spree.Consumed);
-            int granted = sprees.Sum(spree => spree.Granted);
+            int paid = results.Sum(result => result.Paid);
+            int consumed = results.Sum(result => result.Consumed);
+            int granted = results.Sum(result => result.Granted);
 
             // Payments that the game was never told about are counted apart.
-            int unknownToGame = sprees.Sum(spree => spree.UnknownToGame);
+            int unknownToGame = results.Sum(result => result.UnknownToGame);
             string unknownPayments = unknownToGame == 0 ? "" : $"; {unknownToGame} more of which no game could hear";
             Console.WriteLine($"{trial.Name}: {paid} paid, {consumed} consumed, {granted} granted{unknownPayments}");
-            all.AddRange(sprees);
+            allResults.AddRange(results);
         }
-        var salesOfSellers = all.SelectMany(spree => spree.SellersOfSales).CountBy(seller => seller).OrderBy(sales => sales.Key);
+        var sellers = allResults.SelectMany(result => result.SellersOfSales);
+        var salesOfSellers = sellers.CountBy(seller => seller).OrderBy(sales => sales.Key);
         Console.WriteLine($"Bought: {string.Join(", ", salesOfSellers.Select(sales => $"{sales.Key} {sales.Value}"))}");
-        return all.TrueForAll(spree => spree.AreCorrect) ? 0 : 1;
+        return allResults.TrueForAll(result => result.IsCorrect) ? 0 : 1;
     }
 }

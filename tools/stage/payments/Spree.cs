@@ -21,7 +21,7 @@ sealed class Spree : IDisposable
     readonly bool canAsk;
     readonly Random chance;
     readonly PayingGame game;
-    readonly Accounts accounts;
+    readonly SpreeResult result;
     readonly List<MoodyStore> stores = [];
 
     /// <summary>The addresses of the payment pages that the player hasn't answered yet.</summary>
@@ -39,7 +39,7 @@ sealed class Spree : IDisposable
     {
         this.gateways = gateways;
         this.canAsk = canAsk;
-        accounts = new(seed);
+        result = new(seed);
         chance = new(seed);
         game = new(gateways[0], canAsk, Begin, gateways[1..]) { UsesTheBrowser = false };
     }
@@ -47,7 +47,7 @@ sealed class Spree : IDisposable
     Run Run => game.Run;
     static PurchaseHandler Handler => MainContainer.PurchaseHandler!;
 
-    void Note(string line) => accounts.Story.Add($"{Run.Clock.Utc:MM-dd HH:mm:ss} {Run.Clock.Real,6:0.0} {line}");
+    void Note(string line) => result.Story.Add($"{Run.Clock.Utc:MM-dd HH:mm:ss} {Run.Clock.Real,6:0.0} {line}");
 
     /// <summary>Called at each start of the game. The stores are those of the first start: they outlive the game.</summary>
     void Begin(Run run)
@@ -86,20 +86,20 @@ sealed class Spree : IDisposable
         int boughtCoins = sale.Debt.AmountLeft(RewardType.Coin);
 
         var holdings = Holdings.Now;  // with the coins and boosters in sale.Debt
-        if (!holdings.HasMoreThan(lastHoldings)) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
-        else if (!isComplete) accounts.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
+        if (!holdings.HasMoreThan(lastHoldings)) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
+        else if (!isComplete) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + boughtCoins);
-        accounts.SellersOfSales.Add(model.Seller);
+        result.SellersOfSales.Add(model.Seller);
         lastHoldings = holdings;
         Note($"{model.ProductId} has come");
     }
 
-    public static Accounts PlayOne(PaymentMethods[] gateways, bool canAsk, int seed)
+    public static SpreeResult PlayOne(PaymentMethods[] gateways, bool canAsk, int seed)
     {
         using var spree = new Spree(gateways, canAsk, seed);
         spree.PlayAll();
-        return spree.accounts;
+        return spree.result;
     }
 
     void PlayAll()
@@ -231,7 +231,7 @@ sealed class Spree : IDisposable
         // The player looks at the game twice a day. Whenever its window gets the focus, it goes on with all open orders.
         for (int look = 0; look < 4; look++)
         {
-            if (!Run.PlayUntil(() => Observe() && !Handler.IsBusy, atMost: 300)) accounts.AddMistake("it never came to rest");
+            if (!Run.PlayUntil(() => Observe() && !Handler.IsBusy, atMost: 300)) result.AddMistake("it never came to rest");
             Run.Clock.Shift(TimeSpan.FromHours(13));
             Run.TellFocused(true);
         }
@@ -243,7 +243,7 @@ sealed class Spree : IDisposable
         var payments = PaymentRecords.InTransaction(game.World, records => records.All());
         foreach (var ofProduct in payments.GroupBy(payment => payment.Sku)) CheckPayments(ofProduct.Key, [.. ofProduct]);
         if (Belongings.AtNextStart.Coins != Stored.Int(ExpectedCoinsKey))
-            accounts.AddMistake($"{Belongings.AtNextStart.Coins} coins in place of {Stored.Int(ExpectedCoinsKey)}");
+            result.AddMistake($"{Belongings.AtNextStart.Coins} coins in place of {Stored.Int(ExpectedCoinsKey)}");
     }
 
     /// <summary>
@@ -262,13 +262,14 @@ sealed class Spree : IDisposable
         int excusedMissingSales = Math.Clamp(missingSales, 0, unknownConsumed);
         bool isCorrect = notConsumed.Count == excusedNotConsumed && missingSales == excusedMissingSales;
         int paid = consumed.Count + notConsumed.Count;
-        if (!isCorrect) accounts.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
+        if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
+        // Excused payments are only counted as unknown to the game.
         int excused = excusedNotConsumed + excusedMissingSales;
-        accounts.Paid += paid - excused;
-        accounts.Consumed += consumed.Count - excusedMissingSales;
-        accounts.Granted += sales;
-        accounts.UnknownToGame += excused;
+        result.Paid += paid - excused;
+        result.Consumed += consumed.Count - excusedMissingSales;
+        result.Granted += sales;
+        result.UnknownToGame += excused;
     }
 
     /// <summary>True for the payments on web pages, because the game can always ask about these.</summary>

@@ -13,18 +13,22 @@ static class ScreensCommand
 
     public static int Run(Options options)
     {
-        if (options.Has("part")) return CheckPart(options);
+        if (options.Has("part")) return CheckPart(options);  // this process was started by CheckAll
         string folder = options.Has("out") ? Directory.CreateDirectory(options.Text("out", "")).FullName : "";
         bool IsWanted(string screen) => options.Words.Count == 0 || options.Words.Any(screen.Contains);
+
+        // Check the screens that acts open. Each line of the results begins with a mark that says what it reports.
         List<string> lines = [.. CheckAll(Acts.Samples.Where(IsWanted), folder, options)];
 
-        // Acts show most dialogs as players meet them. The other dialogs are opened without an act.
+        // Check the dialogs that no act has shown.
         var shownDialogs = LinesMarked(lines, ScreenSitting.ShownMark).ToHashSet();
         var otherDialogs = Dialogs().Where(dialog => !shownDialogs.Contains(dialog.ClassName)).Select(dialog => dialog.Path);
         lines.AddRange(CheckAll(otherDialogs.Where(IsWanted), folder, options));
 
-        foreach (var (index, files) in LinesMarked(lines, ScreenSitting.SavedMark).Order().Chunk(PicturesPerSheet).Index())
+        var pictures = LinesMarked(lines, ScreenSitting.SavedMark).Order();
+        foreach (var (index, files) in pictures.Chunk(PicturesPerSheet).Index())
             SaveSheet(files, Path.Combine(folder, $"sheet-{index + 1:00}.png"));
+
         string[] faults = [.. LinesMarked(lines, ScreenSitting.FaultMark).Distinct().Order()];
         foreach (string fault in faults) Console.WriteLine(fault);
         Console.WriteLine($"{LinesMarked(lines, ScreenSitting.CheckedMark).Count()} screens, {faults.Length} faults.");

@@ -129,14 +129,14 @@ sealed class StoryTrial(int taskId) : IDisposable
         return state;
     }
 
-    /// <summary>Called in the frame in which a task ends.</summary>
+    /// <summary>Called in the frame in which a task ends. Notes the state of the story and the town, which the trials compare.</summary>
     void OnTaskEnded(TaskModel task)
     {
         if (task.Id != taskId) return;
         var story = Run.Current.Get<MetaDataRepository>();
         bool hasEndedBefore = stateAtEnd.Count > 0;
-        stateAtEnd.Add(hasEndedBefore ? "a second end"
-            : $"day {story.GetCurrentDay()} finished {story.IsTaskFinished(task)} half {story.GetTwoStepTaskProgress(task)}");
+        if (hasEndedBefore) stateAtEnd.Add("a second end");  // a fault: the comparison reports this line
+        else stateAtEnd.Add($"day {story.GetCurrentDay()} finished {story.IsTaskFinished(task)} half {story.GetTwoStepTaskProgress(task)}");
 
         // In this frame, characters may still be turning, so the direction in which they look is left out.
         stateAtEnd.AddRange(TownSight.Now(withFollowers: false).Select(line => $"at the end {WithoutDirection(line)}"));

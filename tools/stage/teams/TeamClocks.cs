@@ -194,7 +194,7 @@ sealed partial class TeamClocks : IDisposable
             Seed = chance.Next(), StartsAt = serverClock.Utc + player.ClockAheadBy, Data = player.Folder, Unseen = true,
         });
         player.Game = run;
-        using var here = run.Enter();
+        using var here = run.Enter();  // MainContainer now returns this run's objects, and creates them when they are first used
         Task<World> FindServer() => Task.FromResult(server ?? throw new IOException("It is stopped."));
         run.Get<Web>().SetBuiltInServer(new InProcessHandler(FindServer, run.Clock) { AnswersAtOnce = true });
         WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;  // no gift for coming back

@@ -66,7 +66,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
 
     ContinueOffer MakeOffer()
     {
-        if (!wasLastContinueFree) countedLosses++;  // after a free continue, the player gets the same boosters as in the offer before
+        if (!wasLastContinueFree) countedLosses++;  // after a free continue, the same boosters are offered again
         bool hasMoreMovesThanUsual = extraMoves.DoesUserConditionsMeetToGetAnOffer();
         int additionalMoves = hasMoreMovesThanUsual ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)

@@ -1,7 +1,7 @@
 namespace Wemble.Stage;
 
 /// <summary>The results of one <see cref="Spree"/>: how many payments there were, and what became of them.</summary>
-sealed class Accounts(int seed)
+sealed class SpreeResult(int seed)
 {
     /// <summary>Marks the lines of <see cref="Story"/> that are mistakes.</summary>
     const string MistakeMark = "! ";
@@ -25,5 +25,5 @@ sealed class Accounts(int seed)
 
     public void AddMistake(string what) => Story.Add(MistakeMark + what);
     public IEnumerable<string> Mistakes => Story.Where(line => line.StartsWith(MistakeMark, StringComparison.Ordinal));
-    public bool AreCorrect => Paid == Consumed && Paid == Granted && !Mistakes.Any();
+    public bool IsCorrect => Paid == Consumed && Paid == Granted && !Mistakes.Any();
 }
