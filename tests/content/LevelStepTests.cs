@@ -72,7 +72,7 @@ public sealed class LevelStepTests : ContentTest
     [InlineData(Crates, "place 50 crate bottom", 2, "50 of crate don't fit there: place fewer")]
     [InlineData(Crates, "place 2 yarn at 0,5 1,4 mirror=no", 2, "column 1, row 4 lies on another piece or off the board: move it")]
     [InlineData(Crates, "place 5 crate at 0,5 1,5", 2, "write place 4 crate")]
-    [InlineData(Crates, "place 2 pine-cone spread", 2, "goes by specials only")]
+    [InlineData(Crates, "place 2 pine-cone spread", 2, "can only be removed by specials")]
     [InlineData(Crates, "place 1 hat at 3,0", 2, "shuts its column for good: place it lower")]
     [InlineData(Crates, "place 1 watermelon at 3,0\n  place 1 frog at 3,5", 2, "never gets past the frog below it: move one")]
     [InlineData("moves=10", "corners=1 moves=10\n  place 2 giant-watermelon at 0,2", 2, "columns of unequal depth: move it")]

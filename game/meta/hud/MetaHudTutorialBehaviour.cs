@@ -15,7 +15,7 @@ sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : Component
     void UpdateHint()
     {
         spotlight.OrNullIfGone()?.Close();
-        if (!model.ShownTutorial) return;
+        if (!model.ShownTutorial) return;  // there is no hint any more
         spotlight = Spotlight.Show(this).SetClickMode(SpotlightClick.ClosesAnywhere, clicked: model.ClearTutorial);
         spotlight.Content = () => Row(Theme.Gap,
             model.Icon is { } icon ? Icon(icon, 170) : null,

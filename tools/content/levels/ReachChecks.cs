@@ -39,7 +39,7 @@ static class ReachChecks
         if (piece.Stays && level.Cells[x, y].IsSpawner && isAboveOtherCells) return "shuts its column for good: place it lower";
         // Rockets are the first specials that players can make.
         if (piece.WantsSpecials && !level.CanMake(Piece.All["rocket"]))
-            return "goes by specials only, and the first two levels make none: take another piece";
+            return "can only be removed by specials, and the first two levels make none: take another piece";
         return piece.LeavesByExits ? FindProblemBelow(level, piece, x, y) : null;
     }
 

@@ -86,7 +86,7 @@ sealed record Layer(Voice Voice, Note Note)
         return layer;
     }
 
-    /// <summary>Reads an option like <c>sings=0,2,1</c>, which says by how many steps of the scale each take is higher.</summary>
+    /// <summary>Reads an option like <c>sings=0,2,1</c>. Then the second take is two steps of the scale higher than the first.</summary>
     static int[] ReadStepsOfTakes(Line line, BuildContext context)
     {
         var steps = new List<int>();

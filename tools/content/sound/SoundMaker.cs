@@ -14,7 +14,7 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
     /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
     public StereoBuffer Make(out double limitedDecibels)
     {
-        foreach (var layer in recipe.Layers) PlayLayer(layer);
+        foreach (var layer in recipe.Layers) PlayLayer(layer);  // adds its notes
         var buffer = new StereoBuffer(notes.Max(note => FrameAt(note.Start) + note.Samples.Length));
         foreach (var (samples, start, gain, pan) in notes) buffer.Add(samples, FrameAt(start), gain, pan);
         if (recipe.Reverb > 0) buffer = WithReverb(buffer);

@@ -37,7 +37,7 @@ public sealed class DoublePinwheel : SpecialItem, ICombo
         HitItem();  // removes this combo
     }
 
-    /// <summary>Hits the four sides of a square around this combo.</summary>
+    /// <summary>Hits the four sides of a square around this combo. The corners belong to two sides, so they are hit twice.</summary>
     void HitRing(int radius)
     {
         for (int x = X - radius; x <= X + radius; x++)
