@@ -37,7 +37,7 @@ public sealed class Sounds(Run run)
         Played(name);
         int silentFrames = (int)(wait * Mixer.Rate);
         var track = mixer.IsHeard ? content.TrackOf(name, recording, silentFrames) : null;
-        // Songs are short melodies that replace the music for a while. Its volume changes even without a sound device.
+        // Songs are short melodies. The music fades out for them, even if there is no sound device and so no track.
         if (content.Table.Sounds[name].IsSong) run.Get<Music>().FadeOutForSong(track, recording.Seconds);
         if (track == null) return;  // there is no sound device
         track.Gain = volume;

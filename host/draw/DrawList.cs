@@ -39,8 +39,8 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermost = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        // For drawing, pixels are counted from the origin of the draggable world: see SetProjections. For touch, they are counted from the
-        // window's corner, because the position of a finger is too.
+        // A list for touch has no draggable camera and no view corner: its pixels are counted from the window's corner, as the position of
+        // a finger is.
         DraggableCamera = forTouch ? null : cameras.DraggableCamera;
         ViewCorner = DraggableCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)

@@ -183,7 +183,7 @@ public sealed class Touch
         {
             var entry = entries[i];
             if (!Matrix3x2.Invert(entry.Transform, out var toLocal)) continue;
-            var point = Vector2.Transform(pixel, toLocal);
+            var point = Vector2.Transform(pixel, toLocal);  // in inner groups too, entry.Transform leads to the screen
             if (entry.Group != null)
             {
                 bool isVisible = entry.Group.Block!.ClipArea is not { } clip || clip.Contains(point.X, point.Y);

@@ -68,8 +68,8 @@ public sealed partial class Puppet
     }
 
     /// <summary>
-    /// Moves a bone to a position relative to the puppet's object. If an animation is moving the bone, it arrives there at the end of the
-    /// animation.
+    /// Moves a bone to a position relative to the puppet's object. If an animation moves the bone, PuppetPose changes its path so that it
+    /// ends there.
     /// </summary>
     public void MoveBoneTo(string bone, Vector3 position)
     {

@@ -109,7 +109,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             var endOffset = motion == null
                 ? default
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
-            var correction = wantedOffset - endOffset;
+            var correction = wantedOffset - endOffset;  // moves the end of the animation to the chosen point
 
             // If the animation moves the bone, the correction grows on the way, so that the bone doesn't jump at the beginning.
             bool isMovedByAnimation = endOffset.LengthSquared() >= 1;  // by a pixel or more

@@ -202,7 +202,7 @@ public sealed class Run : IDisposable
         }
         Phases.Run(Phase.Frame);
         Phases.CallPendingStarts();
-        Routines.Resume(WaitKind.Frames);
+        Routines.Resume(WaitKind.NextFrame);
         Phases.CallPendingStarts();
         Tweens.Move(Clock.Delta, Clock.RealDelta);
         MovePuppets(Clock.Delta);

@@ -141,7 +141,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void SaveAsRequested()
     {
-        if (isClosed) return;  // nothing is saved, so requestedSave never ends, and the code that awaits it doesn't go on
+        if (isClosed) return;  // this run has been replaced or killed, so the code that awaits requestedSave never goes on
         var save = requestedSave!;
         bool makesCopy = isCopyRequested;
         requestedSave = null;

@@ -194,7 +194,7 @@ public sealed class Sequence : Tween
         if (isNextRound)
         {
             playedBefore = 0;
-            done.Clear();  // repeats the actions, but not the tweens: Move does nothing when a tween is over
+            done.Clear();  // the actions are called again; tweens that are over don't move again
         }
         for (int i = 0; i < entries.Count && !IsOver; i++)
         {

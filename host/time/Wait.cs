@@ -1,6 +1,6 @@
 namespace Wemble.Host;
 
-enum WaitKind { Frames, EndOfFrame, Step }
+enum WaitKind { NextFrame, EndOfFrame, Step }
 
 /// <summary>Tells when a routine goes on. Routines return it with <c>yield return</c>.</summary>
 public readonly struct Wait
@@ -89,9 +89,9 @@ public sealed class Routine
     internal void Resume()
     {
         if (IsOver || isExecutingStep) return;
-        // Waits for frames, time or a condition last until the next frame or longer. Waits for a physics step or the end of the frame may
-        // end in the frame in which they began.
-        if (Kind == WaitKind.Frames && waitStartFrame == run.Clock.Frame) return;
+        // Waits for frames, time or a condition are of this kind: they last until the next frame or longer. Waits for a physics step or the
+        // end of the frame may end in the frame in which they began.
+        if (Kind == WaitKind.NextFrame && waitStartFrame == run.Clock.Frame) return;
         framesLeft--;  // only matters if the routine waits for a number of frames
         if (!IsDue()) return;
         Continue();

@@ -64,7 +64,7 @@ sealed class TeamRankings(TeamContext context)
         return lists;
     }
 
-    /// <summary>Ranks the teams, and lists the players without ranks. <see cref="OfPlayers"/> ranks the players.</summary>
+    /// <summary>Ranks the teams. The players are only listed here: <see cref="OfPlayers"/> ranks them.</summary>
     Lists Calculate(long period)
     {
         var teams = context.Teams.All().ToDictionary(team => team.Id);

@@ -59,8 +59,8 @@ sealed class Race(World world, Occurrence dates)
         var info = config["create_info"]!;
         info["n"] = dates.Id;
         info["st"] = dates.Start.ToUnixTimeSeconds();
-        info["etl"] = dates.End.ToUnixTimeSeconds();
-        info["ets"] = KeptUntil.ToUnixTimeSeconds();
+        info["etl"] = dates.End.ToUnixTimeSeconds();  // the end for players
+        info["ets"] = KeptUntil.ToUnixTimeSeconds();  // the end for late claims
 
         int itemsForTicket = UsualItemCount(plans.Race.WonLevelsForTicket);
         config["collection_info"] = new JsonObject { ["prc"] = itemsForTicket, ["it"] = new JsonArray(CollectedItem.Item) };
@@ -68,7 +68,7 @@ sealed class Race(World world, Occurrence dates)
         int[] itemsForGifts = Array.ConvertAll(plans.Race.WonLevelsForGifts, UsualItemCount);
         foreach (var (gift, items) in config["gift"]!.AsArray().Zip(itemsForGifts)) gift!["s"] = items;
         int itemsForAllGifts = itemsForGifts[^1];
-        config["ms"] = itemsForAllGifts;
+        config["ms"] = itemsForAllGifts;  // the score at which the gift bar is full
         return config;
     }
 

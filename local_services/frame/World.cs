@@ -83,6 +83,7 @@ public sealed class World : IDisposable
         // A new database gets a new key, so that the server doesn't accept tokens from the earlier database.
         if (key != null && fitsSaves && !isNew) return key;
 
+        // A new key is needed: the old one is missing or wrong, or the database is new.
         if (!fitsSaves)
         {
             if (!mayBeginAnew)

@@ -61,7 +61,7 @@ sealed partial class WebPaymentFeature : Feature
             return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
         });
 
-        // If the player reloads the answer, the browser sends a used form, but the payment is paid or closed. Refuse other old forms.
+        // An old form is only accepted if the payment is already paid or closed: then the player has just reloaded the answer.
         if (!isNewForm && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         // If the payment is now as the player has chosen (paid or cancelled), go back to the game.

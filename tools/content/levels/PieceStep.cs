@@ -26,7 +26,7 @@ sealed class PieceStep : IBuildStep
         }
     }
 
-    /// <summary>The values of this member that no other piece may have.</summary>
+    /// <summary>This piece's values of the member. No other piece may have the same ones.</summary>
     static IEnumerable<string> ValuesOf(JsonNode piece, string member)
     {
         var value = piece[member];

@@ -50,7 +50,8 @@ sealed partial class PartSheet(BuildContext context)
             string[] nameAndLook = id.Split('.', 2);
             string look = nameAndLook.Length > 1 ? nameAndLook[1] : "";
             var part = new DrawnPart(nameAndLook[0], Pivot: null, Parent: "");
-            AddLook(part, look, KeepOnly(root, [], [shape]), parts.Count);
+            string svg = KeepOnly(root, groups: [], [shape]);
+            AddLook(part, look, svg, indexIfNew: parts.Count);
         }
     }
 

@@ -147,7 +147,7 @@ sealed class PuppetBaker(PuppetScript puppet)
         if (swing.All(degrees => Math.Abs(degrees) < .05f)) return false;
         for (int i = 0; i < poses.Length; i++)
         {
-            var numbers = NumbersOf(index, poses[i]);
+            var numbers = NumbersOf(index, poses[i]);  // not a copy: changing them changes the pose
             numbers[(int)PuppetValue.Rotation] += swing[i];
         }
         return true;

@@ -45,21 +45,21 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
             double gain = layer.Gain + i * layer.GainPerNote + takeGain - randomLoss;
 
             double randomSteps = Math.Round(maxRandomSteps * random.NextSigned());
-            double steps = i * layer.StepsPerNote + randomSteps;
-            if (layer.RisesWithSound) steps += pitchIndex;  // each pitch is one step higher
-            steps += layer.StepsOfTakes[takeIndex % layer.StepsOfTakes.Length];
+            double scaleSteps = i * layer.StepsPerNote + randomSteps;
+            if (layer.RisesWithSound) scaleSteps += pitchIndex;  // each pitch is one step higher
+            scaleSteps += layer.StepsOfTakes[takeIndex % layer.StepsOfTakes.Length];
 
             double pan = layer.Pan;
             if (layer.RandomPan != 0) pan = Math.Clamp(layer.Pan + layer.RandomPan * random.NextSigned(), -1, 1);
 
-            float[] samples = layer.Voice.Play(Transpose(layer.Note, steps, takeCents));
+            float[] samples = layer.Voice.Play(Transpose(layer.Note, scaleSteps, takeCents));
             notes.Add((samples, start, Loudness.ToFactor(gain), pan));
         }
     }
 
-    Note Transpose(Note note, double steps, double cents)
+    Note Transpose(Note note, double scaleSteps, double cents)
     {
-        double factor = recipe.Scale.Transpose(note.Hertz, steps) / note.Hertz * Math.Pow(2, cents / 1200);
+        double factor = recipe.Scale.Transpose(note.Hertz, scaleSteps) / note.Hertz * Math.Pow(2, cents / 1200);
         int seed = nextNoteSeed++;
         return note with { Hertz = note.Hertz * factor, TargetHertz = note.TargetHertz * factor, Seed = seed };
     }

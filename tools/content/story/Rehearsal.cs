@@ -154,7 +154,8 @@ sealed class Rehearsal(Script script)
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
         bool startsWhereItStands = cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false };
-        // People aren't checked, because every scene puts them somewhere itself before they move.
+        // Here, cue.From is the place where this scene expects the element. People aren't checked, because every scene puts them somewhere
+        // itself before they move.
         if (startsWhereItStands && !element.IsPerson && town.PlaceOf(element) != cue.From)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 

@@ -264,8 +264,8 @@ sealed partial class SceneWriter
             var to = from + Vector3.Normalize(wayHome) * distance;
             var walk = new Cue(step.Line, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true };
             AddMove(walk, toLeft: IsLeftOf(to, from));
-            AddChange(step.Line, element, FadeDelay, shows: false);
-            step.Cues.Add(new(step.Line, CueKind.Hide, element, FadeDelay));
+            AddChange(step.Line, element, FadeDelay, shows: false);  // for the game
+            step.Cues.Add(new(step.Line, CueKind.Hide, element, FadeDelay));  // for the builder's checks
         }
     }
 }

@@ -84,7 +84,7 @@ sealed partial class SceneWriter
 
         ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
         bool otherSideSpeaks = step.HasPart("line");  // an earlier line of this step, on the other side
-        step.AddPart("line");
+        step.AddPart("line");  // on either side
         if (!otherSideSpeaks)
         {
             listener ??= FindListener(otherSide, speaker, companion);

@@ -95,7 +95,7 @@ sealed partial class SceneWriter
         string name = things[0].Name;
         if (!things[0].HasLookChoice) AddMistake(line, $"'{name}' has no looks to choose from: list it under \"picked\" in its plan");
         step.Set(("ElementDynamicConfig", name));
-        step.AddPart(ClosesPanel);
+        step.AddPart(ClosesPanel);  // so nobody can speak in this step
         step.ExtendTo(PickSeconds);
         // The first look is the ruin. The builder's checks assume that the player takes the first choice, which is look 2.
         step.Cues.AddRange(things.Select(thing => new Cue(line, CueKind.Pick, thing) { Look = Math.Min(2, thing.Looks.Count) }));

@@ -75,7 +75,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsUndoneAfterwards) SendHome();  // after a preview or a stroll, the game itself puts people back
-        // Every step hides the bursts of the one before it. So if the last step has bursts, an empty step follows.
+        // BeginStep hides the bursts of the step before. So if the last step has bursts, a step follows that only hides them.
         if (burstsToHide.Count > 0) BeginStep(head.Children[^1]);
         return steps;
     }

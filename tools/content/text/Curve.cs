@@ -109,7 +109,7 @@ sealed class Curve
         bool isEnd = key == 0 || key == keys.Count - 1;
         if (isEnd && (!Loops || keys.Count < 3)) return 0;
 
-        // In a loop, the first key follows the last one. So at both, the last line comes before the key, and the first line after it.
+        // In a loop, the first and the last key are the same point: the last line leads to it, and the first line leads away from it.
         int lastKey = keys.Count - 1;
         var (slopeBefore, widthBefore) = LineTo(isEnd ? lastKey : key);
         var (slopeAfter, widthAfter) = LineTo(isEnd ? 1 : key + 1);

@@ -70,6 +70,7 @@ sealed class GroundPainter(BuildContext context)
             .Append($"viewBox=\"{-Overlap} {-Overlap} {SideWithOverlap} {SideWithOverlap}\" data-anchor=\"0 0\">");
         if (hasOtherAreas) svg.Append(Mask(Outline(tilesOfArea), isDry));
         svg.Append(hasOtherAreas ? "<g mask=\"url(#own)\">" : "<g>");
+        // Tiles of other areas are drawn too, because the mask also shows a little of the ground around the area.
         foreach (var tile in tilesInSquare)
         {
             // The pictures of tiles are square, with the tile in their middle.

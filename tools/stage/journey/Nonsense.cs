@@ -24,9 +24,9 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     public void Try()
     {
         var values = StoredValue.ReadAll(folder);
-        var (unspoilt, afterLookingAround) = LookAround(values);
-        if (KindsLost(afterLookingAround, unspoilt) > 0)
-            throw new InvalidOperationException($"Looking around costs something: {afterLookingAround} instead of {unspoilt}");
+        var (expected, afterLookingAround) = LookAround(values);
+        if (KindsLost(afterLookingAround, expected) > 0)
+            throw new InvalidOperationException($"Looking around costs something: {afterLookingAround} instead of {expected}");
         var chance = new Random(seed);
 
         // Of values whose names differ only in their numbers, only the last is tried.
@@ -34,7 +34,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         var spoilt = lastOfEachName
             .SelectMany(value => NonsenseFor(value, chance).Select(nonsense => value with { Content = nonsense }))
             .ToList();
-        string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, unspoilt)).OfType<string>()];
+        string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, expected)).OfType<string>()];
         Console.WriteLine($"  {values.Count} stored values, {spoilt.Count} starts with one of them spoilt");
         if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
     }
@@ -46,9 +46,9 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     }
 
     /// <param name="spoilt">The value that replaces the one of the same name in the save.</param>
-    /// <param name="unspoilt">What the player has if no value is spoilt.</param>
+    /// <param name="expected">What the player has if no value is spoilt.</param>
     /// <returns>What the player has lost besides this value, or the exception. Null if all is well.</returns>
-    string? FaultOf(StoredValue spoilt, List<StoredValue> values, Belongings unspoilt)
+    string? FaultOf(StoredValue spoilt, List<StoredValue> values, Belongings expected)
     {
         try
         {
@@ -56,7 +56,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
             var (atStart, afterLookingAround) = LookAround([.. values, spoilt]);
             foreach (var belongings in (Belongings[])[atStart, afterLookingAround])
             {
-                if (KindsLost(belongings, unspoilt) > 1) return $"{spoilt.Name} = '{spoilt.Content}': {belongings} instead of {unspoilt}";
+                if (KindsLost(belongings, expected) > 1) return $"{spoilt.Name} = '{spoilt.Content}': {belongings} instead of {expected}";
             }
             return null;
         }

@@ -260,6 +260,7 @@ sealed class Spree : IDisposable
         int excusedNotConsumed = notConsumed.Count(payment => !CanGameKnow(payment));
         int unknownConsumed = consumed.Count(payment => !CanGameKnow(payment));
         int excusedMissingSales = Math.Clamp(missingSales, 0, unknownConsumed);
+        // Correct if everything that is missing is excused, and there aren't too many sales.
         bool isCorrect = notConsumed.Count == excusedNotConsumed && missingSales == excusedMissingSales;
         int paid = consumed.Count + notConsumed.Count;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");

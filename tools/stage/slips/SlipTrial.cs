@@ -75,7 +75,8 @@ sealed partial class SlipTrial : IDisposable
         finally { File.WriteAllText(path, slip.Before); }
     }
 
-    /// <returns>What went wrong; null: nothing.</returns>
+    /// <summary>Plays the game with this mistake in one of its files.</summary>
+    /// <returns>What went wrong. Null if nothing did.</returns>
     string? Play(Slip slip, int seed)
     {
         try

@@ -109,8 +109,8 @@ sealed class StoryTrial(int taskId) : IDisposable
 
     /// <summary>Plays until the task has ended. The game is then killed, so the save only has what was saved until then.</summary>
     /// <returns>
-    /// The state in the frame in which the task ended. Then also the state after the town has settled, unless the task was the last one of
-    /// its day.
+    /// The state in the frame in which the task ended, followed by the state after the town has settled. The second one is missing if the
+    /// task was the last one of its day.
     /// </returns>
     List<string> PlayToEnd(string save, Action<Run> start)
     {
