@@ -77,7 +77,7 @@ public static class AdvertiseFlowHelper
 
         void OnDialogClosed()
         {
-            bool isNewerDialogWaiting = IsWaitingFor(type);  // the closed dialog doesn't count
+            bool isNewerDialogWaiting = IsWaitingFor(type);  // this dialog is closed, so it can only be a newer one
             if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
         }
     }

@@ -19,9 +19,10 @@ public abstract partial class CellContent
     {
         if (!IsFalling) return;
         Grid.FallManager.Stop(this);
-        if (drawBlock.ClipArea == null || CurrentCell == null) return;
+        bool isHiddenAboveColumn = drawBlock.ClipArea != null;
+        if (!isHiddenAboveColumn || CurrentCell == null) return;
 
-        // The item was still hidden above its column. Move it into its cell, so that the player sees what happens to it.
+        // Move the item into its cell, so that the player sees what happens to it.
         drawBlock.ClipArea = null;
         Object.Position = CurrentCell.Position;
     }

@@ -19,7 +19,7 @@ static class ClanJoiningHandler
         var failure = await Waiting.For(SendRequest);
         if (failure != null) return failure;
 
-        // The leader has to accept new members of a private team first.
+        // If the team is private, the player isn't a member yet. The message says that the leader must accept them first.
         if (IsMember()) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
         else Reopen(dialog => dialog.OpeningMessage = LocalizationTerms.Clan.Refusal.AlreadyAsked);
         return null;

@@ -41,7 +41,7 @@ sealed class NextTapEstimate
         predictedBoard = new int[cellCount];
         isVisited = new bool[cellCount];
         for (int i = 0; i < cellCount; i++) currentBoard[i] = ReadCell(grid.Cells[i]);
-        estimate.Reset();  // ReadCell has added hits to it
+        estimate.Reset();  // to find the value of each piece, ReadCell has added a hit on it
 
         // While no group is cleared, the predicted board is the current one.
         currentBoard.CopyTo(predictedBoard, 0);
@@ -93,7 +93,7 @@ sealed class NextTapEstimate
                 landingRow = y - 1;
                 continue;
             }
-            while (landingRow > y && !grid.Cells[firstCell + landingRow].IsExist) landingRow--;
+            while (landingRow > y && !grid.Cells[firstCell + landingRow].IsExist) landingRow--;  // skips missing cells
             if (landingRow > y)
             {
                 predictedBoard[firstCell + landingRow] = kind;

@@ -32,8 +32,9 @@ sealed class CellOutline
     static Dictionary<(int X, int Y), List<Side>> FindOuterSides(HashSet<(int X, int Y)> cells)
     {
         var sides = new Dictionary<(int, int), List<Side>>();
-        foreach (var (x, y) in cells)
+        foreach (var cell in cells)
         {
+            var (x, y) = cell;
             AddSide(otherCell: (x, y - 1), from: (x, y), to: (x + 1, y));
             AddSide(otherCell: (x + 1, y), from: (x + 1, y), to: (x + 1, y + 1));
             AddSide(otherCell: (x, y + 1), from: (x + 1, y + 1), to: (x, y + 1));
@@ -48,7 +49,7 @@ sealed class CellOutline
                     sidesFromHere = [];
                     sides[from] = sidesFromHere;
                 }
-                sidesFromHere.Add(new(Cell: (x, y), End: to));
+                sidesFromHere.Add(new(Cell: cell, End: to));
             }
         }
         return sides;

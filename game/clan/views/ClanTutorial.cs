@@ -63,7 +63,7 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog));
         spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () =>
         {
-            SetDone();
+            SetDone();  // the first step may still be fading in
             RunTutorial();
         });
 

@@ -51,7 +51,7 @@ public sealed class MedalAccounts
         bool isRight = missing == 0;
         if (place.Step == track.HighestStep)
         {
-            // Whenever the progress bar is full, it starts again at 0. The game doesn't store how many full bars there were.
+            // On the last step, a full progress bar starts again at 0. The game doesn't store how often, so whole bars may be missing.
             int medalsInFullBar = track.NeededMedals(place.Step);
             isRight = missing >= 0 && missing % medalsInFullBar == 0;
         }

@@ -24,7 +24,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     {
         parts.Add(typeof(T), new(marshal.GetKey(), hasAllProgress, Backup, PrepareRestore));
 
-        // A marshal is filled with the data that it writes, so each backup needs a new one.
+        // A marshal collects and restores data, and also holds the collected data. So each backup needs a new one.
         static async Task<string> Backup() => StoredJson.WriteWithNulls(await new T().BackupData());
 
         static Func<Task> PrepareRestore(JsonNode json)
@@ -65,7 +65,7 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
             // An older version of the game has written this backup.
             if (completePart != null && !keepMissingValues)
             {
-                var deleteAllValues = completePart.PrepareRestore(new JsonObject());
+                var deleteAllValues = completePart.PrepareRestore(new JsonObject());  // values that aren't in the object are deleted
                 restores.Add(deleteAllValues);
             }
             restores.AddRange(PrepareOtherParts(payload));

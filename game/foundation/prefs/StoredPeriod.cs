@@ -91,16 +91,16 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     {
         var now = Run.Current.Clock.Utc;
         var current = Current;
-        var rightPeriod = FindRunningPeriod(current, now);
-        if (rightPeriod == null)
+        var periodRunningNow = FindRunningPeriod(current, now);
+        if (periodRunningNow == null)
         {
             if (!hasFixedDates) ContinueIfClockWasSetBack(current, now);  // fixed dates stay as they are
             return false;
         }
-        if (rightPeriod == current) return false;
+        if (periodRunningNow == current) return false;
 
         End();  // closes the current period and keeps its values
-        Reopen(rightPeriod);
+        Reopen(periodRunningNow);
         return true;
     }
 

@@ -26,7 +26,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // Begin at the lower left: a square item covers the cells above and to the right, and must clear them before the loop gets there.
+        // Begin at the lower left: a square item covers the cells above and to the right. It must clear them before the loop gets there,
+        // because a covered cell may itself describe a large item.
         for (int x = 0; x < level.Col; x++)
         {
             for (int y = level.Row - 1; y >= 0; y--)

@@ -98,12 +98,16 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             item.StopMotion(typeof(SpawnAnimationConfig), complete: true);
             var position = item.Position;
             var scale = item.Scale;
+            var highestPosition = position + Vector3.UnitY * hopHeight;
+            var squashedScale = scale with { Y = scale.Y * (1 - Squash) };
+            var stretchedScale = scale with { Y = scale.Y * (1 + stretch) };
+            var halfTime = seconds / 2;
             runningWiggle = item.Sequence()
-                .At(0, item.MoveTo(position + Vector3.UnitY * hopHeight, seconds))
-                .At(0, item.ScaleTo(scale with { Y = scale.Y * (1 - Squash) }, seconds / 2))
-                .At(seconds / 2, item.ScaleTo(scale with { Y = scale.Y * (1 + stretch) }, seconds))
-                .At(seconds, item.MoveTo(position, seconds / 2))
-                .At(seconds, item.ScaleTo(scale, seconds / 2))
+                .At(0, item.MoveTo(highestPosition, seconds))
+                .At(0, item.ScaleTo(squashedScale, halfTime))
+                .At(halfTime, item.ScaleTo(stretchedScale, seconds))
+                .At(seconds, item.MoveTo(position, halfTime))
+                .At(seconds, item.ScaleTo(scale, halfTime))
                 .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here
         }
     }

@@ -99,7 +99,7 @@ public static class TownChanges
         string? decoration = change.MapItemConfig;
         if (decoration != null)
         {
-            // The player wins the decoration's look at the beginning and at the end of the change.
+            // From now on, the player can choose both looks of the decoration: the one before the change and the one after it.
             EventMapItemPrefs.ClaimState(decoration, change.StateIndex);
             EventMapItemPrefs.ClaimState(decoration, change.EndStateIndex);
         }

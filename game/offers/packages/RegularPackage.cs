@@ -52,7 +52,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).WatchStartConditions();  // the pause can't end before they are met
+        new SpecialOfferCheck(model).WatchStartConditions();  // the pause after the last offer only ends when they are met
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
         if (hasExpired) OnExpired();

@@ -67,7 +67,7 @@ public static class SubscriptionLogic
             IsActive = false;
             return false;
         }
-        return GiftsLeft > 0 && StartOfPeriod() != null;
+        return GiftsLeft > 0 && StartOfPeriod() != null;  // null if the card's days are over
     }
 
     /// <summary>When the card began. Null if its days are over.</summary>

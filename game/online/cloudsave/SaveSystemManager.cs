@@ -162,8 +162,8 @@ public sealed class SaveSystemManager : Component
     {
         if (cloudGarden.History != null)
         {
-            string ownStamp = cloudGarden.History.Split(' ')[^1];  // each upload adds the garden's own stamp at the end
-            return GardenStamp.HistoryContains(ownStamp);
+            string stampOfCloudGarden = cloudGarden.History.Split(' ')[^1];  // each upload adds the garden's stamp at the end
+            return GardenStamp.HistoryContains(stampOfCloudGarden);
         }
 
         // Only older versions of the game upload gardens without a history.

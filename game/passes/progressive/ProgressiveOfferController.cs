@@ -69,7 +69,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
         // Orders of older versions of the game don't say whether the card earns the special card.
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
-        var progress = FindProgress(order, earnsSpecialCard);  // other cards only count in the week of their order
+        var progress = FindProgress(order, earnsSpecialCard);  // null for an ordinary card whose week is over
         if (progress != null) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something

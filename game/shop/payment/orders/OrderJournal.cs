@@ -128,7 +128,7 @@ public sealed class OrderJournal
         if (reply.Receipt == null) return reply;
         if (IsReceiptOfOtherOrder(order, reply.Receipt.PurchaseToken)) return new(PaymentStatus.Closed);
 
-        // The goods of a consumed order are given at once. "Paid" makes the game verify the receipt first.
+        // With "Consumed", the game would give the goods without verifying the receipt.
         if (reply.Status == PaymentStatus.Consumed) return reply with { Status = PaymentStatus.Paid };
         return reply;
     }
