@@ -73,7 +73,7 @@ readonly struct CameraProjection
         var objectRight = SeenFromCamera(new(world.M11, world.M12, world.M13)) * pictureScale;
         var objectUp = SeenFromCamera(new(world.M21, world.M22, world.M23)) * pictureScale;
         var origin = ToPixel(world.Translation);
-        // The second axis of a picture points down, so it is the opposite of the object's up.
+        // A picture's y axis points to the bottom of the object, so it is the opposite of objectUp.
         return new(objectRight.X, objectRight.Y, -objectUp.X, -objectUp.Y, origin.X, origin.Y);
     }
 }

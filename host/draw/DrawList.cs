@@ -39,8 +39,8 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermost = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        // A list for touch has no draggable camera and no view corner: its pixels are counted from the window's corner, as the position of
-        // a finger is.
+        // With a draggable camera, all pixels are counted from the world's origin. For touch, they must be counted from the window's
+        // corner, like the position of a finger.
         DraggableCamera = forTouch ? null : cameras.DraggableCamera;
         ViewCorner = DraggableCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)

@@ -86,7 +86,8 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            // A mixed group has no section of its own, because the things in it belong to different sections.
+            // Sections are the ground, the rest of the world, and the screen. A group that mixes ground with other things begins none: the
+            // things in it do.
             if (!IsMixedGroup(entry)) BeginSectionOf(entry, isEntryGround);
 
             if (entry.Group != null)

@@ -90,7 +90,7 @@ public sealed class Painter
             {
                 Kind = needsNoSmoothing ? DrawCommandKind.Picture : DrawCommandKind.SmoothedPicture,
                 Blend = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver,
-                ContentNumber = NumberOf(ref stored.Page.Number),
+                ContentNumber = EnsureNumber(ref stored.Page.Number),
                 Transform = toScreen,
                 Target = target,
                 Colour = colour,
@@ -150,7 +150,7 @@ public sealed class Painter
             {
                 Kind = DrawCommandKind.Stretched,
                 Blend = SKBlendMode.SrcOver,
-                ContentNumber = NumberOf(ref stored.Page.Number),
+                ContentNumber = EnsureNumber(ref stored.Page.Number),
                 Width = stored.Density,  // tells the renderer which stored size it stretches
                 Transform = Matrix3x2.CreateScale(endsScale / stored.Density) * objectTransform,
                 Colour = FinalColour(tint),
@@ -190,7 +190,7 @@ public sealed class Painter
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
-            parameters.ContentNumber = NumberOf(ref text.Number) * MaxPartsOfText + (ulong)i;  // each part has a number of its own
+            parameters.ContentNumber = EnsureNumber(ref text.Number) * MaxPartsOfText + (ulong)i;  // each part has a number of its own
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
             Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);
         }
@@ -224,17 +224,17 @@ public sealed class Painter
     }
 
     /// <summary>Draws the outline of a shape.</summary>
-    public void Line(Shape around, SKColor colour, float width)
+    public void Line(Shape shape, SKColor colour, float width)
     {
         var parameters = new DrawParameters
         {
             Kind = DrawCommandKind.Line,
-            ContentNumber = NumberOf(ref around.Number),
+            ContentNumber = EnsureNumber(ref shape.Number),
             Transform = objectTransform,
             Colour = FinalColour(colour),
             Width = width,
         };
-        Add(parameters, SKRect.Inflate(around.Bounds, width / 2, width / 2), around);
+        Add(parameters, SKRect.Inflate(shape.Bounds, width / 2, width / 2), shape);
     }
 
     /// <summary>Covers the whole view with a colour, except for some rectangles. Round is the radius of their corners.</summary>
@@ -259,7 +259,8 @@ public sealed class Painter
         {
             Kind = DrawCommandKind.Overlay,
             Colour = FinalColour(colour),
-            // PERF: without holes, the overlay looks the same when its object moves. With the same transform, it isn't drawn again.
+            // PERF: without holes, the overlay looks the same wherever its object is. So it gets a constant transform, and isn't drawn
+            // again when the object moves.
             Transform = holeCount > 0 ? objectTransform : Matrix3x2.Identity,
         };
         if (parameters.Colour.Alpha == 0) return;
@@ -269,7 +270,8 @@ public sealed class Painter
         for (int i = firstHole; i < Commands.Holes.Count; i++)
         {
             var (shape, area, round) = Commands.Holes[i];
-            ulong hash = Hashes.Mix(parameters.ContentNumber, shape == null ? 0 : NumberOf(ref shape.Number));
+            ulong shapeNumber = shape == null ? 0 : EnsureNumber(ref shape.Number);
+            ulong hash = Hashes.Mix(parameters.ContentNumber, shapeNumber);
             hash = Hashes.Of(hash, area);
             hash = Hashes.Of(hash, round);
             parameters.ContentNumber = hash;
@@ -314,7 +316,7 @@ public sealed class Painter
     /// <summary>
     /// Gives a page, text or shape its number at the first call. They never change, so the number can stand for them in a hash.
     /// </summary>
-    ulong NumberOf(ref ulong number)
+    ulong EnsureNumber(ref ulong number)
     {
         if (number == 0) number = ++lastContentNumber;
         return number;

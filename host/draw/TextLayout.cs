@@ -100,10 +100,10 @@ sealed class TextLayout : IDisposable
     {
         int lineCount = block.LineCount;
         var lineAbove = block.Lines[^2];
-        var lastSpace = lineAbove.Runs.Where(IsSpaceBetweenWords).MaxBy(run => run.Start);
-        if (lastSpace == null) return;
-        var (position, style) = (lastSpace.Start, lastSpace.Style);
-        ReplaceSpaceWith("\n");
+        var spaceBeforeLastWord = lineAbove.Runs.Where(IsSpaceBetweenWords).MaxBy(run => run.Start);
+        if (spaceBeforeLastWord == null) return;
+        var (position, style) = (spaceBeforeLastWord.Start, spaceBeforeLastWord.Style);
+        ReplaceSpaceWith("\n");  // now the last line begins with this word
         if (block.LineCount != lineCount) ReplaceSpaceWith(" ");  // undoes it
 
         void ReplaceSpaceWith(string character)

@@ -38,7 +38,8 @@ sealed class BoneFollowers(SceneObject puppet)
         // The transform moves the bone's pivot to its place in this pose. The figure's anchor lies at the puppet's position.
         var position = (Vector2.Transform(bonePivot, transform) - figureAnchor) / pixelsPerUnit;
         float scaleX = MathF.Sqrt(transform.M11 * transform.M11 + transform.M12 * transform.M12);
-        float scaleY = scaleX < 1e-4f ? 0 : transform.GetDeterminant() / scaleX;  // negative if the bone is mirrored
+        // The determinant is scaleX * scaleY. It is negative if the bone is mirrored.
+        float scaleY = scaleX < 1e-4f ? 0 : transform.GetDeterminant() / scaleX;
         // y points down in the drawing, but up in the scene. So y and the angle are negated.
         follower.Position = new(position.X, -position.Y, follower.Position.Z);
         follower.Angle = -MathF.Atan2(transform.M12, transform.M11) * 180 / MathF.PI;

@@ -111,7 +111,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
             var correction = wantedOffset - endOffset;  // moves the end of the animation to the chosen point
 
-            // If the animation moves the bone, the correction grows on the way, so that the bone doesn't jump at the beginning.
+            // If the animation moves the bone, the correction grows on the way, from nothing to all of it. So the bone doesn't jump at the
+            // beginning.
             bool isMovedByAnimation = endOffset.LengthSquared() >= 1;  // by a pixel or more
             float progress = isMovedByAnimation ? ProgressOnPath(new Vector2(current[x], current[y]), endOffset) : 1;
             current[x] += correction.X * progress;

@@ -29,6 +29,9 @@ public abstract class Component
     /// <summary>Whether <see cref="Started"/> will be called before the next phase.</summary>
     internal bool IsStartPending;
 
+    /// <summary>Whether <see cref="Started"/> has been called.</summary>
+    internal bool WasStarted;
+
     /// <summary>The phases whose lists contain this component.</summary>
     internal Phase ListedPhases;
     internal long CreationNumber;

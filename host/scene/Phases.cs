@@ -18,8 +18,7 @@ sealed class Phases(Run run)
     public void Register(Component c)
     {
         bool overridesStarted = (c.OverriddenPhases & Phase.Started) != 0;
-        bool wasStarted = (c.ListedPhases & Phase.Started) != 0;  // CallPendingStarts sets this when it starts a component
-        if (overridesStarted && !wasStarted && !c.IsStartPending)
+        if (overridesStarted && !c.WasStarted && !c.IsStartPending)
         {
             c.IsStartPending = true;
             starting.Add(c);
@@ -52,7 +51,7 @@ sealed class Phases(Run run)
                 {
                     c.IsStartPending = false;
                     if (!c.IsActive || c.IsGone) continue;  // it is registered again when it becomes active again
-                    c.ListedPhases |= Phase.Started;
+                    c.WasStarted = true;
                     c.Call(Phase.Started);
                 }
             }

@@ -141,7 +141,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void SaveAsRequested()
     {
-        if (isClosed) return;  // this run has been replaced or killed, so the code that awaits requestedSave never goes on
+        if (isClosed) return;  // the task that Flush has returned never ends then
         var save = requestedSave!;
         bool makesCopy = isCopyRequested;
         requestedSave = null;

@@ -89,9 +89,8 @@ public sealed class Routine
     internal void Resume()
     {
         if (IsOver || isExecutingStep) return;
-        // Waits for frames, time or a condition are of this kind: they last until the next frame or longer. Waits for a physics step or the
-        // end of the frame may end in the frame in which they began.
-        if (Kind == WaitKind.NextFrame && waitStartFrame == run.Clock.Frame) return;
+        bool lastsUntilNextFrame = Kind == WaitKind.NextFrame;  // or longer: a wait for frames, time or a condition
+        if (lastsUntilNextFrame && waitStartFrame == run.Clock.Frame) return;
         framesLeft--;  // only matters if the routine waits for a number of frames
         if (!IsDue()) return;
         Continue();

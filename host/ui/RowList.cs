@@ -91,7 +91,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     protected override void LateFrame()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        // While the list still has to scroll to an item, the rows above are made too, because it may scroll up.
+        // Before the window's length is known, ScrollToItem scrolls too far, by one window at most. So the rows above are made too.
         float lengthAbove = itemToScrollTo != null ? windowLength : 0;
         int first = RowAt(Position - lengthAbove);
         int end = first;

@@ -22,6 +22,7 @@ static class MachineNames
 
         if (certificate != null)
         {
+            // If the certificate contains none of these names, games must use its own, such as a domain name.
             string certificateName = certificate.GetNameInfo(X509NameType.DnsName, forIssuer: false);
             names = [.. names.Where(name => certificate.MatchesHostname(name)).DefaultIfEmpty(certificateName)];
         }

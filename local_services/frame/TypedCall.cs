@@ -24,9 +24,9 @@ static class TypedCall
         var overload = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length);
         var converter = overload.MakeGenericMethod(types);  // ConvertFunction<World, string, object>
 
-        var handlerType = converter.GetParameters()[0].ParameterType;  // Func<World, string, object>
+        var handlerType = converter.GetParameters()[0].ParameterType;  // its parameter "handler" is a Func<World, string, object>
         var typedHandler = method.CreateDelegate(handlerType, handler.Target);
-        return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;
+        return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;  // calls ConvertFunction(typedHandler)
     }
 
     // "a" is the array of arguments.

@@ -84,7 +84,7 @@ public sealed class World : IDisposable
         if (key != null && fitsSaves && !isNew) return key;
 
         // A new key is needed: the old one is missing or wrong, or the database is new.
-        if (!fitsSaves)
+        if (!fitsSaves)  // there are encrypted saves, but their key is missing or wrong
         {
             if (!mayBeginAnew)
                 throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. "

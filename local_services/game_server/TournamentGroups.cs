@@ -42,8 +42,8 @@ static class TournamentGroups
             // The column "wanted" has the tournament's id, and "id" that of the group.
             var groups = db.All<TournamentGroup>($"select * from tournaments where wanted = {template.TournamentId} order by rowid");
 
-            // The template has no id, so the groups are compared without theirs.
-            var freeGroup = groups.Find(group => group with { Id = "" } == template && group.Size(db) < group.Seats);
+            bool FitsDescription(TournamentGroup group) => group with { Id = "" } == template;  // the template has no id
+            var freeGroup = groups.Find(group => FitsDescription(group) && group.Size(db) < group.Seats);
             var chosen = freeGroup ?? CreateGroup(db, template, groups.Count + 1);
             return new { payload = chosen.Id };
         });

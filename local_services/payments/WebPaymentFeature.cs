@@ -57,7 +57,7 @@ sealed partial class WebPaymentFeature : Feature
         {
             var found = GetPayment(world, records, request.Field("token") ?? "");
             if (!isNewForm) return found;
-            bool hasProduct = found.Sku != "";  // if not, the page was never opened for this payment
+            bool hasProduct = found.Sku != "";  // if not, the page was never opened, and there is nothing to pay for
             return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
         });
 

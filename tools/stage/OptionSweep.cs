@@ -143,8 +143,9 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
             // While the server is down, an action may fail with an error about the server.
             bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
 
-            // Either the action failed and has logged an error, or it ran where it isn't available.
-            bool isFault = isDone != isAvailable && !isExpectedError;
+            bool hasFailed = isAvailable && !isDone;
+            bool ranOutOfPlace = !isAvailable && isDone;
+            bool isFault = (hasFailed || ranOutOfPlace) && !isExpectedError;
             if (isFault) faults.Add(error ?? $"{name} ran out of its place");
             if (isAvailable) actionCount++;
             CloseEverything(run);

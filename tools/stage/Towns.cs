@@ -75,7 +75,7 @@ static class Towns
     {
         foreach (var (element, variations) in Map.Config<VariationRepository>().variationToMapElementMap)
         {
-            // Most elements are ruined in their first variation. The restored variations come after it.
+            // Variations are numbered from 1. Most elements are ruined in the first one, and restored in the others.
             var firstLook = MapScenery.Current.Looks[variations[0].sceneObjectKey];
             if (firstLook.Kind == SceneryKind.Placeholder) continue;  // stands for an area that isn't loaded yet
 
@@ -88,9 +88,9 @@ static class Towns
             // Show or hide the element.
             bool isRubble = firstLook.IsRuined && variations.Count == 1;  // is cleared away, and nothing takes its place
             bool isMist = firstLook.Kind == SceneryKind.Mist;
-            bool isNeverRuined = firstLook.Name == "restored";  // may be hidden until its place is restored
+            bool hasNoRuinedLook = firstLook.Name == "restored";  // such an element may be hidden until its place is restored
             if (isRubble || isMist) Map.Visibility.SetVisibleState(element, false);
-            else if (isNeverRuined) Map.Visibility.SetVisibleState(element, true);
+            else if (hasNoRuinedLook) Map.Visibility.SetVisibleState(element, true);
         }
     }
 }

@@ -40,7 +40,7 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
                 case SelectionState.DeactiveSelection:
                     if (isOwnRing) HideRing();  // other items on the map use the same ring
                     break;
-                default:
+                case SelectionState.NotSelecting:
                     HideRing();
                     break;
             }

@@ -58,13 +58,14 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
 
     protected override void AddComponents()
     {
-        foreach (var (placeholder, subEntities) in Repository.decompositionConfigs)
+        foreach (var (areaConfig, elementsOfArea) in Repository.decompositionConfigs)
         {
-            var area = World.Add<DecompositionComponent>(World[placeholder.mainEntity]);
-            area.ChildrenToLoad = [.. subEntities.Select(name => World[name].Index)];
+            string mainElement = areaConfig.mainEntity;
+            var area = World.Add<DecompositionComponent>(World[mainElement]);
+            area.ChildrenToLoad = [.. elementsOfArea.Select(name => World[name].Index)];
 
             // The lock keeps the elements from loading until the area is asked for.
-            foreach (string name in subEntities) World.Get<EngineLoadRdy>(name).LoadLock++;
+            foreach (string name in elementsOfArea) World.Get<EngineLoadRdy>(name).LoadLock++;
         }
     }
 

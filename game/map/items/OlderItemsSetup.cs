@@ -16,20 +16,23 @@ static class OlderItemsSetup
         ShowButtonWhilePlayerHasDecoration();
     }
 
-    /// <summary>Shows the decorating button when the player wins a decoration. Hides it if they lose one without winning another.</summary>
+    /// <summary>
+    /// Shows the decorating button when the player wins a decoration. Hides it when they lose one, unless they won something while the
+    /// button was shown.
+    /// </summary>
     static void ShowButtonWhilePlayerHasDecoration()
     {
-        bool hasWonAnother = false;
+        bool hasWonWhileShown = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (EventMapItemPrefs.IsActivated) hasWonAnother = true;
+            if (EventMapItemPrefs.IsActivated) hasWonWhileShown = true;
             else if (isDecoration) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (isDecoration && !hasWonAnother) EventMapItemPrefs.IsActivated = false;
+            if (isDecoration && !hasWonWhileShown) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

@@ -15,7 +15,8 @@ sealed class MetaHudTutorialBehaviour(MetaHudTutorialModel model) : Component
     void UpdateHint()
     {
         spotlight.OrNullIfGone()?.Close();
-        if (!model.ShownTutorial) return;  // there is no hint any more
+        bool hasHint = model.ShownTutorial;
+        if (!hasHint) return;
         spotlight = Spotlight.Show(this).SetClickMode(SpotlightClick.ClosesAnywhere, clicked: model.ClearTutorial);
         spotlight.Content = () => Row(Theme.Gap,
             model.Icon is { } icon ? Icon(icon, 170) : null,

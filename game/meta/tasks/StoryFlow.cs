@@ -98,7 +98,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
 
         // The previewer for developers may have started the day's first task already.
         bool isStartTaskPlaying = UnplayedStartTask is { } startTask && player.IsRequested(startTask.Id);
-        if (!isStartTaskPlaying) StartGameScenaro();
+        if (!isStartTaskPlaying) StartGameScenaro();  // plays the start task, or tells about new tasks if there is none
 
         // The music is silent while the sound of the new day plays.
         Object.Later(MusicStopsAfter, () =>

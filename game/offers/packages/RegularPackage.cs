@@ -52,7 +52,9 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).WatchStartConditions();  // the pause after the last offer only ends when they are met
+
+        // The conditions are watched during a pause too: when they are met, Check() ends the pause.
+        new SpecialOfferCheck(model).WatchStartConditions();
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
         if (hasExpired) OnExpired();
@@ -123,7 +125,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         bool isActive = StateOf(model).Active.IsSet;
 
         // The following is stored even if no offer can start now, because it may be the reason for a later one.
-        UpdateReachedLimits();
+        UpdateReachedLevelAndCoinLimits();
         bool hasLittleLeft = check.CoinCheck && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasLittleLeft);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
@@ -141,7 +143,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     }
 
     /// <summary>Stores which of the offers' limits the player's level and coins have reached.</summary>
-    static void UpdateReachedLimits()
+    static void UpdateReachedLevelAndCoinLimits()
     {
         var limits = Run.Current.Get<OfferActivation>();
         limits.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);

@@ -168,7 +168,7 @@ public sealed class SaveSystemManager : Component
 
         // Only older versions of the game upload gardens without a history.
         bool hasThisVersionUsedCloud = StampAtExchange != "";
-        if (hasThisVersionUsedCloud) return false;  // an older version on another computer has uploaded it since then
+        if (hasThisVersionUsedCloud) return false;  // its garden had a history, so an older version has replaced that garden since
         return MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 

@@ -124,10 +124,12 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     {
         if (IsOver) EndPass();
         Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be lost with the present pass
-        var history = PersistentDataModel.History;  // also has payments that came after the earlier pass had ended
+        var latestHistory = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
-        LoadPersistentData();  // the earlier pass as it was at its end, without those payments
-        CopyEarlierPassFrom(history);
+
+        // This loads the earlier pass as it was when it ended. Payments that came later are only in the latest history.
+        LoadPersistentData();
+        CopyEarlierPassFrom(latestHistory);
     }
 
     /// <summary>Called when an earlier pass is active again. Copies its entry, if there is one, into the stored history.</summary>
@@ -188,12 +190,12 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
+        if (isNewPass && !isClockRight) return;  // a new pass can't begin while the clock is wrong
         if (isClockRight)
         {
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
         }
-        else if (isNewPass) return;  // it can't begin while the clock is wrong
         ActivePass.DataModel = definition;  // the server may also have changed the pass that is already running
         Save();
         UpdateActivation();

@@ -183,14 +183,14 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         Tickets.MarkAsUsed(passStart);
     }
 
-    /// <summary>
-    /// If there is a paid ticket for this pass, opens the premium track. Gifts that it has already given in another pass stay taken.
-    /// </summary>
+    /// <summary>If there is a paid ticket for this pass, opens the premium track.</summary>
     internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
     {
         var takenGifts = Tickets.ClaimFor(passStart, isTrackOpen: Progress.isPremiumPurchased);
         if (takenGifts == null) return;  // there is no ticket
         IncreaseHeartAndSetAsPurchased();
+
+        // If the clock was ahead, the ticket may have opened another pass before. The gifts that were taken there stay taken.
         foreach (int step in takenGifts)
         {
             if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;

@@ -102,7 +102,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var history = PersistentDataModel.History;
         var latestProgress = history.GetValueOrDefault(Active.Key);
         if (latestProgress == null) return;
-        bool isSameWeek = latestProgress.ID == Active.ID;
+        bool isSameWeek = latestProgress.ID == Active.ID;  // the same offer has another ID each week
         if (latestProgress.Completed) PersistentDataModel.ActiveData = new();  // nobody plays a completed offer again
         else if (isSameWeek)
         {
@@ -170,7 +170,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasAsset = AssetModel.CardModels.Count > 0;
         run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {hasLevel}, Asset: {hasAsset}");
 
-        bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;  // in English, the player can only finish an offer
+        bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;  // in English, only an offer that the player has seen goes on
         bool areConditionsMet = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage;
         canRun = areConditionsMet && TryValidatePersistentData();
         Tick();

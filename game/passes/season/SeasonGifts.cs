@@ -85,7 +85,7 @@ public static class SeasonGifts
     /// An old version didn't delete the claims of the season before, so the player couldn't take the same gifts again. This deletes them.
     /// Golden gifts that were taken with this season's ticket stay claimed.
     /// </summary>
-    /// <param name="isClaimWrong">Whether a claim of the step with this number must come from the season before.</param>
+    /// <param name="isClaimWrong">Gets the number of a step. Returns whether its claims are from the season before.</param>
     public static void DeleteWrongClaims(Func<int, bool> isClaimWrong)
     {
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isClaimWrong))

@@ -242,7 +242,9 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         else
         {
             // A long text may have become shorter. Don't leave a gap at its end.
-            textLeft = Math.Clamp(textLeft, halfWidth - textWidth, -halfWidth);
+            float leftWhenEndIsShown = halfWidth - textWidth;
+            float leftWhenStartIsShown = -halfWidth;
+            textLeft = Math.Clamp(textLeft, leftWhenEndIsShown, leftWhenStartIsShown);
         }
         // If the caret is outside the field now, move the text so far that the caret is at the field's edge. Otherwise textLeft stays.
         float caretInField = Math.Clamp(textLeft + caretInText, -halfWidth, halfWidth);

@@ -13,12 +13,13 @@ public static partial class Kit
     public static Counter Counter(Component icon, Label value, Action? plusTapped = null)
     {
         var number = value.Sized(Theme.Counter).OneLine();
+        float endPadding = plusTapped == null ? 32 : 52;
         return Part("counter", new Counter(icon, number))
             .Holding(
                 number.Fill(),
                 icon.At(0, .5f, -14),
                 plusTapped == null ? null : PlusButton(plusTapped).At(1, .5f, 14))
-            .Pad(64, 0, plusTapped == null ? 32 : 52, 6).Size(256, 64).On("capsule");
+            .Pad(start: 64, top: 0, end: endPadding, bottom: 6).Size(256, 64).On("capsule");
     }
 
     /// <summary>A number with separators for thousands, in the digits of the player's language.</summary>

@@ -118,7 +118,7 @@ public sealed class Spotlight : View
     {
         get
         {
-            Vector3 middle = Hole is { } hole ? new(hole.MidX, -hole.MidY, 0) : default;
+            Vector3 middle = FirstHole is { } hole ? new(hole.MidX, -hole.MidY, 0) : default;
             return Canvas.Camera.ToPixel(Object.ToWorld(middle));
         }
     }
@@ -133,7 +133,7 @@ public sealed class Spotlight : View
     Canvas Canvas => Object.FindAbove<Canvas>()!;
 
     /// <summary>The first lit area. Null if nothing is lit.</summary>
-    SKRect? Hole => sheet.Holes is [var first, ..] ? first.Area : null;
+    SKRect? FirstHole => sheet.Holes is [var first, ..] ? first.Area : null;
     bool IgnoresClicksNow => Clock.Real - shownAt < IgnoreClicksSeconds;
 
     /// <summary>
@@ -141,7 +141,7 @@ public sealed class Spotlight : View
     /// stuck in front of a dark screen.
     /// </summary>
     SpotlightClick CurrentClickMode =>
-        ClickMode != SpotlightClick.Ignored && Hole == null ? SpotlightClick.ClosesAnywhere : ClickMode;
+        ClickMode != SpotlightClick.Ignored && FirstHole == null ? SpotlightClick.ClosesAnywhere : ClickMode;
 
     Spotlight AddHole(Func<SKRect?> target)
     {
@@ -257,15 +257,15 @@ public sealed class Spotlight : View
 
         // A click closes the spotlight either anywhere on the screen, or only on the lit part.
         closeArea.On = clickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget;
-        var clickable = clickMode == SpotlightClick.ClosesAnywhere ? view : Hole ?? default;
+        var clickable = clickMode == SpotlightClick.ClosesAnywhere ? view : FirstHole ?? default;
         closeArea.Size = new(clickable.Width, clickable.Height);
         closeArea.Middle = new(clickable.MidX, clickable.MidY);
 
         // The hand and the bubble stand below a hole in the upper half of the screen, and above one in the lower half.
-        bool isHoleInLowerHalf = Hole is { MidY: > 0 };
+        bool isHoleInLowerHalf = FirstHole is { MidY: > 0 };
         bool isBelow = !isHoleInLowerHalf;
         bool hasToClickTarget = clickMode is SpotlightClick.ClosesOnTarget or SpotlightClick.GoesToTarget;
-        bool hasHand = Hole != null && (HasHand ?? hasToClickTarget);
+        bool hasHand = FirstHole != null && (HasHand ?? hasToClickTarget);
         PlaceHand(hasHand, isBelow);
         if (bubble != null) PlaceBubble(bubble, halfView, hasHand, isBelow);
     }
@@ -274,7 +274,7 @@ public sealed class Spotlight : View
     {
         bool hasBubbleAppeared = bubbleScale > 0;  // the hand appears together with the bubble
         hand.Alpha = isVisible && hasBubbleAppeared ? 1 : 0;
-        if (Hole is not { } hole) return;
+        if (FirstHole is not { } hole) return;
         // How far the fingertip reaches into the hole: a third of its height, but at most 50 pixels. It moves to and fro by 30 pixels.
         float overlap = Math.Min(hole.Height / 3, 50) - handSwing * 30;
         hand.Picture = Run.Get<Pictures>().Of(isBelow ? "hint-hand" : "hint-hand-down");
@@ -294,7 +294,7 @@ public sealed class Spotlight : View
         var maxDistance = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
         Vector2 middle = default;
         tail.Alpha = 0;
-        if (Hole is { } hole)
+        if (FirstHole is { } hole)
         {
             float distance = half.Y + (hasHand ? SpaceForHand : SpaceForTail);
             middle = new(hole.MidX, isBelow ? hole.Bottom + distance : hole.Top - distance);

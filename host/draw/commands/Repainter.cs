@@ -87,7 +87,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
             CopyToWindow(frame, commands.View);
             return;
         }
-        // PERF: the surfaces move with the world. Things that stay at their place on the screen are drawn directly in the window.
+        // PERF: the surfaces move with the world. Things that stay at their place on the screen are drawn directly in the window. On a
+        // surface they would change their place in each frame, and what was behind them would have to be drawn again.
         PaintedPixels = DrawAboveGround(ground, frame, commands, commands.WorldAboveGround);
         CopyToWindow(frame, commands.View);
         DrawInWindow(commands, commands.ScreenAboveGround);

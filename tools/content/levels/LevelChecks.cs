@@ -57,9 +57,11 @@ static class LevelChecks
         {
             var piece = cell.Piece;
             if (piece == null) continue;
-            int min = piece.Layers[0], max = piece.Layers[1];  // min is 1 for all pieces that take hits
-            if (cell.Layer < min || cell.Layer > max)
-                yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {max}", cell.Line);
+            int min = piece.Layers[0], max = piece.Layers[1];
+            if (cell.Layer >= min && cell.Layer <= max) continue;
+
+            // The message can say "1", because that is the minimum of all pieces that take hits.
+            yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {max}", cell.Line);
         }
     }
 

@@ -142,7 +142,7 @@ sealed class Places(Shape shape)
 
     bool IsFree(Spot spot, Piece piece) => spot.Cells(piece).All(cell => shape[cell.X, cell.Y] && !takenCells.Contains(cell));
 
-    /// <summary>The rows of the middle column, in the order in which they are filled.</summary>
+    /// <summary>All rows of the board, in the order in which pieces are placed in them.</summary>
     IEnumerable<int> RowsInOrder(string placing)
     {
         var rows = Enumerable.Range(0, shape.Height);

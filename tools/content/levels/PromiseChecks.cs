@@ -39,8 +39,8 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Checks that the level has enough of what the promise counts. A rocket can't take four crates, for example, if the level's targets
-    /// ask for three.
+    /// Checks that the level has enough pieces for the promise. If it promises two taps that take four crates each, for example, the
+    /// level's targets must ask for eight.
     /// </summary>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {

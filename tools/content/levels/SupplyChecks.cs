@@ -88,7 +88,7 @@ static class SupplyChecks
             }
             if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
 
-            bool isEndless = wanted.IsMadeIn(level.LevelNumber)
+            bool isEndless = wanted.IsMadeIn(level.LevelNumber)  // a special that the player makes by tapping large groups
                 || IsEndless(wanted.Name, IsOnBoard, FallsIn)
                 || wanted.Name == "ladybug" && IsOnBoard("hat")  // each hit lets a ladybug fly out of the hat
                 || wanted.Name == "watermelon" && IsOnBoard("watermelon");  // when one leaves the board, the next one comes in

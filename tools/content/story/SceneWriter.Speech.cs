@@ -83,8 +83,8 @@ sealed partial class SceneWriter
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
         ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        bool otherSideSpeaks = step.HasPart("line");  // an earlier line of this step, on the other side
-        step.AddPart("line");  // on either side
+        bool otherSideSpeaks = step.HasPart(UsesPanel);  // an earlier line of this step, on the other side
+        step.AddPart(UsesPanel);
         if (!otherSideSpeaks)
         {
             listener ??= FindListener(otherSide, speaker, companion);
@@ -109,7 +109,7 @@ sealed partial class SceneWriter
     /// <summary>Writes both sides of the dialogue panel into the step, if somebody speaks in it.</summary>
     void WritePanel()
     {
-        if (!step.HasPart("line")) return;
+        if (!step.HasPart(UsesPanel)) return;
         left.WriteTo(step);
         right.WriteTo(step);
         if (step.HasPart(ClosesPanel)) AddMistake(step.Line, "a change of a thing closes the panel: give it a step of its own");

@@ -71,7 +71,8 @@ sealed class ScriptStep : IBuildStep
     {
         WriteSteps(stroll, script);
         var person = script.Cast[stroll.Name];
-        var cues = stroll.Halves[0].SelectMany(step => step.Cues).ToList();
+        var steps = stroll.Halves[0];  // only tasks can have a second half
+        var cues = steps.SelectMany(step => step.Cues).ToList();
         var cueOfOther = cues.Find(cue => cue.Element != null && cue.Element != person.Element);
         if (cueOfOther != null) cueOfOther.Line.AddMistake(script.Context, $"this stroll is {person.Name}'s alone");
 

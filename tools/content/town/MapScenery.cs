@@ -195,6 +195,8 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         }
         var wholeSize = lowerRight - upperLeft;
         var smallSize = wholeSize * StandInScale;
+
+        // The anchor, 0 0, is the pixel of tile (0, 0). So the whole picture is placed at this tile.
         string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{smallSize.X:0.##}\" height=\"{smallSize.Y:0.##}\" "
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
@@ -202,6 +204,6 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         // The picture shares texture pages with the ground that is shown at the same time.
         string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
-        return new(name, X: 0, Y: 0, Scale: 1 / StandInScale);  // the picture's anchor is tile (0, 0)
+        return new(name, X: 0, Y: 0, Scale: 1 / StandInScale);
     }
 }

@@ -24,7 +24,7 @@ sealed partial class LineFile
         string text = Sources.Read(file);
         var context = new BuildContext(Path.GetDirectoryName(Path.GetFullPath(file))!, built: "");  // only collects the mistakes
         this.file = file;
-        textLines = text.Split('\n');
+        textLines = text.Split('\n');  // with the byte order mark, so the file keeps it
         TopLevelLines = Line.Read(Path.GetFileName(file), text.TrimStart('\uFEFF'), context);
         if (context.Mistakes.Count > 0) throw new FormatException(string.Join('\n', context.Mistakes));
     }

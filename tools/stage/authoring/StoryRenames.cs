@@ -92,24 +92,24 @@ sealed class StoryRenames
                 }
                 string? listener = FindListener(line, personOn.GetValueOrDefault(otherSide));
                 string? bystander = line.Option("beside");  // also stands on the other side, but doesn't listen
-                personOn[otherSide] = listener ?? bystander;  // may listen to the next step's line
+                personOn[otherSide] = listener ?? bystander;  // null: nobody stands there now
                 yield return (line, listener);
             }
         }
     }
 
     /// <summary>
-    /// Returns who listens to a line: the character whom it names with <c>to=</c>, or else the person on the other side, unless that person
-    /// has just moved to the speaker's side.
+    /// Returns who listens to a line: the character whom it names with <c>to=</c>, or else the last person on the other side, unless that
+    /// person is on the speaker's side now.
     /// </summary>
-    static string? FindListener(Line line, string? personOnOtherSide)
+    static string? FindListener(Line line, string? lastPerson)
     {
         string? namedListener = line.Option("to");
         if (namedListener != null) return namedListener;
         string speaker = line.Word(0);
         string? speakersCompanion = line.Option("with");
-        bool hasMovedToSpeakersSide = personOnOtherSide == speaker || personOnOtherSide == speakersCompanion;
-        return hasMovedToSpeakersSide ? null : personOnOtherSide;
+        bool isOnSpeakersSide = lastPerson == speaker || lastPerson == speakersCompanion;
+        return isOnSpeakersSide ? null : lastPerson;
     }
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Kills games that run in processes of their own. Unlike a kill within one process, this can also happen while the game is writing its
-/// save.
+/// Kills games that run in processes of their own, and checks that the save is still there. Unlike a kill within one process, this can
+/// also happen while the game is writing its save.
 /// </summary>
 static class KilledProcesses
 {
@@ -29,7 +29,7 @@ static class KilledProcesses
             var startsAt = momentsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;
             var moments = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
             if (moments.Count == 0) continue;  // the game hasn't even read the save
-            if (momentsBefore.Count > 0) Compare(momentsBefore, moments[0], kill);
+            if (momentsBefore.Count > 0) CheckNothingLost(momentsBefore, foundInSave: moments[0], kill);
             momentsBefore = moments;
             changes += moments.Count;
             if (moments[^1].Has.Level < LastLevel) continue;
@@ -64,10 +64,11 @@ static class KilledProcesses
     static StockMoment? Read(string line) => line.EndsWith('}') ? JsonSerializer.Deserialize<StockMoment>(line) : null;
 
     /// <summary>Checks that the game has found one of the states that may be the last saved one.</summary>
-    static void Compare(List<StockMoment> before, StockMoment found, int kill)
+    static void CheckNothingLost(List<StockMoment> before, StockMoment foundInSave, int kill)
     {
         int lastSurelySaved = before.FindLastIndex(moment => moment.Milliseconds < before[^1].Milliseconds - MillisecondsToSave);
-        if (!before.Skip(Math.Max(0, lastSurelySaved)).Any(moment => moment.Has == found.Has))
-            throw new InvalidOperationException($"After kill {kill} there should be {before[^1].Has}, or what was there a moment before. There are {found.Has}.");
+        if (before.Skip(Math.Max(0, lastSurelySaved)).Any(moment => moment.Has == foundInSave.Has)) return;
+        throw new InvalidOperationException(
+            $"After kill {kill} there should be {before[^1].Has}, or what was there a moment before. There are {foundInSave.Has}.");
     }
 }

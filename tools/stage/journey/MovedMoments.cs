@@ -29,7 +29,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     /// </summary>
     public void Try()
     {
-        var values = ReadSaveWithOneHeart();
+        var values = ReadSaveWithOneHeart();  // so the save also has the date from which the player waits for the next heart
         string[] usual = PlayAllDays(values);
 
         // Of values whose names differ only in their numbers, only the last is tried.

@@ -403,7 +403,7 @@ sealed class TwoHomes : IDisposable
 
         // There is one daily gift a day. The player needn't take it.
         int days = (int)Math.Ceiling((run.Clock.Utc - options.Now).TotalDays) + 1;  // even a few hours can belong to two days
-        int gifts = DailyRewardData.Time;
+        int gifts = DailyRewardData.Time;  // despite its name, this is a number of gifts
         if (gifts > days) Require("daily gifts", days, gifts);
     }
 

@@ -34,9 +34,9 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             // The aim has one decimal, so the average is rounded to one decimal too.
             Math.Round(PlannerGames.Shuffles, 1, MidpointRounding.AwayFromZero) > Aim.Shuffles ? "shuffles" : null,
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,
-            LosesWithHints ? "what blinks can lose it" : null,  // the groups that blink are the game's hints
+            LosesWithHints ? "what blinks can lose it" : null,  // the game's hints blink, and who follows them loses too often
             Plan.Number <= LevelAim.LastCasualLevel && CasualWins <= LevelAim.HalfOfGames ? "a wall for beginners" : null,
-            PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,  // the tap that makes this level fun is too rare
+            PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,  // a level promises a tap that makes it fun
         ];
         return remarks.OfType<string>();
     }

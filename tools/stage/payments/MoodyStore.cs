@@ -113,7 +113,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
             PaymentState.Unpaid => new(PaymentStatus.Unpaid),
             _ => new(PaymentStatus.Closed),
         };
-        Reply(found, _ => answer.TrySetResult(result));
+        Reply(found, _ => answer.TrySetResult(result));  // also notes that the game has heard of this payment
         return answer.Task;
     }
 

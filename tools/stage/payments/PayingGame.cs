@@ -117,7 +117,7 @@ sealed class PayingGame : IDisposable
             return isDone();
         }
 
-        Switches.Cancels = Cancels;
+        Switches.Cancels = Cancels;  // for the test store, which opens no page
         if (!Run.PlayUntil(AnswerPageAndCheck)) throw new TimeoutException("The payment never came that far.");
     }
 

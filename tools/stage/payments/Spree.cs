@@ -85,7 +85,7 @@ sealed class Spree : IDisposable
         bool isComplete = coinsAndBoosters.All(goods => sale.Debt.AmountLeft(goods.Type) >= goods.Value);
         int boughtCoins = sale.Debt.AmountLeft(RewardType.Coin);
 
-        var holdings = Holdings.Now;  // with the coins and boosters in sale.Debt
+        var holdings = Holdings.Now;  // already counts what is still in sale.Debt
         if (!holdings.HasMoreThan(lastHoldings)) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (!isComplete) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
@@ -253,20 +253,21 @@ sealed class Spree : IDisposable
     {
         var consumed = payments.FindAll(payment => payment.State == PaymentState.Consumed);
         var notConsumed = payments.FindAll(payment => payment.State == PaymentState.Paid);
-        int sales = Stored.Int(SalesKey + product);
-        int missingSales = consumed.Count - sales;  // negative if there are too many sales
-
-        // Payments that the game can't know of are excused: they may be not consumed, or consumed without a sale.
-        int excusedNotConsumed = notConsumed.Count(payment => !CanGameKnow(payment));
-        int unknownConsumed = consumed.Count(payment => !CanGameKnow(payment));
-        int excusedMissingSales = Math.Clamp(missingSales, 0, unknownConsumed);
-        // Correct if everything that is missing is excused, and there aren't too many sales.
-        bool isCorrect = notConsumed.Count == excusedNotConsumed && missingSales == excusedMissingSales;
         int paid = consumed.Count + notConsumed.Count;
-        if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
+        int sales = Stored.Int(SalesKey + product);
 
-        // Excused payments are only counted as unknown to the game.
-        int excused = excusedNotConsumed + excusedMissingSales;
+        // Payments that the game can't know of may be left unconsumed, or be consumed without a sale.
+        int unknownNotConsumed = notConsumed.Count(payment => !CanGameKnow(payment));
+        int unknownConsumed = consumed.Count(payment => !CanGameKnow(payment));
+        bool hasForgottenToConsume = notConsumed.Count > unknownNotConsumed;
+        bool hasTooFewSales = sales < consumed.Count - unknownConsumed;
+        bool hasTooManySales = sales > consumed.Count;
+        if (hasForgottenToConsume || hasTooFewSales || hasTooManySales)
+            result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
+
+        // The totals leave out these payments, and count them as unknown to the game.
+        int excusedMissingSales = Math.Clamp(consumed.Count - sales, 0, unknownConsumed);
+        int excused = unknownNotConsumed + excusedMissingSales;
         result.Paid += paid - excused;
         result.Consumed += consumed.Count - excusedMissingSales;
         result.Granted += sales;

@@ -50,8 +50,11 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
             PiggyBankSeller.Seller => PiggyBank(),
             GoldenTicket.Seller => SeasonTicket(),
             MiniSeasonPassController.Seller => MiniPassPremium(),
+
+            // Two different offers have nearly the same name in the game's code.
             ProgressiveOfferController.Seller => PeacockCard(Choose),
             ProgressiveOfferLogic.Seller => ThreePacks(),
+
             TreasureTaking.Seller => TreasureCard(),
             LuckyClawLogic.Seller => ClawTry(),
             DecorationEventSpecialOfferChecker.Seller => FairBlossoms(DecorationEventContainer.Current.Offer),

@@ -20,11 +20,11 @@ static class SlipsCommand
 
             for (int i = TakeNumber(); i < tries; i = TakeNumber())
             {
-                var slip = trial.Make(new(seed + i), [.. options.Words]);
-                var (ending, isFault) = trial.Try(slip, seed + i);
+                var mistake = trial.Make(new(seed + i), [.. options.Words]);
+                var (ending, isFault) = trial.Try(mistake, seed + i);
                 if (isFault) Interlocked.Increment(ref faults);
                 else if (ending != "plays") Interlocked.Increment(ref refused);  // the builder reports the mistake with its file and line
-                if (isFault || options.Has("all")) Console.WriteLine($"{(isFault ? "FAULT " : "")}{seed + i} {slip}\n    {ending}");
+                if (isFault || options.Has("all")) Console.WriteLine($"{(isFault ? "FAULT " : "")}{seed + i} {mistake}\n    {ending}");
             }
         });
         Console.WriteLine($"{tries} slips: {refused} refused with their place, {tries - refused - faults} played with, {faults} faults.");

@@ -69,6 +69,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         return saveAfter;
     }
 
+    /// <summary>Kills the game in each step of the task. Every start goes on with the save that the last kill has left.</summary>
     List<string> KillInEveryStep(string save, int stepCount)
     {
         for (int step = 0; step < stepCount; step++)

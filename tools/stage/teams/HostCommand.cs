@@ -319,7 +319,7 @@ sealed class HostCommand : IDisposable
         var hand = new Hand(run);
         TypeIntoFields(name, Password);
         if (Popups.Top is not SignInPopup) return;
-        hand.Tap("other way");
+        hand.Tap("other way");  // creates an account instead of signing in
         TypeIntoFields("", "", Password);  // the first two fields still contain the name and the password
         CountEvent("new accounts");
 

@@ -213,7 +213,7 @@ sealed partial class TeamClocks : IDisposable
     /// <summary>Counts each heart that the player takes from the team, and removes it, so that there is room for the next one.</summary>
     static void CountTakenHearts(Player player)
     {
-        MainContainer.GameEconomyConfig.TimeToRefill = 0;  // no hearts come back with time
+        MainContainer.GameEconomyConfig.TimeToRefill = 0;  // switches the refill off
         var stock = MainContainer.MetaInventory;
         stock.Heart = 0;
         stock.AnyHeartStateUpdated += () =>

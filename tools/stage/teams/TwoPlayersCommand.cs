@@ -51,6 +51,7 @@ static class TwoPlayersCommand
     static void Play(Process arash, Process bita, Action restartServer)
     {
         // Both begin with 2000 coins and 5 hearts. Founding a team costs 500, joining one brings 200, and giving a heart brings 10.
+        // The button "type on" makes the team private, so Bita has to ask for a place.
         Tell(arash, "open", "tap tab-create", "tap name", "type Garden Birds", "tap type on", "tap create", "see My team",
             "have 1500 coins");
         Tell(bita, "open", "tap tab-find", "tap search", "type birds", "tap search", "tap Garden Birds", "tap join team",

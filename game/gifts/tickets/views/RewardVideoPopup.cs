@@ -116,7 +116,7 @@ public sealed class RewardVideoPopup : BasePopup
         {
             Cinema.ClearCurrentData();  // the golden video ends the cycle, and the player begins again without tickets
             var choice = popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
-            choice.Debt = debt;
+            choice.OwedCoins = debt;
         }
         else
         {

@@ -15,7 +15,7 @@ public sealed class RewardVideoSelectPopup : BasePopup
     /// <summary>
     /// The coins. They are already owed, so the player gets them if the game is closed before the choice. Null after the choice.
     /// </summary>
-    public Debt? Debt { get; set; }
+    public Debt? OwedCoins { get; set; }
 
     public override bool IgnoresEnterKey => true;
 
@@ -34,12 +34,12 @@ public sealed class RewardVideoSelectPopup : BasePopup
 
     void Choose(bool isCoin)
     {
-        var debt = Debt;
-        if (debt == null) return;  // the player has already chosen
-        Debt = null;
-        if (!isCoin) debt.ExchangeFor(new(RewardType.InfiniteHeart, RewardVideoLogic.GoldHeartMinutes));
+        var gift = OwedCoins;
+        if (gift == null) return;  // the player has already chosen
+        OwedCoins = null;
+        if (!isCoin) gift.ExchangeFor(new(RewardType.InfiniteHeart, RewardVideoLogic.GoldHeartMinutes));
         GiftReports.GoldenVideoRewardChosen(isCoin);
-        MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(debt);
+        MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(gift);
         MainContainer.PopupManager.RemoveDialog(this);
     }
 }

@@ -31,7 +31,7 @@ public sealed class CharacterController : Component
             yield return Wait.For(character.SetupMoveWithRotate(move.CharacterEndPos, move.CharacterEndRotaion, animation, seconds));
         }
 
-        // Put the character at the end position. After a walk it may not be there yet, because the step can give the walk too little time.
+        // Without a walk, or after one with a short walkDuration, the character isn't at the end position yet. Put it there.
         character.FastFinishWalk(move.CharacterEndPos, move.CharacterEndRotaion);
     }
 }

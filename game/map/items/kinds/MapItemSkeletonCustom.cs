@@ -9,7 +9,8 @@ public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleto
         if (!Object.ActiveInTree) return;
 
         // In some items, states 0 and 1 share the first animation.
-        int animation = Config.followItemSelection ? Math.Max(0, index - 1) : index;
+        bool isFirstAnimationShared = Config.followItemSelection;
+        int animation = isFirstAnimationShared ? Math.Max(0, index - 1) : index;
         PlayAnimation(animation, playWithAnimation);
         Object.Later(0, AnimationFinished);
     }

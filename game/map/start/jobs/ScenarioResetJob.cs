@@ -25,7 +25,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
-        replay.Play(halfFinished.SelectMany(task => task.TaskStep));
+        replay.Play(halfFinished.SelectMany(task => task.TaskStep));  // the steps of the first part
 
         // Replace the stored progress only now: if the replay fails, the player keeps the old progress.
         ForgetProgressUpTo(today);

@@ -31,7 +31,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     readonly Dictionary<(int Step, bool IsVip), Component> cells = [];
     readonly List<Sprite> water = [];
     readonly List<LayersBox> stepSigns = [];
-    Component boat = null!;
+    Component waterEndWithBoat = null!;
     int megaPrizeCount = place.WaitingBigPrizes;
 
     public PassPath Path { get; private set; } = null!;
@@ -97,8 +97,10 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         }
         var waterEnd = Icon("pass-water-end").MirroredForRtl().At(.5f, .5f);
         var rockingBoat = Layers(RockingBoat().MirroredForRtl()).At(.5f, .5f, 0, -26);
-        boat = Layers(waterEnd, rockingBoat).Size(0, 0).At(0, 0, 0, WaterY).Named("boat");  // the end of the water moves with the boat
-        yield return boat;
+
+        // The end of the water moves with the boat.
+        waterEndWithBoat = Layers(waterEnd, rockingBoat).Size(0, 0).At(0, 0, 0, WaterY).Named("boat");
+        yield return waterEndWithBoat;
         FillWaterTo(X(ReachedStep));
         foreach (var step in config.OrdinarySteps)
         {
@@ -125,7 +127,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         float end = (float)x + StepWidth / 2;
         if (isAtMegaPrize) end -= StepWidth / 2;
         for (int i = 0; i < water.Count; i++) water[i].Filled = Math.Clamp(end / StepWidth - i, 0, 1);
-        boat.Seat().Offset = new(end, 0);
+        waterEndWithBoat.Seat().Offset = new(end, 0);
     }
 
     /// <summary>Animates how the water and the boat reach a later step.</summary>
