@@ -27,10 +27,10 @@ sealed class FramePacer
         now = SDL3.SDL_GetTicksNS();
 
         const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
-        nextFrameAt += frameNanoseconds;
+
+        // After a long delay, the next frame is at most one frame late. Otherwise many calls would return without waiting.
         ulong oneFrameAgo = now - frameNanoseconds;
-        bool isFarBehind = nextFrameAt < oneFrameAgo;  // after a long delay
-        if (isFarBehind) nextFrameAt = oneFrameAgo;  // otherwise many calls would return without waiting
+        nextFrameAt = Math.Max(nextFrameAt + frameNanoseconds, oneFrameAgo);
 
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;

@@ -77,7 +77,8 @@ public static class AdvertiseFlowHelper
 
         void OnDialogClosed()
         {
-            bool isNewerDialogWaiting = IsWaitingFor(type);  // this dialog is closed, so it can only be a newer one
+            // While this dialog was closing, the player may have asked for the same video again. Then it is still needed.
+            bool isNewerDialogWaiting = IsWaitingFor(type);
             if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
         }
     }

@@ -149,6 +149,7 @@ sealed class NextTapEstimate
         var special = ChainInfo.SpecialForSize(grid.LevelManager.CurrentLevelData.LevelNumber, size);
         return valueOfTiles + valueOfHitPieces + PlannerMind.ValueOfSpecial(special) * specialsFactor;
 
+        // Called for the first tile, and for all neighbours of the group's tiles.
         void Visit(int i)
         {
             int kind = predictedBoard[i];  // the colour of a tile, or FirstPiece and above for a piece

@@ -122,9 +122,9 @@ sealed class TapEstimate(Grid grid)
     /// <summary>Adds one hit on a piece. If the piece still needs three hits, for example, this counts as a third of it.</summary>
     void HitPiece(Cell cell, CellContent piece)
     {
-        // If a tap hits several cells of one piece, only these kinds give an item for each cell.
+        // These kinds give one item for each of their cells that the tap hits. Other pieces count only one hit for each tap.
         bool givesItemPerCell = piece.ItemType is ItemType.EggBasket or ItemType.LadybugCreator || piece is YarnBasket;
-        bool isNewHit = TryCountHit(piece, givesItemPerCell ? cell : null);
+        bool isNewHit = givesItemPerCell ? TryCountHit(piece, cell) : TryCountHit(piece);
         if (!isNewHit) return;
         switch (piece)
         {

@@ -57,7 +57,7 @@ sealed class AdiveryShows(Run run)
 
     public void OnRewarded()
     {
-        bool isTestVideo = lastOpenedAt == Now;  // only videos in tests end at the moment when they open
+        bool isTestVideo = lastOpenedAt == Now;  // videos in tests take no time, so their rewards may follow each other at once
         bool isRepeated = !isTestVideo && Now - lastRewardAt < MinVideoSeconds;
         if (isRepeated) return;  // the network has reported the last reward twice
 

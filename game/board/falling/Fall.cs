@@ -52,8 +52,10 @@ sealed class Fall
         if (queuedTargets.TryDequeue(out var nextTarget))
         {
             target = nextTarget;  // the item falls on without stopping
-            bool willLandThere = queuedTargets.Count == 0;
-            if (willLandThere) MoveUpToTarget(ref position);  // a fast item may already be below this place
+
+            // A fast item may have fallen past its last target too. It is moved back up, and lands in the next frame.
+            bool isLastTarget = queuedTargets.Count == 0;
+            if (isLastTarget) MoveUpToTarget(ref position);
             return false;
         }
 

@@ -25,7 +25,7 @@ public abstract class SingleSpecial : SpecialItem
             case HitType.UserMatchChain:
                 // The player has tapped a group of specials. They turn into a combo, which clears the cells, so this special only leaves.
                 SendCopyIfTarget();
-                RemoveSelf(canChangeTarget: !HasSentCopyToTarget);
+                RemoveSelf(canChangeTarget: !HasSentCopyToTarget);  // if there is a copy, only the copy counts for the target
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
                 SendCopyIfTarget();

@@ -64,8 +64,8 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            float weakening = distance / radius;  // from 0 in the centre to 1 at the edge
-            float strength = radius - weakening;  // larger explosions are stronger
+            // Larger explosions are stronger: the strength is the radius in the centre, and 1 less at the edge.
+            float strength = radius - distance / radius;
             cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }
         yield return Wait.Seconds(.3);  // until the items are back in their places

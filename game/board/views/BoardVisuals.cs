@@ -47,7 +47,7 @@ public sealed class BoardVisuals(Grid grid)
         corner.Add(new GroupGlow(grid, touch));
         var canvas = Canvas.InFrontOf(camera);
         grid.ShuffleManager.ShuffleStarted += () => ShuffleText.ShowIn(canvas);
-        if (grid.Run.Setup.RealTime) LoadSpawnedPictures();  // not in simulated runs: their clock stops while a picture loads
+        if (grid.Run.Setup.RealTime) LoadSpawnedPictures();  // simulated runs don't need this: their clock stops while a picture loads
     }
 
     /// <summary>

@@ -95,7 +95,7 @@ sealed class ClanDonationConsumer
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
     {
-        // First find out what has become of an earlier collection.
+        // The game remembers only one unanswered collection. So first find out what has become of the earlier one.
         if (UnansweredCollection is { } earlier)
         {
             var failure = await RefreshDonations();

@@ -44,7 +44,7 @@ sealed class LifeGiving
         if (failure.IsRefusal) ChangeUnansweredGifts(-1);  // a refusal is an answer too
         if (!HasUnansweredGifts) return failure;
 
-        // The server may have got this gift or an earlier one, although its reply was lost. Then the player is paid now, and sees no error.
+        // The server only tells how many gifts have arrived, not which. If any has, the player is paid now and sees no error.
         var (_, paidGifts) = await PayForArrivedGifts();
         return paidGifts > 0 ? null : failure;
     }

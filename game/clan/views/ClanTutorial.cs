@@ -57,18 +57,20 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
 
     void Show(Step step)
     {
-        void SetDone() => Stored.Set(step.Key, true);
-
         dialog.TryToChangeTab(step.Tab);
         var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog));
-        spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, clicked: () =>
-        {
-            SetDone();  // the first step may still be fading in
-            RunTutorial();
-        });
+        spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, OnClicked);
 
         // A step is done as soon as the player sees it, even if they close the dialog without a click. The first step fades in slowly.
         if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: SetDone);
         else SetDone();
+
+        void SetDone() => Stored.Set(step.Key, true);
+
+        void OnClicked()
+        {
+            SetDone();  // the player may click while the first step fades in
+            RunTutorial();
+        }
     }
 }

@@ -33,7 +33,7 @@ public sealed class CheatDialog : MessagePopup
     void OnDoCheat()
     {
         string? answer = DeveloperCodes.Current.Evaluate(codeField.Text);
-        if (answer == null)
+        if (answer == null)  // the player has turned the cheats off
         {
             CloseSelf();
             return;

@@ -260,7 +260,7 @@ public sealed class Journey(string folder, int seed)
         Medals.Check();
         if (IsMapReached) Purchases.Check();  // relies on the date that the game notes when the map opens
 
-        // Stars that are still owed may come from a level or from a gift. That is only known when they are credited.
+        // The player may not have received the stars of the last level yet. Then this comparison must wait.
         if (MainContainer.OwedRewards.AmountLeft(RewardType.Star) > 0) return;
         var levels = CoreContainer.GameLevelController;
         int starsFromLevels = Enumerable.Range(1, has.Level - 1).Sum(level => levels.LoadLevelModel(level).StarCount);

@@ -155,8 +155,13 @@ public sealed class PaidAccounts
         var model = Starter.GetModel();
         if (model == null) return null;
         bool isOffered = SODatabase.StartingOffer(model.id).Active.IsSet;
-        if (isOffered && starterPackEnd == default) starterPackEnd = now + Starter.DealOf(model).Left;
-        if (isOffered || boughtStarterPacks > 0 || now >= starterPackEnd) return null;
+        if (isOffered)
+        {
+            if (starterPackEnd == default) starterPackEnd = now + Starter.DealOf(model).Left;
+            return null;
+        }
+        bool wasOffered = starterPackEnd != default;
+        if (!wasOffered || boughtStarterPacks > 0 || now >= starterPackEnd) return null;
         return $"the starter pack has gone, which is offered until {starterPackEnd:s}";
     }
 
@@ -229,9 +234,12 @@ sealed class PaidTracks(string name, TimeSpan length)
         {
             var end = Run.Current.Clock.Utc + timeLeft;
             var start = end - length;
-            bool isOpenTooEarly = start > correctTime;  // because the clock was ahead: by the correct time, this pass is still to come
-            if (isOpenTooEarly) passesToCome++;
-            else if (end > correctTime) openedPasses.TryAdd(pass, end);
+
+            // If the computer's clock is wrong, the pass may not have begun yet by the correct time, or may be over.
+            bool hasBegun = start <= correctTime;
+            bool isOver = end <= correctTime;
+            if (!hasBegun) passesToCome++;
+            else if (!isOver) openedPasses.TryAdd(pass, end);
         }
 
         string? fault = FindExtraGift();

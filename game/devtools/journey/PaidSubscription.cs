@@ -38,13 +38,14 @@ sealed class PaidSubscription
         cardCount++;
 
         DateTime start;
-        if (isClockBehind) start = correctDateInSave;  // the game then uses the latest date that it has saved
+        if (isClockBehind) start = correctDateInSave;  // the game uses the latest date that it has saved, because today's is earlier
         else if (areEarlierCardsOver) start = correctDate;
         else start = end;
 
         var newEnd = start.AddDays(SubscriptionLogic.Days);
-        bool shortensValidCard = !areEarlierCardsOver && newEnd < end;
-        if (!shortensValidCard) end = newEnd;
+
+        // A card that was bought while the clock was behind may end before the earlier ones.
+        if (areEarlierCardsOver || newEnd >= end) end = newEnd;
     }
 
     /// <summary>Whether the cards have ended, or the player has taken all gifts.</summary>

@@ -14,14 +14,16 @@ sealed class StoredValueOptions(Run run)
     public void GetValueByKey()
     {
         var prefs = run.Get<Prefs>();
-        bool isSecret = prefs.Protected.Has(Key) || (prefs.Has(Key) && IsPasswordOrToken);  // Protected holds only passwords and tokens
-        if (isSecret)
+        bool isProtected = prefs.Protected.Has(Key);  // only passwords and tokens are
+        bool hasSecretName = Key.Contains("password", StringComparison.OrdinalIgnoreCase)
+            || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
+        if (isProtected || (hasSecretName && prefs.Has(Key)))
         {
             run.Note("Value is there, and secret.");
             return;
         }
         object? value = prefs.ValueOf(Key);
-        if (value == null && !IsPasswordOrToken) value = prefs.Encrypted.ValueOf(Key);  // Encrypted holds the player's stock
+        if (value == null && !hasSecretName) value = prefs.Encrypted.ValueOf(Key);  // Encrypted holds the player's stock
 
         if (value == null)
         {
@@ -33,9 +35,6 @@ sealed class StoredValueOptions(Run run)
         if (isEmpty) return;
         run.Note(value is string ? $"Value = \"{value}\"" : $"Value = {value}");
     }
-
-    bool IsPasswordOrToken =>
-        Key.Contains("password", StringComparison.OrdinalIgnoreCase) || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
 
     [Category("Level Online Loader"), Option("Deletes the levels that were downloaded from the server.")]
     public void ClearCachedLevels() => LevelOnlineLoaderPrefs.GetCachedLevelsNumber().ForEach(LevelOnlineLoaderPrefs.DeleteCachedLevel);

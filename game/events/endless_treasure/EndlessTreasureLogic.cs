@@ -117,9 +117,10 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.Period.End();
         EndlessTreasurePrefs.HadPaidBeforePeriod = SODatabase.IsPlayerConverted();
 
-        // Whole periods may have passed since the player's last visit. Example: two and a half periods after the last end, two were missed,
-        // and the third is running.
-        long missedPeriods = (long)Math.Ceiling(secondsSinceEnd / PeriodSeconds) - 1;
+        // Whole periods may have passed since the player's last visit. Example: two and a half periods after the last end, the third is
+        // running, and two were missed.
+        long runningPeriod = (long)Math.Ceiling(secondsSinceEnd / PeriodSeconds);
+        long missedPeriods = runningPeriod - 1;
         SetPeriod(lastEnd + missedPeriods * PeriodSeconds);
         EndlessTreasurePrefs.TreasureIndex = 0;
         EndlessTreasurePrefs.LastTimeSeen = 0;

@@ -54,7 +54,7 @@ public sealed class LuckyClawLogic(Run run)
 
         // The progress is deleted on days on which the claw is closed, and when it gets too old.
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
-        if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();
+        if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();  // deletes CycleStart too
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;

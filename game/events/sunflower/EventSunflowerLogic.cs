@@ -68,9 +68,10 @@ public static class EventSunflowerLogic
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
 
-        // Finish() ends the event, but keeps a copy of the stored values. If a wrong clock has ended the event too early, this copy is
-        // restored later. A fully grown sunflower must not come back, so it is already inactive in the copy.
-        if (EventSunflowerPref.PassedLevels >= SunflowerMaxLevel) EventSunflowerPref.IsSunflowerActive = false;
+        // If a wrong clock has ended the event too early, the event continues later with the values that are stored now. A fully grown
+        // sunflower must not come back then.
+        bool isFullyGrown = EventSunflowerPref.PassedLevels >= SunflowerMaxLevel;
+        if (isFullyGrown) EventSunflowerPref.IsSunflowerActive = false;
 
         EventSunflowerPref.Finish();
         NotificationController.NotifIdSunflowerStart.Cancel();

@@ -94,7 +94,9 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var periodRunningNow = FindRunningPeriod(current, now);
         if (periodRunningNow == null)
         {
-            if (!hasFixedDates) ContinueIfClockWasSetBack(current, now);  // fixed dates stay as they are
+            // If the clock was set back to before the current period's start, the period goes on. Its full length counts from now, because
+            // its old end may be years away. Fixed dates stay as they are.
+            if (!hasFixedDates && now < current?.Start) StoreCurrent(current with { OpenSince = now });
             return false;
         }
         if (periodRunningNow == current) return false;
@@ -102,15 +104,6 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         End();  // closes the current period and keeps its values
         Reopen(periodRunningNow);
         return true;
-    }
-
-    /// <summary>
-    /// If the clock was set back to before the period's start, the period goes on, and its full length counts from now. Its old end may be
-    /// years away.
-    /// </summary>
-    void ContinueIfClockWasSetBack(Period? period, DateTimeOffset now)
-    {
-        if (now < period?.Start) StoreCurrent(period with { OpenSince = now });
     }
 
     /// <summary>

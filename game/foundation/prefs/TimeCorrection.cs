@@ -34,8 +34,8 @@ static class TimeCorrection
 
         // On the next day, the future time is reached and counts again, so the player can't take the gift a second time.
         long? reachedTime = TakeReachedTime(name, reachedUntil);
-        if (reachedTime == null || reachedTime < time) return time;
-        return Math.Min(reachedTime.Value, latest);  // a time later today counts as reached, but isn't possible yet
+        if (reachedTime > time) return Math.Min(reachedTime.Value, latest);  // a time later today is reached, but isn't possible yet
+        return time;
     }
 
     static long[] FutureTimesOf(string name) => FutureTimesByName?.GetValueOrDefault(name) ?? [];

@@ -26,8 +26,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // Begin at the lower left: a square item covers the cells above and to the right. It must clear them before the loop gets there,
-        // because a covered cell may itself describe a large item.
+        // A square item covers the cells above and to the right. The loop begins at the lower left, so it finds these cells empty, even if
+        // the level file describes another large item there.
         for (int x = 0; x < level.Col; x++)
         {
             for (int y = level.Row - 1; y >= 0; y--)

@@ -74,7 +74,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         if (!DifficultyPref.HasUserRichKey()) DifficultyPref.IsUserRich = ComputeUserCoinValue() >= CoinsOfRichPlayer;
 
         if (DifficultyPref.IsUserRich) MakeHarderForRichPlayer();
-        else if (IsHardLevelDue()) UseHarderSpawns(resetsLosses: true);
+        else if (IsHardLevelDue()) UseHarderSpawns(resetsLosses: true);  // earlier losses can't make it easier any more
         else if (DecideWhetherHelpIsDue()) UseEasierSpawns();
     }
 

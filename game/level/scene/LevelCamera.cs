@@ -54,11 +54,11 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         // The camera's size is half the height of what it shows. The board must fit into it in both directions.
         float size = Math.Max(boardHeight / shareForBoard, boardWidth / aspect) / 2;
 
-        // The camera stands at the centre of the board, or lower if the board would reach into the free space.
+        // The camera stands at the centre of the board. If the free space would then cover part of the board, the camera stands lower,
+        // which moves the board up.
         const float centreOfBoard = 0;
         float lowerEdgeOfBoard = -boardHeight / 2;
-        float topInView = 2 * freeShare - 1;  // the view reaches from -1, its lower edge, to 1, its upper edge
-        float topOfFreeSpace = size * topInView;  // seen from the camera
+        float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera, whose view reaches from -size to size
         float yWithBoardOnFreeSpace = lowerEdgeOfBoard - topOfFreeSpace;
         return (size, Math.Min(centreOfBoard, yWithBoardOnFreeSpace));
     }

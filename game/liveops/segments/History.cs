@@ -41,7 +41,7 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
         bool hasChanged = false;
         foreach (var (index, entry) in entries.Index())
         {
-            var date = Stored.CorrectTime(name: $"{key} {index}", entry.When);  // stores a future date under this name
+            var date = Stored.CorrectTime(name: $"{key} {index}", entry.When);  // replaces a future date by the current time
             if (date == entry.When) continue;
             entry.When = date;
             hasChanged = true;
