@@ -71,7 +71,8 @@ static class Program
     }
 
     /// <summary>
-    /// Every argument must be known. If a mistyped "--backup" were ignored, a second server would start with the same data.
+    /// Every argument must be known. With "--backup", for example, the program only copies the data. If a mistyped "--backup" were ignored,
+    /// it would start a second server instead.
     /// </summary>
     static bool AreValid(string[] args)
     {

@@ -141,7 +141,7 @@ public sealed class Prefs : ValueStore, IDisposable
 
     async void SaveAsRequested()
     {
-        if (isClosed) return;  // the task that Flush has returned never ends then
+        if (isClosed) return;  // nothing can be saved any more
         var save = requestedSave!;
         bool makesCopy = isCopyRequested;
         requestedSave = null;
@@ -149,7 +149,7 @@ public sealed class Prefs : ValueStore, IDisposable
         try
         {
             var written = file!.Write(TakeChanges());
-            if (makesCopy) file.MakeCopy(run!.Clock.Utc);  // on the background thread, after the write
+            if (makesCopy) file.MakeCopy(run!.Clock.Utc);  // begins after the write has ended
             // A simulated run waits for the disk here, so that the same seed always gives the same game.
             if (!run!.Setup.RealTime) written.GetAwaiter().GetResult();
             await written;

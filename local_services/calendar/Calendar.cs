@@ -34,15 +34,15 @@ sealed class Calendar(World world)
     public Occurrence Weekly(DateTimeOffset moment, DayOfWeek firstDay, int days)
     {
         int daysAfterSaturday = ((int)firstDay + 1) % 7;
-        return Every(moment, period: 7, offset: daysAfterSaturday, days);
+        return Every(moment, cycleDays: 7, offset: daysAfterSaturday, days);
     }
 
-    /// <summary>Like <see cref="Weekly"/>, for an event that takes place every <paramref name="period"/> days.</summary>
-    /// <param name="offset">On which day of the period the event begins, from 0.</param>
-    public Occurrence Every(DateTimeOffset moment, int period, int offset, int days)
+    /// <summary>Like <see cref="Weekly"/>, for an event that takes place every <paramref name="cycleDays"/> days.</summary>
+    /// <param name="offset">On which day of these the event begins, from 0.</param>
+    public Occurrence Every(DateTimeOffset moment, int cycleDays, int offset, int days)
     {
-        int lastEnded = (Day(moment) - offset - days) / period;
+        int lastEnded = (Day(moment) - offset - days) / cycleDays;
         int number = lastEnded + 1;
-        return new(number, Midnight(number * period + offset), Midnight(number * period + offset + days));
+        return new(number, Midnight(number * cycleDays + offset), Midnight(number * cycleDays + offset + days));
     }
 }

@@ -12,10 +12,10 @@ sealed class SponsorsFeature : Feature
     [
         new(Letter, (world, now) => WithLetter(world.Calendar.Weekly(now, DayOfWeek.Saturday, days: 2))),
         new(Billboard, (world, now) =>
-            WithPayload(world.Calendar.Every(now, period: 14, offset: 7, days: 7), Billboard,
+            WithPayload(world.Calendar.Every(now, cycleDays: 14, offset: 7, days: 7), Billboard,
                 new { AdjustAnalyticKey = "bilbrd", LinkUrl = BakeryPath })),
         new(Splash, (world, now) =>
-            WithPayload(world.Calendar.Every(now, period: 21, offset: 0, days: 7), Splash,
+            WithPayload(world.Calendar.Every(now, cycleDays: 21, offset: 0, days: 7), Splash,
                 new { AdjustAnalyticKey = "splash", LinkUrl = "" })),
     ];
 

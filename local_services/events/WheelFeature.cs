@@ -4,5 +4,5 @@ namespace Wemble.LocalServices;
 sealed class WheelFeature : Feature
 {
     public override CalendarEvent[] Events =>
-        [new("LuckyWheel_LiveOps", (world, moment) => world.Calendar.Every(moment, period: 21, offset: 0, days: 7))];
+        [new("LuckyWheel_LiveOps", (world, moment) => world.Calendar.Every(moment, cycleDays: 21, offset: 0, days: 7))];
 }

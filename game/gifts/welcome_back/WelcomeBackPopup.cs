@@ -22,7 +22,7 @@ public sealed class WelcomeBackPopup : BasePopup
     const double SlideSeconds = 1.25;
 
     readonly RewardItem[] rewards = WelcomeBackRewardConfig.Current.Rewards;
-    Debt present = null!;
+    Debt debt = null!;
 
     /// <summary>Whether another dialog hands out the present.</summary>
     bool isHandedOver;
@@ -30,7 +30,7 @@ public sealed class WelcomeBackPopup : BasePopup
     protected override void OnCreated()
     {
         base.OnCreated();
-        present = MainContainer.OwedRewards.OweWithoutPlaying(GiftReports.WelcomeBackSource, rewards);
+        debt = MainContainer.OwedRewards.OweWithoutPlaying(GiftReports.WelcomeBackSource, rewards);
     }
 
     protected override Component Build() => Layers(
@@ -73,12 +73,12 @@ public sealed class WelcomeBackPopup : BasePopup
         if (!IsClosing) return;  // another screen has removed the dialog
         isHandedOver = true;
         var popups = MainContainer.PopupManager;
-        popups.RequestPopupForced(() => popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(present));
+        popups.RequestPopupForced(() => popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(debt));
     }
 
     /// <summary>If another screen has removed the dialog before the player got the present, it is added to the stock now.</summary>
     protected override void Destroyed()
     {
-        if (!isHandedOver) present.CreditAll();
+        if (!isHandedOver) debt.CreditAll();
     }
 }

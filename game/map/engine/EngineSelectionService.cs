@@ -41,7 +41,7 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
                     if (isOwnRing) HideRing();  // other items on the map use the same ring
                     break;
                 case SelectionState.NotSelecting:
-                    HideRing();
+                    HideRing();  // the player no longer holds the element
                     break;
             }
         }

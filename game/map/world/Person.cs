@@ -3,15 +3,15 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>Lets a puppet on the map walk at the right rhythm, and greet the player when it is tapped.</summary>
+/// <summary>Lets a puppet on the map walk at the right rhythm, and answer when the player taps it.</summary>
 /// <param name="walkRate">How fast the walking animation plays. It must fit the puppet's speed, or its feet would slide.</param>
-/// <param name="tapArea">Null if the puppet doesn't greet.</param>
+/// <param name="tapArea">Null if the puppet doesn't answer taps.</param>
 sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
 {
     internal const int SlopeTrack = EngineSkeletonService.Track + 2;
-    const int GreetingTrack = EngineSkeletonService.Track + 1;
+    const int TapTrack = EngineSkeletonService.Track + 1;
 
-    AnimationPlayback? greeting;
+    AnimationPlayback? tapAnimation;
 
     /// <summary>The place on the screen, and the last movement there, in units of the world.</summary>
     Vector2 place, lastMovement;
@@ -20,7 +20,7 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
 
     protected override void Created()
     {
-        tapArea?.Tapped += Greet;
+        tapArea?.Tapped += AnswerTap;
         puppet.Completed += OnRoundEnded;
     }
 
@@ -32,11 +32,11 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
         if (!IsWalking && puppet.CurrentOn(SlopeTrack) != null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
         UpdateLastMovement();
 
-        // A greeting ends when its animation is over, or when the puppet starts to walk.
-        if (greeting == null) return;
-        if (!greeting.IsOver && !IsWalking) return;
-        greeting = null;
-        puppet.Clear(GreetingTrack, fadeSeconds: .15);
+        // The answer ends with its animation, or when the puppet starts to walk.
+        if (tapAnimation == null) return;
+        if (!tapAnimation.IsOver && !IsWalking) return;
+        tapAnimation = null;
+        puppet.Clear(TapTrack, fadeSeconds: .15);
     }
 
     void UpdateLastMovement()
@@ -69,14 +69,14 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
         return puppet.Animations.Contains(slope) ? slope : null;
     }
 
-    void Greet()
+    void AnswerTap()
     {
-        if (greeting != null || IsWalking) return;
+        if (tapAnimation != null || IsWalking) return;
         string[] possibleAnimations = ["tap", "acknowledgement", "happy"];
         string? animation = possibleAnimations.FirstOrDefault(puppet.Animations.Contains);
         if (animation == null) return;
         bool isCat = puppet.Name.StartsWith("cat", StringComparison.Ordinal);
         PlindoAudio.Play(isCat ? AudioLibrary.CAT_MEOW : AudioLibrary.BUTTON_NORMAL);
-        greeting = puppet.Play(animation, loop: false, GreetingTrack);
+        tapAnimation = puppet.Play(animation, loop: false, TapTrack);
     }
 }

@@ -62,7 +62,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     /// <summary>For rewards that are already saved as a debt.</summary>
     public void SetConfig(Debt debt, Action? onFinished = null, string skin = "", Component? from = null)
     {
-        Present(debt);
+        SetDebt(debt);
         PrepareUnpacking(debt.Rewards, onFinished, skin, from);
     }
 

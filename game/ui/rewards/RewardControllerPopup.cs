@@ -37,7 +37,7 @@ public sealed class RewardControllerPopup : RewardDialog
     public void ConfigPopup(RewardControllerModel model, Debt debt)
     {
         this.model = model;
-        Present(debt);
+        SetDebt(debt);
     }
 
     static RewardSource? SourceOf(AnalyticsEventType type) => type switch

@@ -58,12 +58,12 @@ public abstract class RewardDialog : BasePopup
     /// the player's stock, such as cosmetics, are saved too but not shown as cards.
     /// </summary>
     protected void Owe(IReadOnlyList<RewardItem> rewards, RewardSource? source) =>
-        Present(MainContainer.OwedRewards.Owe(source, rewards), rewards);
+        SetDebt(MainContainer.OwedRewards.Owe(source, rewards), rewards);
 
     /// <summary>Shows rewards that are already saved as a debt.</summary>
-    protected void Present(Debt debt) => Present(debt, debt.Rewards);
+    protected void SetDebt(Debt debt) => SetDebt(debt, debt.Rewards);
 
-    void Present(Debt debt, IEnumerable<RewardItem> shownRewards)
+    void SetDebt(Debt debt, IEnumerable<RewardItem> shownRewards)
     {
         this.debt = debt;
         rewards = [.. shownRewards.Where(reward => reward.IsStock && reward.Value > 0)];

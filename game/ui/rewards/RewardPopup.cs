@@ -37,7 +37,7 @@ public sealed class RewardPopup : RewardDialog
     public void SetConfig(Debt debt, bool shouldNotShowTaskPopup = true)
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
-        Present(debt);
+        SetDebt(debt);
     }
 
     /// <summary>Which chest is shown: 0 is the wooden one, every other number the royal one.</summary>

@@ -9,7 +9,7 @@ namespace Wemble.ContentBuilder;
 sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
 {
     /// <summary>The size of the pictures that stand in for a whole area until it is loaded.</summary>
-    const float StandInScale = .3f;
+    const float PlaceholderScale = .3f;
 
     readonly GroundPainter ground = new(context);
 
@@ -44,7 +44,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             Flat = look.Kind switch
             {
                 LookKind.Area => FlowersAndOutside(plan, area, isRuined),
-                LookKind.Placeholder => [.. OutsideOf(plan, area, isRuined), DrawStandIn(plan, area)],
+                LookKind.Placeholder => [.. OutsideOf(plan, area, isRuined), DrawPlaceholder(plan, area)],
                 LookKind.Channel => ChannelPictures(plan, look.Name),
                 LookKind.Picture when isRuined => BareEarth(plan, look),
                 _ => [],
@@ -176,7 +176,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// Draws everything that stands in an area at the start of the story, except for puppets, as one small picture. The game shows it until
     /// the area is loaded.
     /// </summary>
-    FlatPicture DrawStandIn(MapPlan plan, int area)
+    FlatPicture DrawPlaceholder(MapPlan plan, int area)
     {
         var svgOfThings = new StringBuilder();
         Vector2 upperLeft = new(float.MaxValue), lowerRight = new(float.MinValue);
@@ -194,7 +194,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
                 .Append($"width=\"{size.X:0.#}\" height=\"{size.Y:0.#}\"/>");
         }
         var wholeSize = lowerRight - upperLeft;
-        var smallSize = wholeSize * StandInScale;
+        var smallSize = wholeSize * PlaceholderScale;
 
         // The anchor, 0 0, is the pixel of tile (0, 0). So the whole picture is placed at this tile.
         string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{smallSize.X:0.##}\" height=\"{smallSize.Y:0.##}\" "
@@ -204,6 +204,6 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         // The picture shares texture pages with the ground that is shown at the same time.
         string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
-        return new(name, X: 0, Y: 0, Scale: 1 / StandInScale);
+        return new(name, X: 0, Y: 0, Scale: 1 / PlaceholderScale);
     }
 }

@@ -30,7 +30,7 @@ sealed class PlanStep : IBuildStep
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
         // The things that players win in events belong to no area. The game loads them like an area of their own.
-        AddStandIn(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
+        AddPlaceholder(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
     }
 
     static MapElement AddElement(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
@@ -44,14 +44,14 @@ sealed class PlanStep : IBuildStep
     /// Adds the element that stands for an area until the area is loaded. The game then hides it, but doesn't save that, because the next
     /// start has to load the area again.
     /// </summary>
-    static MapElement AddStandIn(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, string look)
+    static MapElement AddPlaceholder(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, string look)
     {
-        var standIn = AddElement(map, plan, name, kind, place, look);
-        standIn.IsStored = false;
-        return standIn;
+        var placeholder = AddElement(map, plan, name, kind, place, look);
+        placeholder.IsStored = false;
+        return placeholder;
     }
 
-    /// <summary>Adds the elements of an area itself: a stand-in picture until the area is loaded, its ground, and its mist.</summary>
+    /// <summary>Adds the elements of an area itself: a placeholder picture until the area is loaded, its ground, and its mist.</summary>
     static void AddArea(MapElements map, MapPlan plan, int area)
     {
         var things = plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name)).ToList();
@@ -59,7 +59,7 @@ sealed class PlanStep : IBuildStep
         bool beginsRuined = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // the whole town does, the Lakeside doesn't
 
         string firstLook = beginsRuined ? Ruined : Restored;
-        AddStandIn(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, firstLook).IsShown = true;
+        AddPlaceholder(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, firstLook).IsShown = true;
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, beginsRuined ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
         ground.Area = area;

@@ -36,7 +36,7 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,
             LosesWithHints ? "what blinks can lose it" : null,  // the game's hints blink, and who follows them loses too often
             Plan.Number <= LevelAim.LastCasualLevel && CasualWins <= LevelAim.HalfOfGames ? "a wall for beginners" : null,
-            PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,  // a level promises a tap that makes it fun
+            PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,  // the tap that should make the level fun came too seldom
         ];
         return remarks.OfType<string>();
     }
