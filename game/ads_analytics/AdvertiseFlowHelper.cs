@@ -77,7 +77,7 @@ public static class AdvertiseFlowHelper
 
         void OnDialogClosed()
         {
-            // While this dialog was closing, the player may have asked for the same video again. Then it is still needed.
+            // Keep the request if the player asked for the same video again while this dialog was closing.
             bool isNewerDialogWaiting = IsWaitingFor(type);
             if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
         }

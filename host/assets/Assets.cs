@@ -56,7 +56,7 @@ public sealed class Assets(Run run)
         {
             string path = WithoutExtension(Path.GetRelativePath(Folder, file));
             bool isDownloadOnly = path.StartsWith(DownloadOnlyFolder, StringComparison.Ordinal);
-            if (!isDownloadOnly) list[path] = file;  // the game must get the files in that folder from the server first
+            if (!isDownloadOnly) list[path] = file;  // the others are here for the built-in server, which offers them as downloads
         }
         return list;
     }

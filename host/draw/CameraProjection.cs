@@ -64,7 +64,7 @@ readonly struct CameraProjection
     /// <summary>How far an object is away from the camera.</summary>
     public float DepthOf(in Matrix4x4 world) => Vector3.Dot(world.Translation - position, forward);
 
-    /// <summary>Returns the transform from pixels around an object, y down, to pixels of the screen.</summary>
+    /// <summary>Returns the transform from an object's picture to the screen. The picture's origin is the object's position.</summary>
     /// <param name="world">The object's matrix.</param>
     /// <param name="pixelsPerUnit">How many pixels of a picture make one unit of the world.</param>
     public Matrix3x2 ToScreen(in Matrix4x4 world, float pixelsPerUnit)

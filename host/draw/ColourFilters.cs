@@ -15,8 +15,7 @@ sealed class ColourFilters : IDisposable
     /// <returns>Null if the colours stay as they are.</returns>
     public SKColorFilter? Of(SKColor tint, SKColor overlay)
     {
-        // A fading overlay would need a filter for each alpha. Nobody sees the difference between eight neighbouring ones, so they share
-        // one.
+        // A fading overlay would need a filter for each alpha. Eight neighbouring alphas look the same, so they share a filter.
         overlay = overlay.Alpha == 0 ? SKColors.Empty : overlay.WithAlpha((byte)(overlay.Alpha | 7));
         tint = tint.WithAlpha(255);  // the renderer gives the tint's alpha to its paint, not to the filter
         if (tint == SKColors.White && overlay == SKColors.Empty) return null;

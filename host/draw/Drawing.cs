@@ -86,8 +86,8 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            // Sections are the ground, the rest of the world, and the screen. A group that mixes ground with other things begins none: the
-            // things in it do.
+            // Sections are the ground, the rest of the world, and the screen. The things in a mixed group can belong to different ones, so
+            // the section is begun for each thing instead.
             if (!IsMixedGroup(entry)) BeginSectionOf(entry, isEntryGround);
 
             if (entry.Group != null)

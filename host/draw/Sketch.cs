@@ -35,7 +35,7 @@ public sealed class Sketch(float width, float height)
 
     public Sketch Fill(Shape shape, SKColor colour, float down = 0, float blur = 0) => Fill(shape, colour, colour, down, blur);
 
-    /// <summary>Draws pictures at the given places of their upper left corners. They are visible only inside the shape.</summary>
+    /// <summary>Draws pictures, each with its upper left corner at the given place. They are visible only inside the shape.</summary>
     public Sketch Place(Shape within, IReadOnlyList<(Picture Picture, Vector2 Corner)> pictures)
     {
         steps.Add((canvas, density) =>

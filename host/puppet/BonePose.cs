@@ -22,7 +22,7 @@ static class BonePose
         var rotation = new Matrix3x2(cos, sin, -sin, cos, 0, 0);
         var transform = scaling * shearing * rotation;
 
-        // Up to here, the transform turns and scales around the origin. This makes it do so around the pivot, and adds the offset.
+        // Up to here, the transform turns and scales around the origin. The translation makes the pivot the centre, and adds the offset.
         var offset = new Vector2(pose[(int)PuppetValue.OffsetX], pose[(int)PuppetValue.OffsetY]);
         transform.Translation = pivot + offset - Vector2.TransformNormal(pivot, transform);
         return transform;

@@ -77,7 +77,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
             highestMotion = motion;
         }
-        if (chosenPositions != null) MoveToChosenPositions(highestMotion);  // the bones arrive there when this motion ends
+        // A bone that highestMotion moves reaches its chosen position when that motion ends. Other bones are there at once.
+        if (chosenPositions != null) MoveToChosenPositions(highestMotion);
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {

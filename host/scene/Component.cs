@@ -157,7 +157,7 @@ public abstract class Component
             {
                 case Phase.Created: Created(); break;
                 case Phase.Enabled: Enabled(); break;
-                case Phase.Started: PrepareStarted(); Started(); break;  // PrepareStarted is for base classes such as View
+                case Phase.Started: PrepareStarted(); Started(); break;  // base classes override PrepareStarted, their subclasses Started
                 case Phase.PhysicsStep: PhysicsStep(); break;
                 case Phase.Frame: Frame(); break;
                 case Phase.LateFrame: LateFrame(); break;

@@ -136,7 +136,8 @@ public sealed class Scenes
     public void KeepAcrossScenes(SceneObject o) => o.PutUnder(kept);
 
     /// <summary>
-    /// Called at the end of each frame. Opens the scenes that are prepared and whose progress bar is full, which always takes a few frames.
+    /// Called at the end of each frame. Opens the scenes that are prepared and whose progress bar is full. The bar always needs a few
+    /// frames to fill.
     /// </summary>
     internal void OpenReadyScenes()
     {

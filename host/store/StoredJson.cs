@@ -61,7 +61,10 @@ public static class StoredJson
         catch (NotSupportedException e) { throw new JsonException(e.Message, e); }
     }
 
-    /// <summary>Removes all members that are null, so that they keep the values from the constructor. Lists keep their nulls.</summary>
+    /// <summary>
+    /// Removes all members that are null, so that the object read from this JSON keeps its constructor's values for them. Lists keep their
+    /// nulls.
+    /// </summary>
     /// <param name="refuseNullItems">Whether a null in a list is an error.</param>
     static void RemoveNulls(JsonNode? node, bool refuseNullItems)
     {

@@ -89,7 +89,7 @@ public sealed class Routine
     internal void Resume()
     {
         if (IsOver || isExecutingStep) return;
-        bool lastsUntilNextFrame = Kind == WaitKind.NextFrame;  // or longer: a wait for frames, time or a condition
+        bool lastsUntilNextFrame = Kind == WaitKind.NextFrame;  // also the kind of waits for a time or a condition, which may last longer
         if (lastsUntilNextFrame && waitStartFrame == run.Clock.Frame) return;
         framesLeft--;  // only matters if the routine waits for a number of frames
         if (!IsDue()) return;

@@ -114,7 +114,8 @@ public abstract class Box : Component, IMeasured
     public T AddPart<T>(Func<T> make) where T : Component
     {
         T part = null!;
-        Add(() =>  // called at once, because parts can only be made inside Add
+        // The part must be made inside Add, which calls this function at once.
+        Add(() =>
         {
             part = make();
             return [part];

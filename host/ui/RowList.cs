@@ -91,7 +91,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     protected override void LateFrame()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        // Before the window's length is known, ScrollToItem scrolls too far, by one window at most. So the rows above are made too.
+        // While itemToScrollTo is set, Position may be too far down, by one window at most. So the rows of the window above are made too.
         float lengthAbove = itemToScrollTo != null ? windowLength : 0;
         int first = RowAt(Position - lengthAbove);
         int end = first;

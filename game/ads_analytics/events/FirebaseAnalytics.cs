@@ -14,8 +14,8 @@ public static class FirebaseAnalytics
     public static void AdReward() => Report("ad_reward");
 
     /// <summary>
-    /// Reports a purchase as Firebase's standard event for sales, and then as an event of our own. Each event always names the same
-    /// currency, whatever the price is in.
+    /// Reports a purchase as Firebase's standard event for sales, and then as an event of our own. The first always names USD and the
+    /// second IRR, whatever currency the price is in.
     /// </summary>
     /// <param name="price">The price that the shop shows.</param>
     public static void Purchase(string sku, string analyticType, double price)

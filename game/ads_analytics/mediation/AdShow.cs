@@ -41,7 +41,7 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
     void OnRewardedOrClicked()
     {
         if (isRewardedOrClicked) return;
-        OnOpened();  // in case the network has left this callback out
+        OnOpened();  // in case the network didn't report that the advert opened
         isRewardedOrClicked = true;
         if (place.IsRewarded) hasEnded = true;  // the game needn't know when the player closes a rewarded video
         run.Note(RewardOrClickNote);

@@ -53,7 +53,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var model = GetModel();
         if (model == null) return;
 
-        // The conditions are watched during a pause too: when they are met, Check() ends the pause.
+        // Also needed in the pause between two offers: Check() ends the pause when the conditions are met.
         new SpecialOfferCheck(model).WatchStartConditions();
         if (IsPaused) return;
         bool hasExpired = ShowOrExpire(model);
@@ -124,7 +124,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var check = new SpecialOfferCheck(model);
         bool isActive = StateOf(model).Active.IsSet;
 
-        // The following is stored even if no offer can start now, because it may be the reason for a later one.
+        // Store the limits, the empty pockets and the session counts even if no offer can start now: later checks need them.
         UpdateReachedLevelAndCoinLimits();
         bool hasLittleLeft = check.CoinCheck && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasLittleLeft);

@@ -57,7 +57,7 @@ public static class SubscriptionLogic
         return isSold && config.startLevel < MainContainer.MetaInventory.LastLevel;
     }
 
-    /// <summary>Whether the player can claim a gift of the card, today or on a later day. If not, they can buy the next card.</summary>
+    /// <summary>Whether the player has a subscription card with gifts left, for today or for later days.</summary>
     public static bool CanBeClaim()
     {
         if (!IsActive) return false;

@@ -67,7 +67,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
 
-        // Orders of older versions of the game don't store this. For them, look the card up in the offer.
+        // Orders from older versions of the game have no Circumstances. For them, look the card up in the offer.
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
         var progress = FindProgress(order, earnsSpecialCard);  // null for an ordinary card whose week is over
         if (progress != null) Take(progress, order.Card);

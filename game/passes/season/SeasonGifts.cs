@@ -32,7 +32,7 @@ public static class SeasonGifts
     public static bool CheckIfHasUnclaimedReward() =>
         ClaimableMegaPrizes > 0 || ReachedSteps.Any(step => CanClaim(step.Step, isVip: false) || CanClaim(step.Step, isVip: true));
 
-    /// <returns>The rewards of the gift that go into the stock.</returns>
+    /// <returns>The gift's rewards that are still to be credited, such as coins.</returns>
     public static Debt Claim(SeasonPassStepInfo step, bool isVip)
     {
         var reward = step.Reward(isVip);

@@ -72,8 +72,7 @@ public sealed class SeasonKeepsakes
     }
 
     /// <summary>
-    /// Whether the player owns the guest whom this scene brings into the garden. That is also so if the player has won the guest, but the
-    /// scene hasn't played yet.
+    /// Whether the player has won the guest, such as a cat, that this scene brings into the garden. The scene needn't have played yet.
     /// </summary>
     static bool IsGuestOwned(string scene)
     {

@@ -78,8 +78,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     public override bool IsOver => SeasonPassPref.FinishTime <= run.Clock.Utc;
 
     /// <summary>
-    /// Chooses the server's season if it can be played, else the game's own. Then puts in the keepsakes that this player was promised. Does
-    /// nothing if neither the server's season nor the keepsakes have changed since the last call.
+    /// Chooses the server's season if it can be played, else the game's own. Then puts in the portraits and garden guests that were chosen
+    /// for this player when the season began. Does nothing if neither the server's season nor these gifts have changed since the last call.
     /// </summary>
     public SeasonPassConfig UpdateConfig()
     {

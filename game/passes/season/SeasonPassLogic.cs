@@ -118,7 +118,7 @@ public static class SeasonPassLogic
         SeasonPassPref.FinishTime = finish;
         Pass.Period.Begin(now, finish);
         SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
-        Pass.UpdateConfig();  // puts the keepsakes into the season
+        Pass.UpdateConfig();  // puts the portraits and garden guests just chosen into the season
         OpenTrackWithPaidTicket();  // a ticket that was paid after the end of a season is for the next one
     }
 

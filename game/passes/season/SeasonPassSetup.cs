@@ -69,7 +69,7 @@ static class SeasonPassSetup
 
     static void AddToLevel(LevelParts parts)
     {
-        // Adds the medals to the level. AddToLevel returns whether the level gives any.
+        // Pass.AddToLevel returns whether the level gives medals.
         CoreContainer.GameLevelController.IsSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
             lossText: () => LocalizationTerms.Core.Popup.LevelLose.SeasonPoints,
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.Medals);

@@ -80,7 +80,7 @@ sealed class CommandRenderer(IGraphicsDevice? device) : IDisposable
         canvas.RestoreToCount(saved);
     }
 
-    /// <summary>PERF: draws a high layer in several strips, one after the other, because each needs less memory than the whole.</summary>
+    /// <summary>PERF: draws a tall layer in several strips, one after the other, because each needs less memory than the whole.</summary>
     void RenderInStrips(SKCanvas canvas, DrawCommands commands, ReadOnlySpan<DrawCommand> layer, SKRectI area, in Matrix3x2 toCanvas)
     {
         for (int top = area.Top; top < area.Bottom; top += LayerStripHeight)

@@ -130,7 +130,7 @@ sealed class DrawCommands
         ClipBounds = bounds;
     }
 
-    /// <summary>Ends the last clip or layer. Its bounds are those of its commands. If it has none, it is removed.</summary>
+    /// <summary>Ends the last clip or layer. If it has no commands, it is removed. Otherwise its bounds enclose them.</summary>
     public void EndGroup()
     {
         var (start, outerClipBounds) = openGroups.Pop();

@@ -236,7 +236,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// </summary>
     public void WarmUpShaders()
     {
-        isPlayerWaiting = true;  // for the first frame
+        isPlayerWaiting = true;  // makes Show draw the first frame in the quickest way
         using var pixels = new SKBitmap(Cells.Side, Cells.Side);
         pixels.Erase(SKColors.White);
         var page = new PicturePage(() => SKImage.FromBitmap(pixels));

@@ -198,7 +198,7 @@ static partial class DataForms
         return null;
     }
 
-    /// <returns>What is wrong with the JSON, and in which line. Null if this class can read it.</returns>
+    /// <returns>What is wrong with the JSON, and in which line. Null if it can be read as this type.</returns>
     public static (int Line, string Message)? FaultIn(string json, Type type)
     {
         try

@@ -14,8 +14,7 @@ static class LessonNumbers
     static readonly int[] startsOfFirstLevels = [10007, 10014, 10018, 10025, 10030, 10033];
 
     /// <summary>
-    /// Numbers and names the start, the steps and the end of the lesson. When a player reaches one of them, the game reports its number and
-    /// name.
+    /// Gives the start, each step and the end of the lesson a number and a name. The game reports them when a player gets there.
     /// </summary>
     /// <param name="level">The JSON of the level.</param>
     public static void AddTo(JsonObject level, int levelNumber, JsonArray steps)

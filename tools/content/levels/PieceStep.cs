@@ -26,7 +26,7 @@ sealed class PieceStep : IBuildStep
         }
     }
 
-    /// <summary>This piece's values of the member. No other piece may have the same ones.</summary>
+    /// <summary>The values that this piece uses for the member, usually one. No other piece may use them.</summary>
     static IEnumerable<string> ValuesOf(JsonNode piece, string member)
     {
         var value = piece[member];

@@ -95,10 +95,8 @@ static class PagePacker
         return placed;
     }
 
-    /// <summary>
-    /// Finds the highest free place for a picture of this width. Only places at the left end of a segment are tried. Returns null if the
-    /// page is too narrow.
-    /// </summary>
+    /// <summary>Finds the highest free place for a picture of this width. Returns null if the page is too narrow.</summary>
+    /// <param name="outline">The lower edge of the pictures that are on the page already.</param>
     static SKPointI? FindHighestCorner(List<Segment> outline, int width, int pageWidth)
     {
         SKPointI? best = null;

@@ -17,7 +17,7 @@ static class ServedPictures
         context.Write($"{Group}/{picture.Job.Name}.png", png);
     }
 
-    /// <summary>Makes the file of the whole picture. The empty edges, which aren't in the cache, are added again.</summary>
+    /// <summary>Makes the file of the whole picture. A rendered picture has no empty edges, so they are added again.</summary>
     static byte[] MakePng(RenderedPicture picture)
     {
         int normalDensity = PictureTable.Densities.IndexOf(1f);

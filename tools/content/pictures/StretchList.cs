@@ -10,7 +10,7 @@ static class StretchList
 {
     const string File = "pictures/stretch.txt";
 
-    /// <returns>For the name of each picture that can be stretched, which of its edges keep their shape.</returns>
+    /// <returns>The names of the pictures that can be stretched, each with the edges that keep their shape.</returns>
     public static Dictionary<string, PictureStretch> Read(BuildContext context, IReadOnlyCollection<string> pictures)
     {
         var stretches = new Dictionary<string, PictureStretch>();

@@ -39,7 +39,7 @@ sealed class PuppetBaker(PuppetScript puppet)
     }
 
     /// <summary>Lets loose bones swing and shadows follow their bones.</summary>
-    /// <param name="changedValues">What the animation changes. What changes because a bone swings or a shadow moves is added here.</param>
+    /// <param name="changedValues">The values that the animation changes. Those of swinging bones and moving shadows are added here.</param>
     void MoveLooseBonesAndShadows(float[][] poses, bool loops, HashSet<(int Bone, PuppetValue Value)> changedValues)
     {
         for (int bone = 0; bone < puppet.Bones.Count; bone++)
@@ -179,7 +179,7 @@ sealed class PuppetBaker(PuppetScript puppet)
         return moves;
     }
 
-    /// <summary>Stores one number of all poses in the compact form that the game reads.</summary>
+    /// <summary>Stores how one value of a bone changes from pose to pose, in the compact form that the game reads.</summary>
     static PuppetCurve MakeCurve(int bone, PuppetValue value, float[][] poses)
     {
         float[] numbers = [.. poses.Select(pose => pose[bone * BonePose.ValueCount + (int)value])];

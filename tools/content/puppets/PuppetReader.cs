@@ -108,7 +108,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         }
         if (IsCutFromPictures) AddMissingBones();  // other puppets must list all their bones
 
-        // A shadow may belong to a bone that stands below it in the file, so these are looked up when all bones are known.
+        // A shadow may belong to a bone that stands below it in the file, so its bone is looked up when all bones are known.
         foreach (var (shadow, bone, line) in shadows) puppet.Bones[shadow].ShadowOf = puppet.FindBone(bone, line, context);
         foreach (var part in puppet.Sheet.Parts)
         {

@@ -26,7 +26,7 @@ sealed class StereoBuffer(int frames)
     /// <summary>Mixes a sound into this one.</summary>
     /// <param name="start">The frame at which the sound begins.</param>
     /// <param name="pan">From -1, left, to 1, right. At 0, both sides get the sound at its full strength.</param>
-    /// <param name="loops">Whether the part of the sound that is longer than this buffer continues at the buffer's start.</param>
+    /// <param name="loops">Whether the part of the sound that runs past this buffer's end continues at its start.</param>
     public void Add(ReadOnlySpan<float> sound, int start, double gain, double pan, bool loops = false)
     {
         // With sine and cosine, the sound is equally loud wherever it is placed.

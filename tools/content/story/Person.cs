@@ -23,7 +23,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
 
     public string Puppet => Element.Looks[0].File;
 
-    /// <returns>The person's element on this map. The one on the second map, the guest, is made when a scene first needs it.</returns>
+    /// <returns>The person's element on this map. On any map but their own, it is a guest, made when a scene first needs it.</returns>
     public MapElement ElementOn(int map, MapElements elements)
     {
         if (map == Element.Map) return Element;

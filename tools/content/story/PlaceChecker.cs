@@ -136,7 +136,7 @@ sealed class PlaceChecker
     /// <summary>Whether at least one foot stands on a path.</summary>
     bool IsOnPath(Vector2 tile) => plan.IsPaved(tile.X - .35, tile.Y + .35) || plan.IsPaved(tile.X + .35, tile.Y - .35);
 
-    /// <summary>Paths, and places within a tile of an open area, don't count as closed.</summary>
+    /// <summary>Paths, and places at most one tile away from an open area, don't count as closed.</summary>
     bool IsInClosedArea(Vector2 tile)
     {
         if (openAreas == null) return false;  // all areas are open

@@ -212,7 +212,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Adds steps at the end of the scene in which people go home, because their strolls begin there. Those who have no strolls yet stay
+    /// Adds steps that bring people home at the end of the scene, because their strolls begin at home. Those who have no strolls yet stay
     /// where they are.
     /// </summary>
     void SendHome()

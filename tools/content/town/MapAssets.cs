@@ -206,7 +206,7 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     /// </summary>
     Vector2 MiddleOfView(MapElement e, float viewHeight)
     {
-        const float PartBelowThing = .13f;  // how far below the thing's middle, as a part of the view's height
+        const float PartBelowThing = .13f;  // how far the view's middle lies below the thing's middle, as a part of the view's height
         var look = e.Looks[^1];
         // Both distances are measured downwards from the thing's place on the map.
         float toMiddleOfThing = SizeOf(e).Y / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;

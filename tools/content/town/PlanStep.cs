@@ -107,7 +107,7 @@ sealed class PlanStep : IBuildStep
         {
             Area = belongsToNoArea ? 0 : firstLook.Area,
             IsPrize = firstLook.State == PlanState.Prize,
-            Pace = isMovingPrize ? 1 : 0,  // to change its pose, the game moves it, and only things with a pace can move
+            Pace = isMovingPrize ? 1 : 0,  // the game puts it in a new place at each visit, and can only move things with a pace
             IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
             HasLookChoice = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // at each start, the game decides anew whether to show signposts

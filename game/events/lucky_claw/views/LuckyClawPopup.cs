@@ -128,7 +128,7 @@ public sealed class LuckyClawPopup : BasePopup
         if (shownTry != null) return;
         var order = Claw.CreateOrder();
 
-        // Nothing to do after a successful purchase: LuckyClawLogic.Settle has drawn the ball, and Frame shows it.
+        // Nothing to do after a successful purchase: LuckyClawLogic.Settle has drawn the ball, and Frame() below shows it.
         Checkout.Buy(order, bought: _ => { }, failed: _ =>
         {
             EventSaleReports.Failed(order);

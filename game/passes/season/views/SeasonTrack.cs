@@ -66,7 +66,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             states[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
             states[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
-        // The shown number can only fall here, after a claim. The animation of the medals raises it.
+        // Here the count of mega prizes only falls, after a claim. The animation of the medals raises it.
         megaPrizeCount = Math.Min(megaPrizeCount, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
     }
 

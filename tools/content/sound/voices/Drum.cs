@@ -26,7 +26,7 @@ sealed class Drum : Voice
             phase += hertz / Mixer.Rate;
             double deepStrength = Math.Exp(-5.5 * time / note.Seconds);  // from 1 down to almost 0 at the end of the note
             double deepTone = deepStrength * Math.Sin(2 * Math.PI * phase);
-            // Small loudspeakers can't play the deep tone. On these, the drum is heard by a higher one, which fades sooner.
+            // Small loudspeakers can't play the deep tone, so a higher one is added, which fades sooner.
             double highStrength = .4 * Math.Exp(-12 * time / note.Seconds);
             double highTone = highStrength * Math.Sin(2 * Math.PI * 2.3 * phase);
             samples[i] = (float)(deepTone + highTone);

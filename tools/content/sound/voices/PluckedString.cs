@@ -91,7 +91,7 @@ abstract class PluckedString : Voice
         highHertz = Math.Min(highHertz, Mixer.Rate * .4);  // a sound can't contain tones above half its sample rate
         return DampingFilter.Create(note.Hertz, GainPerVibration(fadeSeconds), highHertz, GainPerVibration(highFadeSeconds));
 
-        // Which part of its strength a tone keeps from one vibration to the next, if it fades to a thousandth in this time.
+        // The factor for a tone's strength at each vibration, so that it fades to a thousandth in the given seconds.
         double GainPerVibration(double seconds) => Math.Pow(10, -3 / (note.Hertz * seconds));
     }
 
