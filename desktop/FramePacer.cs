@@ -38,8 +38,8 @@ sealed class FramePacer
     }
 
     /// <summary>
-    /// Converts the unplayed time to whole frames. The screen's frames come a little early or late, but movements only look smooth if each
-    /// frame plays the same time.
+    /// Converts the unplayed time to whole frames. The screen's frames come a little early or late, so movements would look uneven if the
+    /// game played the exact time.
     /// </summary>
     int TakeWholeFrames()
     {

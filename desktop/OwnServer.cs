@@ -35,7 +35,7 @@ sealed class OwnServer : IDisposable
             return world;
         }
 
-        // PERF: a real game shows its first picture before the server starts, on another thread.
+        // PERF: in a real game, the server only starts after the first picture, and on another thread.
         var opening = new Task<World>(Open);
         if (isRealGame) run.Get<FirstPicture>().RunAfter(() => opening.Start(TaskScheduler.Default));
         else opening.RunSynchronously();

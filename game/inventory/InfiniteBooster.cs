@@ -33,7 +33,7 @@ public sealed class InfiniteBooster(Run run, string name)
             prefs.Save();
             return;
         }
-        timer.Begin(MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));  // SAVE: stored in whole seconds
+        timer.Begin(MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));  // SAVE: don't store fractions of a second
         prefs.Set(activeKey, 1);
         prefs.Set(durationKey, (float)minutes);
         prefs.Save();

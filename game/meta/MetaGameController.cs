@@ -86,13 +86,13 @@ public sealed class MetaGameController : Component, IDialogScene
     }
 
     /// <summary>
-    /// Fades out the black screen over the map. The loading animation still covers it at first, because a black screen alone would look
-    /// like a crash. Greetings wait until the map is visible.
+    /// Fades out the black screen over the map. The loading animation stays on top at first, because a black screen alone would look like a
+    /// crash.
     /// </summary>
     void ShowMap()
     {
         MetaContainer.MetaHudPanel!.Show();
-        var greetingsLock = state.PopupWrapperLockers.Hold(this);
+        var greetingsLock = state.PopupWrapperLockers.Hold(this);  // no dialogs open by themselves until the map is visible
 
         DayController.FadeOutFromBlack(BlackScreenSeconds, finished: () =>
         {

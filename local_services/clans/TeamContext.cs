@@ -64,7 +64,7 @@ sealed class TeamContext
         db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + longestWait})");
         db.Run($"update team_bans set until = min(until, {now + TeamJoining.BanTime})");
 
-        // Delete what residents (their ids are negative) have said in the future. All other entries of the chat get the current time.
+        // Chat entries from the future: delete what residents said (their ids are negative), and give the others the current time.
         db.Run($"delete from team_chat where at > {now} and kind = {ChatKind.Conversation} and person < 0");
         db.Run($"update team_chat set at = {now} where at > {now}");
         context.ResidentActions.CorrectFuturePlans();

@@ -110,9 +110,10 @@ sealed class TeamLives(TeamContext context)
     }
 
     /// <summary>
-    /// Removes lives from a bucket. The game adds them to the player's own. The lives that are left get a new bucket id. So if the game
-    /// sends the same request again, it is refused, and no life is collected twice.
+    /// Removes donated lives from the player's inbox. The game then adds them to the player's lives. The lives left in the bucket get a new
+    /// bucket id. So if the game repeats the call, it is refused, and no life is collected twice.
     /// </summary>
+    /// <param name="bucket">The id of the lives that teammates gave for the same request.</param>
     public object Collect(long player, string bucket, int count)
     {
         var lives = UncollectedLives(player).FindAll(life => life.Bucket == bucket);

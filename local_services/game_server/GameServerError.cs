@@ -17,7 +17,7 @@ sealed class GameServerError(int status, string message) : Refusal(status, messa
         _ => "The request is not understood.",
     });
 
-    /// <summary>Besides the HTTP status, the reply has the protocol's own error code.</summary>
+    /// <summary>Besides the HTTP status, the reply has one of the game server's own error codes.</summary>
     public override Reply ToReply(World world)
     {
         int code = Status switch

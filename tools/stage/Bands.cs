@@ -23,7 +23,7 @@ sealed class Bands
         for (int i = 0; i < middles.Length; i++) Measure(buffer, i);
     }
 
-    /// <summary>Measures one octave: its loudest slot, which is a twentieth of a second, and the average of the whole sound.</summary>
+    /// <summary>Measures how loud one octave is: in its loudest twentieth of a second (a slot), and on average.</summary>
     void Measure(StereoBuffer buffer, int band)
     {
         ToneFilter left = new(), right = new();

@@ -125,7 +125,7 @@ sealed class SoundsCommand
         return result;
     }
 
-    /// <summary>One hears a click if the sound jumps where the tune starts again.</summary>
+    /// <summary>Measures how far the sound jumps where the tune starts again. A large jump is heard as a click.</summary>
     /// <returns>The largest jump near that place, divided by the largest jump in the rest of the tune.</returns>
     static double JumpAtRestart(StereoBuffer tune)
     {

@@ -151,7 +151,7 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        yield return Wait.Frame;  // Skip may be called from Began, before the show starts
+        yield return Wait.Frame;  // a listener of Began can skip the show before `show` is set
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);
         yield return Wait.Until(() => !flights.Any);

@@ -13,7 +13,7 @@ sealed class GridCellCreator(Grid grid)
         grid.TileFactory.FillPools(TileTypesIn(model));
         foreach (var cell in grid.Cells) SetUpCell(cell);
 
-        // Items also fall through portals, so all cells must be set up before this.
+        // All cells must be set up before this, because a portal can lead to any of them.
         foreach (var cell in grid.Cells) cell.FirstExistingBottomCell = FindFirstExistingBottomCell(cell);
 
         // When a watermelon leaves through an exit, the next one comes from the spawner above it.

@@ -42,7 +42,7 @@ public sealed class YarnBasket : BigItem
     /// <summary>Fills the basket with the balls that the level lists. A ball without a colour gets a random one.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        // Specials take out the level's last ball first, so it is added first.
+        // Specials take out the first of `balls`. This must be the last one in the level's list, so the loop runs backwards.
         for (int i = info.ContentColors.Count - 1; i >= 0; i--)
         {
             var colour = info.ContentColors[i];

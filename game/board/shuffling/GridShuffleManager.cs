@@ -148,7 +148,7 @@ public sealed class GridShuffleManager(Grid grid)
         return false;
     }
 
-    /// <summary>Links the item to its new cell at once, and lets it whirl there.</summary>
+    /// <summary>Links the item to its new cell at once, and lets it turn while it flies there.</summary>
     static void MoveToCell(CellContent item, Cell cell)
     {
         item.SetCurrentCell(cell, resetPosition: false, updateSorting: false);

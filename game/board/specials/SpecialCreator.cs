@@ -64,7 +64,7 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // Larger explosions are stronger: the strength is the radius in the centre, and 1 less at the edge.
+            // Larger explosions are stronger. The strength is `radius` at the centre, and `radius - 1` at the edge.
             float strength = radius - distance / radius;
             cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }

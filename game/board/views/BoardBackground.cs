@@ -50,7 +50,7 @@ sealed class BoardBackground(Grid grid) : Drawable
             .Place(ground, [.. cells.Select(cell => (PictureOf(cell), CornerOf(cell)))])
             .Finish("board background", density);
 
-        // Larger shapes have rounder corners, so that their edges run side by side there too.
+        // Larger shapes have rounder corners, so that the border between two shapes is as wide at the board's corners as elsewhere.
         Shape Grown(float pixels) => outline.Shape(grown: pixels, round: 33 + pixels);
     }
 

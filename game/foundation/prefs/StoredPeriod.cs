@@ -94,8 +94,8 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var periodRunningNow = FindRunningPeriod(current, now);
         if (periodRunningNow == null)
         {
-            // If the clock was set back to before the current period's start, the period goes on. Its full length counts from now, because
-            // its old end may be years away. Fixed dates stay as they are.
+            // A period without fixed dates goes on if the clock was set back to before its start. Its full length counts from now, because
+            // its old end may be years away.
             if (!hasFixedDates && now < current?.Start) StoreCurrent(current with { OpenSince = now });
             return false;
         }

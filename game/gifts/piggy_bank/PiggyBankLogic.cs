@@ -117,7 +117,7 @@ public sealed class PiggyBankLogic(Run run)
         IsFull = false;
         FinishTime = Now;
         IsUserSeeNew = false;
-        DeleteUserSeeLastTime();  // when it is full again, its greeting comes without a delay
+        DeleteUserSeeLastTime();  // the dialog for the next full piggy bank opens without a delay
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankFull));
         GiftReports.BankReset();
         OnUpdate();

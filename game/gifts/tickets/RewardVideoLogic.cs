@@ -48,18 +48,18 @@ public sealed class RewardVideoLogic(Run run)
     /// <summary>Called each time when the map is built. Reads the server's settings.</summary>
     public void Init() => Config = ABTestRepository.AdvData.Read<RewardAdInfo>() ?? LocalConfig;
 
-    /// <summary>Ends the cycle if it is over.</summary>
+    /// <summary>Removes the tickets one day after the player got the first.</summary>
     public void CheckState()
     {
         if (!IsVideoDayStart) return;
         bool isOver = TimeLeftInCycle <= TimeSpan.Zero;
 
-        // If the cycle starts more than a day in the future, the player has set the clock back meanwhile.
+        // If the time of the first ticket is more than a day in the future, the player has set the clock back.
         bool isStartWrong = StartVideoDay - Now > TimeSpan.FromDays(1);
         if (isOver || isStartWrong) ClearCurrentData();
     }
 
-    /// <summary>Called when a video was watched. Adds a ticket, or ends the cycle after the golden video.</summary>
+    /// <summary>Called when a video was watched. Adds a ticket, or removes all tickets after the golden video.</summary>
     public void SeeVideoFinished()
     {
         bool wasGoldenVideo = IsVip;
@@ -78,7 +78,7 @@ public sealed class RewardVideoLogic(Run run)
         TicketCount++;
     }
 
-    /// <summary>Ends the cycle: the player has no tickets, and can watch a video at once.</summary>
+    /// <summary>Removes all tickets. The player can watch the next video at once.</summary>
     public void ClearCurrentData()
     {
         IsVideoDayStart = false;

@@ -19,13 +19,13 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
             var entry = list.Draw(random);
             if (entry == null || IsAtMaximum(entry) || IsLockedByTarget(entry)) continue;
             if (!HasEnoughForTarget(entry)) return entry;
-            return PickIgnoringLimits(list);  // the levels were balanced with this rule
+            return PickIgnoringLimits(list);  // the levels were balanced with fewer limits for this second draw
         }
         return null;
     }
 
     /// <summary>
-    /// Draws another entry, because the board has enough of the first one to reach its target. <see cref="IsAtMaximum"/> and
+    /// Draws again, because the board already has enough of the drawn item for the level's target. <see cref="IsAtMaximum"/> and
     /// <see cref="IsLockedByTarget"/> aren't checked this time.
     /// </summary>
     SpawnItemModel? PickIgnoringLimits(SpawnList list)

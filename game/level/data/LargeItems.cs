@@ -21,13 +21,13 @@ static class LargeItems
         foreach (var cell in level.CellDatas.Where(cell => cell.HasBaseTile)) ClearIfBaseIsLarge(level, cell);
     }
 
-    /// <summary>Clears all cells that large items cover, even if the level file doesn't mark them.</summary>
+    /// <summary>Empties all cells that large items cover, whatever the level file puts there.</summary>
     static void ClearCoveredCells(LevelRuntimeModel level)
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // A square item covers the cells above and to the right. The loop begins at the lower left, so it finds these cells empty, even if
-        // the level file describes another large item there.
+        // A square item covers the cells above and to the right. The loop begins at the lower left, so it empties these cells before it
+        // reaches them. Another large item that the level file puts there is ignored.
         for (int x = 0; x < level.Col; x++)
         {
             for (int y = level.Row - 1; y >= 0; y--)

@@ -124,7 +124,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         return CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp;
     }
 
-    /// <summary>How many losses make the level easier: one random number for the first time, and another for all later times.</summary>
+    /// <summary>How many losses make the level easier: one random number until it first becomes easier, and another after that.</summary>
     /// <returns>Null if losses don't make this level easier.</returns>
     int? DecideLossesBeforeHelp(bool isFirstTime)
     {
@@ -168,7 +168,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     static SpwanDataModel? NullIfEmpty(SpwanDataModel? model) => model is { RuntimeSpawnItems.Count: > 0 } ? model : null;
 
     /// <summary>Uses these spawn lists and this chance of horizontal rockets for the rest of the level.</summary>
-    /// <returns>False if there are no lists. Then the designed ones are used.</returns>
+    /// <returns>False if there are no lists. Then the level keeps its own.</returns>
     public bool Apply(SpwanDataModel? model)
     {
         AdjustedSpawns = NullIfEmpty(model);

@@ -55,7 +55,7 @@ public static class DifficultyPref
     public static void RememberStart() => Write(LastStartKey, Run.Clock.Now);
 
     /// <summary>
-    /// Called with the level that is played now. If it isn't the same as last time, everything stored for the other level is deleted.
+    /// Called with the level that is played now. If it isn't the same as last time, everything stored for the previous level is deleted.
     /// </summary>
     public static void UpdateLeveData(int level)
     {

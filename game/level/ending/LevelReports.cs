@@ -33,7 +33,7 @@ public sealed class LevelReports(LevelManager level)
         AdjustAnalytics.SendProgressLevel(levelNumber);
         SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
 
-        // LoadMatchEvent has reported these, and later events must not report them again.
+        // Reset what LoadMatchEvent has just reported, so that later events don't report it again.
         Record.ResetContinueLevelType();
         Record.ResetBooster();
     }

@@ -54,8 +54,8 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         // The camera's size is half the height of what it shows. The board must fit into it in both directions.
         float size = Math.Max(boardHeight / shareForBoard, boardWidth / aspect) / 2;
 
-        // The camera stands at the centre of the board. If the free space would then cover part of the board, the camera stands lower,
-        // which moves the board up.
+        // The camera stands at the centre of the board. If the board would then reach into the space that must stay free below it, the
+        // camera stands lower, which moves the board up.
         const float centreOfBoard = 0;
         float lowerEdgeOfBoard = -boardHeight / 2;
         float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera, whose view reaches from -size to size

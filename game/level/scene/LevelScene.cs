@@ -27,8 +27,8 @@ public sealed class LevelScene
         var start = root.Add(new LevelStart(level));
         bonus.Finished += () => grid.Object.ScaleTo(0, .3).With(Ease.InBack);  // after a win, the board makes room for the win dialog
 
-        // One by one, so that a feature that fails doesn't keep the others out.
         var parts = new LevelParts(root, camera, level, grid, start, bonus);
+        // If one feature fails to join the level, the others still do.
         foreach (var join in Delegate.EnumerateInvocationList(Built)) Sockets.Try(() => join(parts));
     }
 }

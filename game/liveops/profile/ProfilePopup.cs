@@ -73,7 +73,7 @@ public sealed class ProfilePopup : BasePopup
     {
         selectedKey = key;
         ShowSelection();
-        string pictureName = avatarConfig.Select(key);  // only looks it up
+        string pictureName = avatarConfig.Select(key);  // Select only finds the name, and changes nothing
         largeAvatar.Picture = Run.Get<Pictures>().Of(pictureName);
         largeAvatar.Object.StopMotion(complete: true);
         largeAvatar.Object.Punch(new Vector3(.18f, .18f, 0), .4, swings: 3);

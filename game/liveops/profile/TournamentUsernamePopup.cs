@@ -111,7 +111,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     async Task SaveUserName(string name)
     {
         string? savedName = name;
-        if (!OpenFromClan)  // if the dialog was opened for the teams (clans), their server gets the name later
+        if (!OpenFromClan)  // otherwise the name is sent when the teams (clans) open
         {
             isSaving = true;
             var answer = await Waiting.For(() => TournamentApi.SetUsername(name));

@@ -38,7 +38,7 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
                     HideRing();
                     break;
                 case SelectionState.DeactiveSelection:
-                    if (isOwnRing) HideRing();  // other items on the map use the same ring
+                    if (isOwnRing) HideRing();  // otherwise ItemPicking may be showing the ring for another item
                     break;
                 case SelectionState.NotSelecting:
                     HideRing();  // the player no longer holds the element

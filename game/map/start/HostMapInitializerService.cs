@@ -50,7 +50,7 @@ public sealed class HostMapInitializerService : Component, IService
         double startTime = Clock.Real;
         MainContainer.LoadingCanvas.StartToShowMaybeWaitALittleText();
 
-        // The tables must be loaded first, because they decide which jobs run.
+        // Load the map's configuration first, because it decides which jobs run.
         if (Map.World.Configs.GetConfig<ScenarioConfig>() == null) yield return Wait.For(RunJob(new MapConfigJob()));
         if (Failure != null) yield break;
         var versions = new ScenarioVersionHandler(Map.Config<ScenarioConfig>());

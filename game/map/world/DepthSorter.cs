@@ -58,7 +58,7 @@ public sealed class DepthSorter : Component
             .Where(block => block.Width >= MinWideWidth && block.BaseOrder == MapOrders.Standing)
             .OrderByDescending(block => block.Width));
 
-        // The wide things come first, because the others are compared with them. The second loop gives them the same order again.
+        // The wide things come first, because the others are compared with them. The second loop doesn't change the wide ones.
         foreach (var block in wideBlocks) SetOrder(block);
         foreach (var block in blocks) SetOrder(block);
     }

@@ -32,7 +32,7 @@ sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
         if (!IsWalking && puppet.CurrentOn(SlopeTrack) != null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
         UpdateLastMovement();
 
-        // The answer ends with its animation, or when the puppet starts to walk.
+        // The animation that answers a tap ends early if the puppet starts to walk.
         if (tapAnimation == null) return;
         if (!tapAnimation.IsOver && !IsWalking) return;
         tapAnimation = null;

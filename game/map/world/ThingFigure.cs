@@ -113,7 +113,7 @@ public sealed class ThingFigure
         var overhead = new SceneObject(name, Block.Object);
         Figure.Add(new WhenSizeIsKnown(() =>
         {
-            // A puppet's anchor is at its feet, so the anchor's y is nearly the puppet's height.
+            // Anchor.Y is the distance from the top of the puppet's picture to its feet.
             float height = Puppet != null ? Puppet.Anchor.Y * .96f : -Outline.Top;
             overhead.Position = new(0, height * Figure.Scale.Y / MapSpace.PixelsPerUnit, 0);
         }));

@@ -276,8 +276,7 @@ public sealed class ScenarioPlayer : Component
     {
         skipState = SkipState.None;
 
-        // Some days end with a black screen that stays until the next day begins. If the player has skipped the scene, show that screen
-        // now.
+        // Some days end with a black screen that stays until the next day begins. If the skipped scene has one, show it now.
         var lastBlackScreen = begunSteps.FindLast(step => step.Step.HasDarkScreenAnimation)?.Step;
         if (lastBlackScreen is not { DarkScreenDisableFadeOut: true }) return;
         string text = StoryWords.Of(lastBlackScreen.DarkScreenText);

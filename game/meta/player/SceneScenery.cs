@@ -20,7 +20,7 @@ public sealed class SceneScenery : Component
 
     /// <summary>
     /// Loads the pictures of a scene before it begins, so that no step has to wait for them: the dialogue, the close-ups, and everything
-    /// that appears on the map. The pictures of the last scene may then be removed from memory.
+    /// that appears on the map. The pictures of the previous scene are no longer kept in memory.
     /// </summary>
     /// <param name="steps">The steps of the scene. If empty, nothing is loaded.</param>
     /// <returns>Ends when the pictures are loaded.</returns>

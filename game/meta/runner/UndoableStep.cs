@@ -94,7 +94,6 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
     /// <summary>Adds an action to <see cref="undoActions"/> for everything that this step is going to change.</summary>
     void RecordState()
     {
-        // In a stroll, a character only walks through the town: ShowStep() leaves out the step's camera moves, animations and new looks.
         bool followsCharacter = Step.CharacterMoveInfos.Exists(move => move.CharacterCameraFollow);
         bool movesCamera = followsCharacter || (!IsStroll && (Step.HasCameraMove || Step.HasCameraZoom));
         if (SwitchesMap) RecordMapAndCamera();
@@ -104,7 +103,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
         foreach (var move in Step.CharacterMoveInfos) RecordCharacter(move.EntityConfig);
         foreach (var claim in Step.ClaimInfos) RecordClaim(claim);
         if (Step.HasDarkScreenAnimation) undoActions.Add(MetaContainer.Scenery!.BlackScreen.FadeAway);
-        if (IsStroll) return;
+        if (IsStroll) return;  // a stroll leaves out the step's animations and new looks
 
         foreach (var info in Step.CharacterAnimationInfos) RecordAnimation(info.MapElementConfig);
         foreach (string element in Step.StaticItemConfigs.Select(change => change.MapElementConfig).OfType<string>())

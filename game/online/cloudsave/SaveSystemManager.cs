@@ -168,7 +168,7 @@ public sealed class SaveSystemManager : Component
 
         // Only older versions of the game upload gardens without a history.
         bool hasThisVersionUsedCloud = StampAtExchange != "";
-        if (hasThisVersionUsedCloud) return false;  // its garden had a history, so an older version has replaced that garden since
+        if (hasThisVersionUsedCloud) return false;  // an older version has uploaded another garden since then
         return MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
@@ -247,7 +247,7 @@ public sealed class SaveSystemManager : Component
         NewerGarden = null;
         var oldGarden = await new GardenDataMarshal().BackupData();
 
-        // Gardens from older versions lack some values. The values here may only stay if they belong to the same account.
+        // Gardens from older versions lack some values. Those keep their current value, unless the account changes.
         bool isSameAccount = newAccount == null;
         try { await Marshals().RestoreGameData(cloudGarden.Payload, keepMissingValues: isSameAccount); }
         catch (Exception e)
@@ -334,8 +334,8 @@ public sealed class SaveSystemManager : Component
     public static string AccountName => AccountPrefs.Text(NameKey);
 
     /// <summary>
-    /// Asks the player for their account. If it has a garden in the cloud, that garden is loaded, or the player chooses between the two.
-    /// Otherwise the garden here is linked to the account and uploaded.
+    /// Asks the player for their account, and loads its garden from the cloud. If this device has another garden, the player chooses which
+    /// one to keep. If the account is new, the garden here is linked to it and uploaded.
     /// </summary>
     public async Task SignIn()
     {

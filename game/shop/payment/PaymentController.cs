@@ -72,7 +72,7 @@ sealed class PaymentController(Run run)
         var initializer = gateway.PaymentInitializer;
         bool isReady = initializer != null && await TryInitialize(initializer);
         if (isReady) return gateway;
-        StopListening(gateway);  // another gateway for the same store may be started later, and would get the same events
+        StopListening(gateway);  // otherwise it would also react to the events of a later gateway for the same store
         return null;
     }
 

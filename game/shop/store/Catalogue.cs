@@ -30,8 +30,8 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
     ];
 
     /// <summary>
-    /// Chooses the bundles or singles for the first page. Each product has a place for each buyer tier. Those without a place for the
-    /// player's tier come last.
+    /// Chooses the first page's products from a list of bundles or of single products. Each product has a place for each buyer tier. Those
+    /// without a place for the player's tier come last.
     /// </summary>
     public static List<ShopItemModel_V2> GetFirstPageBundlesBasedOnUserValue(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {
@@ -43,8 +43,8 @@ public sealed class Catalogue(IReadOnlyList<ShopItemModel_V2> products)
     }
 
     /// <summary>
-    /// Chooses the bundles or singles for the first page. Each product has one place for players who have paid before (converted players)
-    /// and another for all others. Those without a place come last.
+    /// Chooses the first page's products from a list of bundles or of single products. Each product has one place for players who have paid
+    /// before (converted players) and another for all others. Those without a place come last.
     /// </summary>
     public static List<ShopItemModel_V2> GetFirstPageBundles(IReadOnlyList<ShopItemModel_V2> collection, int itemCount)
     {

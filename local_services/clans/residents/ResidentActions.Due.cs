@@ -147,7 +147,7 @@ sealed partial class ResidentActions
         else context.Joining.Reject(team, player);
     }
 
-    /// <summary>A resident without a team joins a team that a player has founded, or asks to join if it is private.</summary>
+    /// <summary>A resident (simulated player) joins a team that a player has founded, or asks to join if it is private.</summary>
     void LetNewResidentJoin(Team team)
     {
         int openRequests = context.Joining.Requesters(team).Count(Person.IsResident);

@@ -161,8 +161,8 @@ static class ContestActs
     }
 
     /// <summary>
-    /// The ranking of the Rocket Race. To join it, a player fills a ticket with collected items. Further items are the score:
-    /// <c>--count N</c> times as many as the ticket holds. <c>--over</c>: the race has ended.
+    /// The ranking of the Rocket Race. To join it, a player fills a ticket with collected items. All further items are the player's score.
+    /// <c>--count N</c>: the score is N times the size of a ticket. <c>--over</c>: the race has ended.
     /// </summary>
     [Act("race")]
     static void Race(Run run, Options options)

@@ -67,7 +67,8 @@ static class LevelActs
     }
 
     /// <summary>
-    /// The dialog before a level, while rockets fly to it. For two minutes the player can use as many bombs as they like.
+    /// The dialog before a level, while rockets fly to their slot in the dialog. For two minutes the player can use as many bombs as they
+    /// like.
     /// </summary>
     [Act("boosters")]
     static void Boosters(Run run)

@@ -12,7 +12,7 @@ namespace Wemble.Stage;
 static class Quiet
 {
     /// <summary>
-    /// Stops all features that would greet the player on the map even without a server. If you write another such feature, add a line here.
+    /// Stops all features that greet the player on the map and need no server for it. If you write another such feature, add a line here.
     /// </summary>
     public static void StopGreetings(Run run)
     {

@@ -63,8 +63,8 @@ static class SceneActs
     }
 
     /// <summary>
-    /// A preview of something in the town, here a robot, with a button to return. <c>--tick</c>: with buttons to accept it and to leave
-    /// instead.
+    /// A preview of a robot in the town, with a button to return. <c>--tick</c>: in place of this button, there is one to accept the robot
+    /// and one to leave.
     /// </summary>
     [Act("preview", OpensDialog = false)]
     static void Preview(Run run, Options options)

@@ -10,8 +10,8 @@ static class TownActs
     static MapServices Map => MapServices.Current;
 
     /// <summary>
-    /// The player holds a finger on <c>--element NAME</c>: a ring fills, the element wiggles, and the dialog to choose its look opens. This
-    /// needs <c>--look</c>, because ruins don't react.
+    /// The player holds a finger on <c>--element NAME</c>: a ring fills, the element wiggles, and the dialog to choose its look opens.
+    /// Ruins don't react, so add <c>--look</c>, which restores the town.
     /// </summary>
     [Act("hold", OpensDialog = false, Samples = ["--look 1"])]
     static void Hold(Run run, Options options)

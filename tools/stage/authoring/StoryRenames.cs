@@ -73,7 +73,7 @@ sealed class StoryRenames
     /// Finds the lines of dialogue in a task, each with the character who listens on the other side of the dialogue panel, or null. The
     /// content builder follows the same rules.
     /// </summary>
-    /// <param name="task">Or one half of a task that the player can play in two halves.</param>
+    /// <param name="task">A task, or one half of a task that is played in two halves.</param>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line task)
     {
         var personOn = new Dictionary<string, string?>();  // for the "left" and the "right" side of the panel
@@ -98,10 +98,8 @@ sealed class StoryRenames
         }
     }
 
-    /// <summary>
-    /// Returns who listens to a line: the character whom it names with <c>to=</c>, or else the last person on the other side, unless that
-    /// person is on the speaker's side now.
-    /// </summary>
+    /// <summary>Returns who listens to a line. Null if nobody does.</summary>
+    /// <param name="lastPerson">Who last stood opposite the speaker in the dialogue panel. May be on the speaker's side now.</param>
     static string? FindListener(Line line, string? lastPerson)
     {
         string? namedListener = line.Option("to");
@@ -114,7 +112,7 @@ sealed class StoryRenames
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);
 
-    /// <param name="changeTask">Changes one task. It gets the file and the task's two halves, or the task itself if it has none.</param>
+    /// <param name="changeTask">Changes one task. The list has the task's two halves, or the task itself if it has no halves.</param>
     /// <returns>How many places have been changed.</returns>
     int ChangeTasks(string newName, Action<LineFile, List<Line>> changeTask)
     {

@@ -27,7 +27,7 @@ static class StepBench
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
 
-        // Whenever a frame has to wait for a page of pictures, the name of the page's group is added to this list.
+        // Each time a frame has to wait for a texture, this list gets the name of the texture's group (a folder of pictures).
         List<string> slowGroups = [];
         int steps = 0;
         foreach (int id in tasks)
@@ -60,7 +60,7 @@ static class StepBench
             run.Step();
         }
 
-        // A group of pictures is in the list once for each frame that waited for it. Take away the waits from before this task.
+        // BlockingGroups has one entry for each wait since the run began. Take away those from before this task.
         var newSlowGroups = run.Get<Pictures>().BlockingGroups.ToList();
         slowGroupsBefore.ForEach(group => newSlowGroups.Remove(group));
         slowGroups.AddRange(newSlowGroups);

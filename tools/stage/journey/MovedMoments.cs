@@ -38,7 +38,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
             .SelectMany(MoveEachDate)
             .ToList();
 
-        // Plays once with each moved date. The save then contains this value twice, and the game uses the later one.
+        // Plays once with each moved date. It is written to the save after the original value, and so replaces it.
         var faults = movedMoments.AsParallel().AsOrdered()
             .Select(moment => (Moment: moment, Text: FaultOf([.. values, moment], usual)))
             .Where(fault => fault.Text != null)
@@ -100,7 +100,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         return moment.Contains('/') ? later.ToString(CultureInfo.InvariantCulture) : later.ToString("s", CultureInfo.InvariantCulture);
     }
 
-    /// <param name="usual">What the map shows on each day without the moved date.</param>
+    /// <param name="usual">What the map shows on each day if no stored date is moved.</param>
     /// <returns>What is different on the last day, or the exception. Null if all is as usual.</returns>
     string? FaultOf(List<StoredValue> values, string[] usual)
     {

@@ -13,7 +13,7 @@ sealed class ReportAccounts(World world)
 
     public void AddJournalOf(Run run) => journals.Add(run.Get<ResourceJournal>());
 
-    /// <exception cref="InvalidOperationException">The server's sums aren't equal to those of the journals.</exception>
+    /// <exception cref="InvalidOperationException">The server's reports and the journals show different gains or expenses.</exception>
     public void Check(string folder, DateTimeOffset now)
     {
         SendUnsentReports(folder, now);

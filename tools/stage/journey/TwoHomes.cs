@@ -347,7 +347,7 @@ sealed class TwoHomes : IDisposable
         Wait(chance.NextDouble());
     }
 
-    /// <summary>Kills the game. After a third of the kills, its save file is damaged too.</summary>
+    /// <summary>Kills the game. One kill in three also damages the save file.</summary>
     void Kill()
     {
         run.Get<Prefs>().CloseWithoutSaving();

@@ -30,7 +30,7 @@ static class LevelsCommand
     /// <summary>The work of one of the processes that <see cref="PlayInProcesses"/> starts. It writes a line for each level.</summary>
     static void PlayPart(List<LevelPlan> plans, int runs, int firstSeed, Options options)
     {
-        // --bends: tries the refills that make a level harder or easier for some players.
+        // --bends: also plays with the lists of new items that make a level harder or easier.
         bool triesOtherRefills = options.Has("bends");
         foreach (var plan in plans)
         {

@@ -46,7 +46,7 @@ sealed partial class LauncherTemplateParser(string templateFilePath)
     }
 
     /// <summary>
-    /// Returns the script with these placeholders written into its section <c>defaultConfig</c>. Other sections stay as they are.
+    /// Returns the text of the Gradle script, with <see cref="manifestPlaceHolders"/> as the new list in its section <c>defaultConfig</c>.
     /// </summary>
     public string RegenerateLauncher()
     {

@@ -147,7 +147,7 @@ sealed class Spree : IDisposable
     /// <summary>How many payment windows and payment pages are open.</summary>
     int OpenPaymentCount => stores.Sum(store => store.Windows.Count) + pages.Count;
 
-    /// <summary>Pays or closes any of the open windows and pages, even if the game doesn't wait for it any more.</summary>
+    /// <summary>Pays or closes one open window or page, chosen at random. The game may have stopped waiting for it.</summary>
     void Answer(bool pays)
     {
         if (OpenPaymentCount == 0) return;
@@ -265,7 +265,7 @@ sealed class Spree : IDisposable
         if (hasForgottenToConsume || hasTooFewSales || hasTooManySales)
             result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The totals leave out these payments, and count them as unknown to the game.
+        // Payments that the game can't know of count only in UnknownToGame if they are unconsumed or have no sale.
         int excusedMissingSales = Math.Clamp(consumed.Count - sales, 0, unknownConsumed);
         int excused = unknownNotConsumed + excusedMissingSales;
         result.Paid += paid - excused;

@@ -26,7 +26,7 @@ sealed class Till : IPurchaseHandler, IVerifier
 
     public static Till Open() => new Till().Reopen();
 
-    /// <summary>Makes this the gateway of a game that was started again. The till still knows the earlier orders.</summary>
+    /// <summary>Connects this till to a game that was started again. The till still knows the earlier orders.</summary>
     public Till Reopen()
     {
         MainContainer.PurchaseHandler?.Dispose();

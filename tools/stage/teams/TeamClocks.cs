@@ -173,7 +173,7 @@ sealed partial class TeamClocks : IDisposable
     /// <summary>Stops the server and starts it again, perhaps from a backup. The games go on meanwhile.</summary>
     void Restart(bool restores)
     {
-        NoteDeeds();  // the server's temporary table is lost when the server stops
+        NoteDeeds();  // the deeds are in a temporary table, which is lost when the server stops
         NoteWaitingHearts();
         server!.Dispose();
         server = null;

@@ -38,7 +38,7 @@ public sealed class RewardVideoPopup : BasePopup
 
     protected override void Frame()
     {
-        // The cycle or the waiting time may end while the dialog is open.
+        // While the dialog is open, the tickets may expire, or the next video may become available.
         Cinema.CheckState();
         bool hasChanged = shownState != (Cinema.Tickets, Cinema.HasVideo);
         if (hasChanged && !IsClosing) Rebuild();
@@ -105,7 +105,7 @@ public sealed class RewardVideoPopup : BasePopup
     }
 
     /// <param name="isGold">
-    /// Whether the video was golden when it started. The cycle may have ended meanwhile, but the player gets the promised reward.
+    /// Whether the video was golden when it started. The player gets its reward even if the tickets have expired meanwhile.
     /// </param>
     void ShowRewardWindow(bool isGold)
     {
@@ -114,7 +114,7 @@ public sealed class RewardVideoPopup : BasePopup
         var debt = MainContainer.OwedRewards.Owe(GiftReports.TicketSource, coins);
         if (isGold)
         {
-            Cinema.ClearCurrentData();  // the golden video ends the cycle, and the player begins again without tickets
+            Cinema.ClearCurrentData();  // the player begins again without tickets
             var choice = popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
             choice.OwedCoins = debt;
         }

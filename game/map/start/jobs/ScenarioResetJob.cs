@@ -16,7 +16,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         // Show the prizes that the player has won outside the story. The replay below doesn't show them.
         MapJobs.ShowClaimed();
 
-        // If an update has changed the tasks of the day, the first ones count as finished, as many as before.
+        // If three of today's tasks are finished, the first three count: an update may have put new tasks between them.
         var (today, finishedCount) = FindCurrentDay();
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
@@ -58,7 +58,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var day = story.FindDayModel(dayNumber);
         if (day == null)
         {
-            // The player has finished the last day, or the next day isn't downloaded yet.
+            // The story is over, or the current day isn't downloaded yet.
             var previousDay = GetDay(dayNumber - 1);
             return (previousDay, previousDay.Tasks.Count);
         }

@@ -58,8 +58,8 @@ static class Conversions
     static int OldStateOf(int variant) => variant - 1;
 
     /// <summary>
-    /// Players who had chosen a look for the old item get all variants, even those they hadn't won, and the element has the chosen one.
-    /// Others only keep the variants that they had won.
+    /// Gives the player the variants that they had won on the old map. If they had chosen one for the item, they get all variants, and the
+    /// chosen one is shown.
     /// </summary>
     static void ConvertItem(string element, string key, List<int> claimableVariants)
     {

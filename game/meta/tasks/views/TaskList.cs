@@ -113,7 +113,7 @@ public sealed class TaskList(Busy locker) : View
     void SetTaskButtonsUsable(bool isUsable) => openRows.ForEach(row => row.DoItButton!.Usable = isUsable);
 
     /// <summary>
-    /// Closes the list and shows the gifts one after the other. Then the list opens again, because the player had opened it to spend stars.
+    /// Closes the list and shows the gifts one after the other. Then the list opens again if it still has open tasks.
     /// </summary>
     void ShowRewardPopup()
     {

@@ -18,13 +18,13 @@ sealed class CameraBounds
     Vector2 boxMiddle, boxHalfSize, paintedMin, paintedMax;
 
     /// <summary>Loads the limits of the shown map, unless they are already loaded.</summary>
-    /// <returns>True if the limits have changed. A map without limits of its own keeps those of the last map.</returns>
+    /// <returns>True if the limits have changed. A map without limits of its own keeps those of the previous map.</returns>
     public bool LoadIfMapChanged(int mapId)
     {
         if (mapId == currentMapId) return false;
         var boxes = Run.Current.Get<Assets>().Load<MapCameraConstraintRepository>(BoxesPath)!;
         var box = boxes.Find(mapId);
-        if (box == null && currentMapId == null) box = boxes.mapCameraConstraintConfigs[0];  // there was no last map
+        if (box == null && currentMapId == null) box = boxes.mapCameraConstraintConfigs[0];  // there is no previous map
         currentMapId = mapId;
         if (box == null) return false;
 

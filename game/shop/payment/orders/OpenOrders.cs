@@ -48,7 +48,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <summary>
     /// Tries to finish one order, without waiting for the others. If this order is already being resumed, it waits for that result.
     /// </summary>
-    /// <returns>If the order is still open: the step that failed, if any.</returns>
+    /// <returns>The step that failed, or null.</returns>
     public Task<PaymentProcessError?> Resume(Order order)
     {
         if (attempts.TryGetValue(order.Id, out var runningAttempt) && !runningAttempt.IsCompleted) return runningAttempt;
@@ -58,7 +58,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     }
 
     /// <summary>Asks the store about an open order, and settles the order if its payment is consumed.</summary>
-    /// <returns>If the order is still open: the step that failed, if any.</returns>
+    /// <returns>The step that failed, or null.</returns>
     async Task<PaymentProcessError?> TryFinish(Order order)
     {
         if (order == OrderInPurchase || !Journal.OpenOrders.Contains(order)) return null;

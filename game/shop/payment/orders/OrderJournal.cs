@@ -153,8 +153,8 @@ public sealed class OrderJournal
     };
 
     /// <summary>
-    /// Called when the payment page reports a payment, but doesn't say for which order. Each unpaid order may be paid now, so it counts as
-    /// just started. For some minutes, the shop doesn't sell the product of a started order again.
+    /// Called when the payment page reports a payment, but doesn't say for which order. Each unpaid order may be paid now. So it counts as
+    /// just started, and the shop doesn't sell its product again for some minutes.
     /// </summary>
     internal void RestartUnpaidOrders(PaymentMethods gateway)
     {

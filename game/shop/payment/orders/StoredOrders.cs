@@ -67,7 +67,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     static void SetStageFromOldFlags(Order order, JsonNode entry)
     {
         if (entry[nameof(Order.Stage)] != null) return;
-        if (HasFlag("IsPaid")) order.Stage = OrderStage.Transferred;  // given in an earlier garden, and must be given again
+        if (HasFlag("IsPaid")) order.Stage = OrderStage.Transferred;  // the goods were given in an earlier garden, and this one lacks them
         else if (order.Receipt != null) order.Stage = OrderStage.Paid;
         else if (HasFlag("IsCancelled")) order.Stage = OrderStage.Unpaid;  // the payment page may still be open
         else order.Stage = OrderStage.Started;

@@ -5,7 +5,7 @@ sealed class PendingReply<T>(IStoreSdk store)
 {
     TaskCompletionSource<T>? waiting;
 
-    /// <param name="sendRequest">Calls the library. The reply may come before it returns.</param>
+    /// <param name="sendRequest">Sends the request to the store, which may reply before this call returns.</param>
     /// <param name="resultIfSilent">The result if the store doesn't answer in time.</param>
     public async Task<T> WaitFor(Action sendRequest, T resultIfSilent)
     {
