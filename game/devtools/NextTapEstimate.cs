@@ -41,7 +41,7 @@ sealed class NextTapEstimate
         predictedBoard = new int[cellCount];
         isVisited = new bool[cellCount];
         for (int i = 0; i < cellCount; i++) currentBoard[i] = ReadCell(grid.Cells[i]);
-        estimate.Reset();  // to find the value of each piece, ReadCell has added a hit on it
+        estimate.Reset();  // removes the hits that ReadCell tried out to value the pieces
 
         // While no group is cleared, the predicted board is the current one.
         currentBoard.CopyTo(predictedBoard, 0);

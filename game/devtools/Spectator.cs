@@ -44,7 +44,7 @@ public sealed class Spectator(Run run)
         if (run.Clock.Time - questionSince < SecondsBeforeAnswer(question)) return;
         if (question is Step && !dialogue.WaitsForPlayer) return;  // this line of the story doesn't accept a click yet
 
-        questionSince = run.Clock.Time;  // if this answer isn't enough, wait as long before the next one
+        questionSince = run.Clock.Time;  // restarts the waiting time, in case the question needs another answer
         if (question is SelectionPopup && !hasChosenLook)
         {
             // Only choose here. The next answer confirms the choice.

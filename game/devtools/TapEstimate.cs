@@ -245,7 +245,7 @@ sealed class TapEstimate(Grid grid)
             if (Math.Abs(cell.X - middle.X) <= radius && Math.Abs(cell.Y - middle.Y) <= radius) HitCell(cell);
     }
 
-    /// <summary>Adds what a special does to one cell.</summary>
+    /// <summary>Adds a special's hit on this cell to the estimate.</summary>
     void HitCell(Cell cell)
     {
         if (!cell.IsExist) return;

@@ -56,8 +56,8 @@ public sealed class TaskPreviewer : Component
     }
 
     /// <summary>
-    /// Plays the next task. This must be called at once when the task before it ends. Otherwise the story could begin a new day by itself,
-    /// and wait for the player.
+    /// Plays the next task. When a task ends, this must be called at once. Otherwise the story could begin a new day by itself, and wait
+    /// for the player.
     /// </summary>
     void PlayNext(Queue<TaskModel> tasks)
     {

@@ -13,11 +13,10 @@ static class UiSetup
         RewardDialogs.Register(run.Get<Templates>());
         run.Get<Templates>().Register<GalleryPopup>("popups/gallery-dialog");
 
-        // The cloud saves the player's progress, called the garden. The language and the ids of reminders belong to this computer, so they
-        // aren't saved there.
+        // The language and the ids of reminders belong to this computer, not to the player's progress.
         run.Get<CloudSockets>().ExcludeFromCloudSave("language", "notif_*");
 
-        // Before the player's progress is erased, cancel its reminders: they speak of things that a new player doesn't have.
+        // Before the player's progress (the garden) is erased, cancel its reminders: they speak of things that a new player doesn't have.
         run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.None, _ => run.Get<Notices>().CancelAll());
     }
 }

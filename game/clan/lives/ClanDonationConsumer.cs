@@ -79,7 +79,7 @@ sealed class ClanDonationConsumer
             var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
             int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
             if (collectedHearts == 0) continue;
-            if (!await IsOwnServer()) continue;  // other servers use ids again, so these may be new hearts
+            if (!await IsOwnServer()) continue;  // other servers may use the id of collected hearts again for new ones
             await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }

@@ -49,7 +49,10 @@ sealed class LifeGiving
         return paidGifts > 0 ? null : failure;
     }
 
-    /// <summary>Sends a gift. Saves the game first, so that it still knows of the gift if it ends before the reply.</summary>
+    /// <summary>
+    /// Sends a gift. Saves the game first: if the player quits before the server replies, the game can find out later whether the gift has
+    /// arrived.
+    /// </summary>
     async Task<ClanFailureResponse?> SaveAndSendGift(string requester)
     {
         runningRequests++;

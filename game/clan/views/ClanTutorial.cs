@@ -61,7 +61,8 @@ public sealed class ClanTutorial(ClanGamePopup dialog) : Component
         var spotlight = Spotlight.Show(dialog, step.Text()).Light(() => step.FindTarget(dialog));
         spotlight.SetClickMode(SpotlightClick.ClosesAnywhere, OnClicked);
 
-        // A step is done as soon as the player sees it, even if they close the dialog without a click. The first step fades in slowly.
+        // A step is done as soon as the player sees it, even if they close the dialog without a click. The first step fades in slowly, so it
+        // is done after that.
         if (step == steps[0]) TutorialUiItems.FadeInItemsWithAnimation(new(spotlight), onComplete: SetDone);
         else SetDone();
 

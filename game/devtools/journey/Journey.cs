@@ -81,7 +81,7 @@ public sealed class Journey(string folder, int seed)
     /// Starts the game once. The player opens every icon on the map, wins the next levels, and closes the game.
     /// </summary>
     /// <param name="stopsAtLevel">The first level that the player doesn't start any more.</param>
-    /// <param name="contestWins">How many levels the player then wins in the champions' contest.</param>
+    /// <param name="contestWins">How many levels of the champions' contest the player wins after the normal levels.</param>
     public void PlayOneSitting(int stopsAtLevel, int contestWins = 0)
     {
         Play(traveller =>

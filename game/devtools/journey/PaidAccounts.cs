@@ -110,7 +110,7 @@ public sealed class PaidAccounts
     public void Check()
     {
         CountNewGifts();
-        if (wasClockCorrected) return;  // some purchases are only right again after a restart
+        if (wasClockCorrected) return;  // some features only notice the corrected clock at the next start
         bool isClockRight = clockIsAheadBy == default;
         if (isClockRight) subscription.OnCorrectDateSaved(LocalTime.Now.Date);
         string? fault = FindFault();
@@ -130,7 +130,7 @@ public sealed class PaidAccounts
                 OpenTeaWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
         if (fault != null) return fault;
 
-        // While the clock is wrong, the subscription card and the starter pack may rightly be missing.
+        // While the clock is wrong, it is no fault if the game doesn't offer the subscription's gift or the starter pack.
         if (clockIsAheadBy != default) return null;
         return subscription.FindMissingGift(LocalTime.Now.Date) ?? FindMissingStarterPack(LocalTime.Now);
     }

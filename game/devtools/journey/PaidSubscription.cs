@@ -38,7 +38,7 @@ sealed class PaidSubscription
         cardCount++;
 
         DateTime start;
-        if (isClockBehind) start = correctDateInSave;  // the game uses the latest date that it has saved, because today's is earlier
+        if (isClockBehind) start = correctDateInSave;  // the clock's date is too early, so the game uses the latest saved one
         else if (areEarlierCardsOver) start = correctDate;
         else start = end;
 
@@ -60,7 +60,8 @@ sealed class PaidSubscription
     {
         var cardStart = SubscriptionPref.StartDate;
         var gift = SubscriptionPref.LastUseDate;
-        bool isSameCard = cardStart != null && cardStart == lastCardStart;  // buying a new card also sets LastUseDate, but isn't a gift
+        // Buying a subscription card also sets LastUseDate. That doesn't count as a gift.
+        bool isSameCard = cardStart != null && cardStart == lastCardStart;
         if (isSameCard && gift != lastGift) giftCount++;
         lastCardStart = cardStart;
         lastGift = gift;

@@ -26,7 +26,7 @@ public sealed class StoryAccounts
         // A task in two parts is paid twice: once for each part.
         int TimesPaid(TaskModel task)
         {
-            int timesPaid = story.GetTwoStepTaskProgress(task);  // 1 once the first part is done, even after the second
+            int timesPaid = story.GetTwoStepTaskProgress(task);  // 1 if the first of two parts is done, otherwise 0
             bool isInterrupted = resumeRecord.HasUnfinishedTask && resumeRecord.UnfinishedTaskId == task.Id;
             if (story.IsTaskFinished(task) || isInterrupted) timesPaid++;
             return timesPaid;

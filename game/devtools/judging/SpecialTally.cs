@@ -15,7 +15,7 @@ public sealed class SpecialTally(Grid grid)
     public int TappedCount { get; private set; }
 
     /// <summary>
-    /// Counts the special that the next tap makes, or the player's own specials that it uses. Must be called just before each tap.
+    /// Counts the special that the next tap makes, or the specials from earlier taps that it uses. Must be called just before each tap.
     /// </summary>
     public void Count(Cell tapped)
     {

@@ -30,7 +30,7 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
 
         if (name == null || ChallengePref.IsClaimMode) return null;
 
-        // This server doesn't know that the player has joined. Join again, or it would refuse their scores.
+        // The server has no record that the player joined. Join again, or it would refuse their scores.
         var joined = await TournamentLogic.RegisterPlayer(name);
         return joined == null ? null : new(joined.Score, Rank: 0);
     }
@@ -41,7 +41,8 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
         var answer = await TournamentApi.IncreaseScore(name, score);
 
         bool isSameContest = ChallengePref.CurrentTournamentName == name;
-        if (isSameContest) TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);  // a success removes the last error message
+        // This is also called after a success, to remove the last error message.
+        if (isSameContest) TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);
         if (answer.Data != null) return new(answer.Data.Score, answer.Data.Position);
         Run.Current.Note("failed to send score");
         return null;

@@ -81,7 +81,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
         windows.Value(1, .72, .9, alpha => light.Alpha = (float)alpha).With(Ease.InOutSine).Loop(-1, yoyo: true);
     }
 
-    /// <summary>Toranj makes a promise. The cloud that shows it grows out of the plate of wheat.</summary>
+    /// <summary>The thought bubble with Toranj's dream grows out of the plate of wheat.</summary>
     static void DreamGrows(Scenery scene)
     {
         var dream = scene["intro-5-promise#dream"];

@@ -15,7 +15,7 @@ sealed class TimerButton(Button button, Component label, Component countdown) : 
     /// <param name="requestEnded">Called when the request has ended, also if it has failed.</param>
     public static Button Make(Action requestEnded)
     {
-        // The button's functions use the timer, but the timer needs the finished button. So it is set at the end.
+        // The button's functions use the timer, but the timer can only be made when the button is finished.
         TimerButton timer = null!;
         var label = Row(12, Icon("heart", 60), Text(LocalizationTerms.Clan.Chat.AskForHearts));
         var countdown = Row(8, Icon("heart", 52), Countdown(() => timer.TimeLeftText), Icon("clock", 52));

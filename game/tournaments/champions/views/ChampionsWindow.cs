@@ -18,7 +18,7 @@ sealed class ChampionsWindow
     {
         var prize = Icon(TournamentLogic.Rules.IsShowdownGameMode ? "champions-purse" : "champions-cup", 290).At(.5f, 0, 0, 70);
         prize.Slide(new(0, HoverDistance), 1.4).With(Ease.InOutSine).Loop(-1, yoyo: true);
-        // The picture of the podium looks the same in all languages, so the portraits must stay at their places too.
+        // Right-to-left languages mirror the layout, but not the picture of the podium. So what stands on it isn't mirrored either.
         float left = Run.Current.Get<Reading>().Unmirrored(-166);
         float right = -left;
         View = ContestParts.Window("champions-stage", timeLeft,

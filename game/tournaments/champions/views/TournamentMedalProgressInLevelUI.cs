@@ -46,7 +46,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
     }
 
     /// <summary>
-    /// Adds the new medal to the bar. If the player reaches a gift, it only jumps here. They receive it in the leaderboard popup.
+    /// Adds the new medal to the bar. If the player reaches a gift, its picture hops. The gift itself comes in the leaderboard popup.
     /// </summary>
     IEnumerator<Wait> AddMedalToBar()
     {
