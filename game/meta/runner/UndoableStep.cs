@@ -95,7 +95,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
     void RecordState()
     {
         bool followsCharacter = Step.CharacterMoveInfos.Exists(move => move.CharacterCameraFollow);
-        bool movesCamera = followsCharacter || (!IsStroll && (Step.HasCameraMove || Step.HasCameraZoom));
+        bool movesCamera = followsCharacter || (!IsStroll && (Step.HasCameraMove || Step.HasCameraZoom));  // a stroll leaves these out
         if (SwitchesMap) RecordMapAndCamera();
         else if (movesCamera) RecordCamera();
 

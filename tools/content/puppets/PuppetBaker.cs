@@ -39,7 +39,7 @@ sealed class PuppetBaker(PuppetScript puppet)
     }
 
     /// <summary>Lets loose bones swing and shadows follow their bones.</summary>
-    /// <param name="changedValues">The values that the animation changes. Those of swinging bones and moving shadows are added here.</param>
+    /// <param name="changedValues">The values that the animation changes. Those of swinging bones and shadows are added here.</param>
     void MoveLooseBonesAndShadows(float[][] poses, bool loops, HashSet<(int Bone, PuppetValue Value)> changedValues)
     {
         for (int bone = 0; bone < puppet.Bones.Count; bone++)
