@@ -194,7 +194,7 @@ public sealed class Sequence : Tween
         if (isNextRound)
         {
             playedBefore = 0;
-            done.Clear();  // the actions are called in every round
+            done.Clear();  // each round calls the actions again, but tweens only move in the first one
         }
         for (int i = 0; i < entries.Count && !IsOver; i++)
         {
@@ -207,7 +207,7 @@ public sealed class Sequence : Tween
                 continue;
             }
             double movesFrom = Math.Max(startTime, playedBefore);  // a tween may start in the middle of a frame
-            bool isStillMoving = tween!.Move(seconds - movesFrom);  // does nothing if the tween ended in an earlier round
+            bool isStillMoving = tween!.Move(seconds - movesFrom);
             if (!isStillMoving) done.Add(i);
         }
         playedBefore = seconds;

@@ -74,7 +74,7 @@ sealed class LifeGiving
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
-    /// <summary>Asks the server how many of the unanswered gifts have arrived, and pays the player for them.</summary>
+    /// <summary>Asks the server how many of the gifts without a reply have arrived, and pays the player for them.</summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasGiving = runningRequests > 0;

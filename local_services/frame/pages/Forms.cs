@@ -12,7 +12,10 @@ sealed class Forms(World world)
 
     readonly List<string> unusedValues = [];
 
-    /// <summary>Makes the value for a new form. If too many forms were never sent, the oldest one becomes invalid.</summary>
+    /// <summary>
+    /// Makes the secret value that a new form sends with it. The server accepts each value once. If too many forms were never sent, the
+    /// oldest one becomes invalid.
+    /// </summary>
     public string NewSecretValue()
     {
         lock (unusedValues)

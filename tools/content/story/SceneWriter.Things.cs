@@ -36,7 +36,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Shows or hides a thing some time after the start of the step. The game closes the dialogue panel for that.</summary>
-    /// <param name="delay">In seconds, never 0: <see cref="ShowOrHide"/> writes changes that come at once.</param>
+    /// <param name="delay">In seconds, above 0.</param>
     /// <returns>The change as the game reads it.</returns>
     JsonObject AddChange(Line line, MapElement element, float delay, bool shows)
     {
