@@ -19,7 +19,7 @@ static class FoundationSetup
         ExcludeLocalValuesFromCloudSave(run.Get<CloudSockets>());
     }
 
-    /// <summary>Leaves some values out of the "garden". The garden is the player's progress, as the cloud saves it.</summary>
+    /// <summary>These values are never uploaded, and a garden from the cloud doesn't overwrite them.</summary>
     static void ExcludeLocalValuesFromCloudSave(CloudSockets cloud)
     {
         // These values only matter on this computer.

@@ -24,7 +24,7 @@ sealed class Race(World world, Occurrence dates)
         {
             var kinds = plans.Race.Kinds;
             int round = dates.Id / kinds.Length;
-            // A null in the list stands for the next colour.
+            // A null in the list stands for a colour, another one each time the list begins again.
             return kinds[dates.Id % kinds.Length] ?? plans.Colours[round % plans.Colours.Length];
         }
     }
@@ -75,7 +75,7 @@ sealed class Race(World world, Occurrence dates)
     /// <summary>How many items players usually collect in this many won levels.</summary>
     int UsualItemCount(int wonLevels) => (int)Math.Round(wonLevels * CollectedItem.Median);
 
-    /// <summary>The residents in one group, with their current scores.</summary>
+    /// <summary>The residents (simulated players) in one group, with their current scores.</summary>
     public IEnumerable<RivalScore> Residents(long group, int league, int seats)
     {
         int quickCount = plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1];

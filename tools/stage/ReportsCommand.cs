@@ -17,9 +17,9 @@ static class ReportsCommand
         string subfolder = Path.Combine(folder, "services");
         string serverFolder = Directory.Exists(subfolder) ? subfolder : folder;
         using var world = World.Open(serverFolder, new Clock(options.Now, TimeZoneInfo.Utc));
+        string onlyService = options.Text("service", "");
         foreach (var report in ReportsFeature.All(world))
         {
-            string onlyService = options.Text("service", "");
             if (onlyService != "" && !report.Service.Equals(onlyService, StringComparison.OrdinalIgnoreCase)) continue;
             string values = report.Values == "{}" ? "" : report.Values;
             string line = $"{report.Time:yyyy-MM-dd HH:mm:ss} {report.Number,6} {report.Service} {report.Kind} {report.Detail} {values}";

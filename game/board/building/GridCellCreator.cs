@@ -93,8 +93,7 @@ sealed class GridCellCreator(Grid grid)
         {
             var below = grid.GetCellAt(cell.X, y)!;
             if (!below.IsExist) continue;
-            bool isAfterPortal = below.CellBeforePortal != null;
-            return isAfterPortal ? null : below;  // a cell after a portal only gets items from the portal
+            return below.IsPortalEntry ? null : below;  // a cell after a portal only gets items from the portal
         }
         return null;
     }

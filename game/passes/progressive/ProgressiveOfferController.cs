@@ -69,14 +69,14 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
         // Orders from older versions of the game have no Circumstances. For them, look the card up in the offer.
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
-        var progress = FindProgress(order, earnsSpecialCard);  // null for an ordinary card whose week is over
+        var progress = FindProgress(order, earnsSpecialCard);  // null if the card doesn't count any more
         if (progress != null) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
     }
 
     /// <summary>Finds the player's progress in the offer for which a card was ordered.</summary>
-    /// <returns>Null if the card doesn't count any more, because the offer has begun again since the order.</returns>
+    /// <returns>Null for an ordinary card if its offer has begun again since the order, or isn't stored any more.</returns>
     ProgressiveOfferPersistentData? FindProgress(OrderedCard order, bool earnsSpecialCard)
     {
         bool isActiveOffer = offer.Active.Key == order.Offer;
@@ -89,8 +89,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     }
 
     /// <summary>
-    /// Called if the ordered card's offer isn't stored, because the player has signed in since the order. Without it, the player would
-    /// never get the special card.
+    /// Called if the ordered card's offer isn't stored, for example because the player has signed in since the order. Adds the offer to the
+    /// history, so that the player still gets the special card.
     /// </summary>
     ProgressiveOfferPersistentData AddToHistory(OrderedCard order)
     {

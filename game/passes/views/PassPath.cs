@@ -98,7 +98,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         CloseBubble();
         var targetPosition = bubbleLayer.Object.ToLocal(target.Object.WorldPosition);
         var layerSize = bubbleLayer.Seat().Size;
-        float x = Run.Get<Reading>().RightToLeft ? -targetPosition.X : targetPosition.X;  // At() counts x in reading direction
+        float x = Run.Get<Reading>().Unmirrored(targetPosition.X);  // At() counts x in reading direction
         float maxX = layerSize.X / 2 - 250;  // keeps the bubble on the screen
         float y = -targetPosition.Y - layerSize.Y / 2 - 3 * TailRoom;  // the bubble's tail ends above the target's centre
         bubble = bubbleLayer.AddPart(() => Layers(makeBubble()).At(.5f, 1, Math.Clamp(x, -maxX, maxX), y));

@@ -80,18 +80,13 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         ground.Compare(commands.View, commands.Ground, below: null);
         DrawStaleAreas(ground, commands, commands.Ground, below: null);
 
+        // PERF: while the player drags the view, the surfaces move with the world. Things that stay at their place on the screen are then
+        // drawn directly in the window. On a surface they would change their place in each frame, and what was behind them would have to be
+        // drawn again.
         bool isViewDragged = framesUntilViewRests > 0;
-        if (!isViewDragged)
-        {
-            PaintedPixels = DrawAboveGround(ground, frame, commands, commands.AboveGround);
-            CopyToWindow(frame, commands.View);
-            return;
-        }
-        // PERF: the surfaces move with the world. Things that stay at their place on the screen are drawn directly in the window. On a
-        // surface they would change their place in each frame, and what was behind them would have to be drawn again.
-        PaintedPixels = DrawAboveGround(ground, frame, commands, commands.WorldAboveGround);
+        PaintedPixels = DrawAboveGround(ground, frame, commands, isViewDragged ? commands.WorldAboveGround : commands.AboveGround);
         CopyToWindow(frame, commands.View);
-        DrawInWindow(commands, commands.ScreenAboveGround);
+        if (isViewDragged) DrawInWindow(commands, commands.ScreenAboveGround);
     }
 
     /// <summary>

@@ -12,14 +12,7 @@ sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = fals
     public bool IsPlainColour => Type < Target.Colours.Length;
 
     /// <summary>Whether this can fall at any time, however many of it are on the board.</summary>
-    public bool CanAlwaysFall
-    {
-        get
-        {
-            bool hasLimit = Cap != 0 || IsLocked;
-            return !hasLimit && Weight > 1;  // the game may never draw an entry with the weight 1
-        }
-    }
+    public bool CanAlwaysFall => Cap == 0 && !IsLocked && Weight > 1;  // the game may never draw an entry with the weight 1
 
     /// <summary>The entry as the game reads it, with the short names of its <c>SpawnItemModel</c>.</summary>
     public JsonObject ToJson()

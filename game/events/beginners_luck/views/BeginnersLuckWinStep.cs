@@ -70,7 +70,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) :
         var wayToChest = chestPosition - medal.Object.Position;
 
         // Offsets are mirrored in Persian, and their y points down.
-        var offsetAtChest = new Vector2(View.Run.Get<Reading>().RightToLeft ? -wayToChest.X : wayToChest.X, -wayToChest.Y);
+        var offsetAtChest = new Vector2(View.Run.Get<Reading>().Unmirrored(wayToChest.X), -wayToChest.Y);
         float arcWidth = View.Run.VisualRandom.Next(2) == 0 ? ArcWidth : -ArcWidth;
         return medal.Object.Value(0, 1, FlySeconds, value =>
         {

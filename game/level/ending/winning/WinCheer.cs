@@ -49,7 +49,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
     {
         bonusView.Object.Active = true;
         var movePanel = Object.ToLocal(bonus.MoveCounterPlace());
-        float x = Run.Get<Reading>().RightToLeft ? -movePanel.X : movePanel.X;  // Offset counts x in reading direction
+        float x = Run.Get<Reading>().Unmirrored(movePanel.X);  // Offset counts x in reading direction
         coinCounter.Seat().Offset = new(x, BelowMovePanel - movePanel.Y);
         coinCounter.PopsIn(after: 0);
     }

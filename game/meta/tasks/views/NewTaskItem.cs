@@ -35,7 +35,7 @@ public sealed class NewTaskItem : Component
     {
         // Slide() expects an offset whose x counts in the direction of reading, and whose y counts downwards.
         var distance = Object.Parent!.ToLocal(button.Object.WorldPosition) - Object.Position;
-        float x = Run.Get<Reading>().RightToLeft ? -distance.X : distance.X;
+        float x = Run.Get<Reading>().Unmirrored(distance.X);
         this.Slide(new(x, -distance.Y), FlySeconds).With(Ease.InQuad);
         Object.ScaleTo(FinalScale, FlySeconds).With(Ease.InQuad);
         Object.Value(1, 0, FlySeconds, alpha => fade.Alpha = (float)alpha)

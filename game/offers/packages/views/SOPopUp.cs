@@ -116,7 +116,7 @@ public abstract class SOPopUp : BasePopup
         NewPrice = Prices.Label(Model.marketSku, (int)Model.finalPrice);
         Strike = Icon("price-strike", 150);
         // The price tag's picture has a hole on its left side in both languages, so the text must stand a little to the right.
-        float offset = Run.Get<Reading>().RightToLeft ? -14 : 14;
+        float offset = Run.Get<Reading>().Unmirrored(14);
         var crossedOutPrice = Layers(Text(Digits((int)Model.price)).Sized(40).OneLine().Wide(150), Strike);
         OldPrice = Layers(crossedOutPrice.At(.5f, .5f, offset, -3)).Size(230, 84).On("price-tag");
         OldPrice.Object.Angle = 4;
