@@ -16,7 +16,8 @@ public sealed class BusNoticeBoard(string? address, Action clicked, Action<strin
     const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications", ClickAction = "default";
     const int DefaultDuration = -1;
 
-    static readonly TimeSpan timeout = TimeSpan.FromSeconds(2);
+    /// <summary>Long enough for a busy computer, and for a service that the bus starts only when the first notice comes.</summary>
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(25);
 
     /// <summary>The notices that are shown: the game's id, and the id that the service has given.</summary>
     readonly ConcurrentDictionary<int, uint> serviceIds = [];

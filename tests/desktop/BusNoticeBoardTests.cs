@@ -69,7 +69,7 @@ public class BusNoticeBoardTests
             board.Show(notice);
             await board.Calls;
             listener.Click(service);
-            await clicked.Task.WaitAsync(TimeSpan.FromSeconds(10));
+            await clicked.Task.WaitAsync(TimeSpan.FromMinutes(1));
             board.Close(notice.Id);
             board.Close(notice.Id);
             await board.Calls;
