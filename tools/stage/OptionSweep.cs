@@ -70,7 +70,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         using var folder = new TempFolder();
         try
         {
-            var remainingActions = new Queue<string>();
+            var remainingActions = new Queue<string>();  // PlayFirstGame adds all actions of the group
             PlayGame(folder, run => PlayFirstGame(run, remainingActions));
 
             // Even if no action is left, the game must start once more with what the actions have saved.

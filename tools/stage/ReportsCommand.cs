@@ -10,8 +10,9 @@ static class ReportsCommand
 {
     public static int Run(Options options)
     {
+        const string Usage = "Whose? stage reports --data DIR [--service NAME] [WORD]";
         string folder = options.Text("data", "");
-        if (!Directory.Exists(folder)) return Program.Fail("Whose? stage reports --data DIR [--service NAME] [WORD]");
+        if (!Directory.Exists(folder)) return Program.Fail(Usage);
 
         // In a player's folder, the reports are in the subfolder "services". There the game keeps the data of its built-in server.
         string subfolder = Path.Combine(folder, "services");

@@ -44,7 +44,7 @@ static class Towns
     public static SceneLoad Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
-        if (run.Setup.RealTime) PreloadPictures(run, load);  // otherwise the map would open before its pictures are there
+        if (run.Setup.RealTime) WaitForPictures(run, load);  // in real time, other threads load them while the map opens
         bool isOpen = run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         if (!isOpen) throw new InvalidOperationException("The map was not built.");
         MapAreas.LoadAllAreasOf(ActiveMapStorage.CurrentActiveMap);
@@ -55,7 +55,7 @@ static class Towns
     /// Waits until the map's pictures are loaded. In a run in real time, other threads read them, while the frames of the stage follow each
     /// other without a pause: the map would open before its pictures are there.
     /// </summary>
-    static void PreloadPictures(Run run, SceneLoad load)
+    static void WaitForPictures(Run run, SceneLoad load)
     {
         var pictures = MapScenery.Current.Looks.Keys.SelectMany(key => run.Get<ElementTemplates>().Find(key)!.Pictures);
         Task.WhenAll(load.Preparation ?? Task.CompletedTask, run.Get<Pictures>().Preload(pictures)).GetAwaiter().GetResult();

@@ -77,9 +77,9 @@ public sealed class FairTests
             MetaPopupWrapper.RequestToShowPopup(PopupName.DailyReward);
         });
         Assert.Equal((true, false), (Fair.Prefs.IsActive, MainContainer.CurrencyInfoModel.IsActive));
-        FairActs.Watch(map.Run, () => Fair.IsCurrentlyActivated);
+        FairActs.ClickThroughSceneUntil(map.Run, () => Fair.IsCurrentlyActivated);
         Assert.True(MainContainer.CurrencyInfoModel.IsActive && MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
-        FairActs.Watch(map.Run, () => MapScene.Popups.Top is DecorationEventInfoPopup);
+        FairActs.ClickThroughSceneUntil(map.Run, () => MapScene.Popups.Top is DecorationEventInfoPopup);
         Tap(map, "go on");
         Assert.IsType<DecorationEventMainPopup>(MapScene.Popups.Top);
         map.Hand.Key(EditKey.Back);

@@ -205,7 +205,7 @@ public class ScenarioPlayerTests
     public void TaskThatIsKilledInAnyStepEndsOnceWithTheSameTown(int taskId)
     {
         using var trial = new StoryTrial(taskId);
-        Assert.Empty(trial.FindFaults(skips: false));
+        Assert.Empty(trial.FindFaults(skipsSteps: false));
     }
 
     [Fact]

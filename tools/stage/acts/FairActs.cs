@@ -56,14 +56,14 @@ static class FairActs
         progress.HasShownMainTutorial = false;
         progress.IsStartingTaskShown = false;
         Acts.OpenMap(run);
-        Watch(run, () => progress.IsStartingTaskShown);
+        ClickThroughSceneUntil(run, () => progress.IsStartingTaskShown);  // the game then opens the tutorial
     }
 
-    /// <summary>Clicks through a scene of the story until it is over, for at most a minute.</summary>
-    public static void Watch(Run run, Func<bool> isOver)
+    /// <summary>Clicks through a scene of the story until the condition is true, for at most a minute.</summary>
+    public static void ClickThroughSceneUntil(Run run, Func<bool> isDone)
     {
         var spectator = new DevTools.Spectator(run) { Reads = false };  // takes no time to read the dialogues
-        for (int frame = 0; frame < 60 * 60 && !isOver(); frame++)
+        for (int frame = 0; frame < 60 * 60 && !isDone(); frame++)
         {
             spectator.AnswerIfReady();
             run.Play(1 / 60.0);

@@ -53,8 +53,8 @@ static class SeasonActs
         StoreSeasonConfig(run, options.Text("season", "nowruz"));  // or "summer", "mehregan" or "yalda"
 
         // Despite its name, SetProfilePicSnowSeason gives the player the portrait of any season.
-        var seasonsWithPortrait = Seasons.Current.All.Take(options.Int("before", 0));
-        foreach (var season in seasonsWithPortrait) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
+        int ownedPortraits = options.Int("before", 0);
+        foreach (var season in Seasons.Current.All.Take(ownedPortraits)) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, withLessons: options.Has("lessons"));
         if (options.Has("guests")) LimitGardenGuestsToWin(options.Int("guests", 0));  // the player already owns the season's other guests
         SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket

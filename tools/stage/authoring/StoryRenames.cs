@@ -40,27 +40,41 @@ sealed class StoryRenames
 
     /// <summary>Renames an animation. In tasks with two halves, the second half stays as it is.</summary>
     /// <returns>How many places have been changed.</returns>
-    public int ReplaceAnimation(string oldName, string newName) => ChangeTasks(newName, (file, halves) =>
+    public int ReplaceAnimation(string oldName, string newName)
     {
-        var actions = halves[0].Children.SelectMany(WithDescendants).Where(line => line.Word(0) == "act" && line.Word(1) == character);
-        foreach (var line in actions)
+        CheckNewName(newName);
+        return ChangeTasks((file, halves) =>
         {
-            if (IsOldName(line.Word(2), oldName)) file.SetWord(line, 2, newName);
-            if (IsOldName(line.Option("then"), oldName)) file.SetPair(line, "then", newName);
-        }
-    });
+            var actions = halves[0].Children.SelectMany(WithDescendants).Where(line => line.Word(0) == "act" && line.Word(1) == character);
+            foreach (var line in actions)
+            {
+                if (IsOldName(line.Word(2), oldName)) file.SetWord(line, 2, newName);
+                if (IsOldName(line.Option("then"), oldName)) file.SetPair(line, "then", newName);
+            }
+        });
+    }
 
     /// <summary>Renames an expression. The character may speak with it, or show it while another one speaks (<c>hears=</c>).</summary>
     /// <returns>How many places have been changed.</returns>
-    public int ReplaceExpressions(string oldName, string newName) => ChangeTasks(newName, (file, halves) =>
+    public int ReplaceExpressions(string oldName, string newName)
     {
-        foreach (var (line, listener) in halves.SelectMany(Speeches))
+        CheckNewName(newName);
+        return ChangeTasks((file, halves) =>
         {
-            bool isSpeaking = line.Word(0) == character && SceneWriter.HasMood(line);
-            if (isSpeaking && IsOldName(line.Word(1), oldName)) file.SetWord(line, 1, newName);
-            if (listener == character && IsOldName(line.Option("hears"), oldName)) file.SetPair(line, "hears", newName);
-        }
-    });
+            foreach (var (line, listener) in halves.SelectMany(Speeches))
+            {
+                bool isSpeaking = line.Word(0) == character && SceneWriter.HasMood(line);
+                if (isSpeaking && IsOldName(line.Word(1), oldName)) file.SetWord(line, 1, newName);
+                if (listener == character && IsOldName(line.Option("hears"), oldName)) file.SetPair(line, "hears", newName);
+            }
+        });
+    }
+
+    static void CheckNewName(string newName)
+    {
+        bool isValidName = newName.Length > 0 && newName.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_');
+        if (!isValidName) throw new FormatException($"'{newName}' is no name: write letters, digits and dashes.");
+    }
 
     /// <summary>Compares a name from the sources with the old name. Also adds it to <see cref="NamesFound"/>.</summary>
     bool IsOldName(string? name, string oldName)
@@ -90,35 +104,34 @@ sealed class StoryRenames
                     yield return (line, null);
                     continue;
                 }
-                string? listener = FindListener(line, personOn.GetValueOrDefault(otherSide));
+                string? listener = FindListener(line, personBefore: personOn.GetValueOrDefault(otherSide));
                 string? bystander = line.Option("beside");  // also stands on the other side, but doesn't listen
-                personOn[otherSide] = listener ?? bystander;  // null: nobody stands there now
+
+                // If nobody listens, the person who stood there has moved to the speaker's side.
+                personOn[otherSide] = listener ?? bystander;
                 yield return (line, listener);
             }
         }
     }
 
     /// <summary>Returns who listens to a line. Null if nobody does.</summary>
-    /// <param name="lastPerson">Who last stood opposite the speaker in the dialogue panel. May be on the speaker's side now.</param>
-    static string? FindListener(Line line, string? lastPerson)
+    /// <param name="personBefore">Who stood on the listener's side of the dialogue panel before this line.</param>
+    static string? FindListener(Line line, string? personBefore)
     {
         string? namedListener = line.Option("to");
         if (namedListener != null) return namedListener;
         string speaker = line.Word(0);
         string? speakersCompanion = line.Option("with");
-        bool isOnSpeakersSide = lastPerson == speaker || lastPerson == speakersCompanion;
-        return isOnSpeakersSide ? null : lastPerson;
+        bool hasMovedToSpeakersSide = personBefore == speaker || personBefore == speakersCompanion;
+        return hasMovedToSpeakersSide ? null : personBefore;
     }
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);
 
     /// <param name="changeTask">Changes one task. The list has the task's two halves, or the task itself if it has no halves.</param>
     /// <returns>How many places have been changed.</returns>
-    int ChangeTasks(string newName, Action<LineFile, List<Line>> changeTask)
+    int ChangeTasks(Action<LineFile, List<Line>> changeTask)
     {
-        bool isValidName = newName.Length > 0 && newName.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_');
-        if (!isValidName) throw new FormatException($"'{newName}' is no name: write letters, digits and dashes.");
-
         using var editing = sources.Edit();
         var files = Array.ConvertAll(Sources.Files(sources.PathOf("story"), "*.story"), file => new LineFile(file));
         foreach (var file in files)

@@ -26,7 +26,8 @@ sealed class ContestKills(string folder, World world, Random chance)
 
     public static int Run(Options options)
     {
-        int weeks = Math.Max(1, options.Int("kills", 500) / KillsPerWeek);
+        int killCount = options.Int("kills", 500);  // how often the game is killed while the player takes part in the contests
+        int weeks = Math.Max(1, killCount / KillsPerWeek);
         var faults = Enumerable.Range(options.Int("seed", 1), weeks)
             .SelectMany(seed => PlayAWeek(seed, KillsPerWeek).Select(fault => $"seed {seed}: {fault}"))
             .ToList();
@@ -138,14 +139,14 @@ sealed class ContestKills(string folder, World world, Random chance)
     {
         var race = RocketTournamentLogic.Current;
         await race.UpdateCurrentUserRank();
-        int rank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
+        int championsRank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
         RewardItem[] prizes =
         [
             // The champions' contest: the prize for the rank, and the gifts for medals. A gift needs cupCount medals.
-            .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(rank))?.RewardItems ?? [],
+            .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(championsRank))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
 
-            // The race: the prize for the rank, and the gifts for the score.
+            // The Rocket Race: the prize for the rank, and the gifts for the score.
             .. race.League.PrizeOf(RocketTournamentPref.Rank)?.RewardItems ?? [],
             .. race.Config.GiftConfigs.Where(gift => gift.ScoreAmount <= RocketTournamentPref.Score)
                 .SelectMany(gift => gift.Data.RewardItems),

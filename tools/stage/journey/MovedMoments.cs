@@ -131,7 +131,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         run.WithServer(world);
         onStarted(run);
         var greetings = new List<string>();
-        run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, greetings.Add);
+        void OnGreeted(string greeting) => greetings.Add(greeting);
+        run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, OnGreeted);
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");

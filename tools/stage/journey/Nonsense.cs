@@ -24,9 +24,9 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     public void Try()
     {
         var values = StoredValue.ReadAll(folder);
-        var (expected, afterLookingAround) = LookAround(values);
-        if (KindsLost(afterLookingAround, expected) > 0)
-            throw new InvalidOperationException($"Looking around costs something: {afterLookingAround} instead of {expected}");
+        var (usualBelongings, afterOpeningIcons) = StartAndOpenIcons(values);
+        if (KindsLost(afterOpeningIcons, usualBelongings) > 0)
+            throw new InvalidOperationException($"Looking around costs something: {afterOpeningIcons} instead of {usualBelongings}");
         var chance = new Random(seed);
 
         // Of values whose names differ only in their numbers, only the last is tried.
@@ -34,7 +34,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         var spoilt = lastOfEachName
             .SelectMany(value => NonsenseFor(value, chance).Select(nonsense => value with { Content = nonsense }))
             .ToList();
-        string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, expected)).OfType<string>()];
+        string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, usualBelongings)).OfType<string>()];
         Console.WriteLine($"  {values.Count} stored values, {spoilt.Count} starts with one of them spoilt");
         if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
     }
@@ -46,17 +46,18 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     }
 
     /// <param name="spoilt">The value that replaces the one of the same name in the save.</param>
-    /// <param name="expected">What the player has if no value is spoilt.</param>
+    /// <param name="usualBelongings">What the player has if no value is spoilt.</param>
     /// <returns>What the player has lost besides this value, or the exception. Null if all is well.</returns>
-    string? FaultOf(StoredValue spoilt, List<StoredValue> values, Belongings expected)
+    string? FaultOf(StoredValue spoilt, List<StoredValue> values, Belongings usualBelongings)
     {
         try
         {
             // One kind of belongings may be lost: the spoilt value may be the number of coins, for example, and then the coins are gone.
-            var (atStart, afterLookingAround) = LookAround([.. values, spoilt]);
-            foreach (var belongings in (Belongings[])[atStart, afterLookingAround])
+            var (atStart, afterOpeningIcons) = StartAndOpenIcons([.. values, spoilt]);
+            foreach (var belongings in (Belongings[])[atStart, afterOpeningIcons])
             {
-                if (KindsLost(belongings, expected) > 1) return $"{spoilt.Name} = '{spoilt.Content}': {belongings} instead of {expected}";
+                if (KindsLost(belongings, usualBelongings) > 1)
+                    return $"{spoilt.Name} = '{spoilt.Content}': {belongings} instead of {usualBelongings}";
             }
             return null;
         }
@@ -71,9 +72,9 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     static int KindsLost(Belongings has, Belongings had) => typeof(Belongings).GetProperties(BindingFlags.Public | BindingFlags.Instance)
         .Count(kind => kind.Name != nameof(Belongings.Hearts) && kind.GetValue(has) is int left && left < (int)kind.GetValue(had)!);
 
-    /// <summary>Starts the game with this save. The player then looks at every icon of the map.</summary>
+    /// <summary>Starts the game with this save. The player then opens every icon of the map.</summary>
     /// <returns>What the player has before and after that.</returns>
-    (Belongings Before, Belongings After) LookAround(List<StoredValue> values)
+    (Belongings Before, Belongings After) StartAndOpenIcons(List<StoredValue> values)
     {
         using var run = new Run(new() { Seed = seed, StartsAt = now, Strict = true, Unseen = true });
         using var here = run.Enter();

@@ -33,7 +33,7 @@ sealed class ReportAccounts(World world)
         using var here = run.Enter();
         run.WithServer(world);
         Game.Prepare(run);
-        AddJournalOf(run);  // this start may also have gains to report
+        AddJournalOf(run);  // the player may receive something at this start, and the game reports that too
         AnalyticsSession.Begin(run);
         run.Step();
         run.PlayUntil(() => run.Get<ReportSender>().Unsent == 0, atMost: 3600);

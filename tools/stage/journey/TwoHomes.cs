@@ -74,7 +74,9 @@ sealed class TwoHomes : IDisposable
         zone = TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC"));
         int computerCount = Math.Max(1, options.Int("homes", 2));
         computers = [.. Enumerable.Range(1, computerCount).Select(number => new Computer(Path.Combine(folder, $"{number}")))];
-        servers = [World.Simulated(new Clock(now, zone), seed), World.Simulated(new Clock(now, zone), seed)];
+        var builtInServer = World.Simulated(new Clock(now, zone), seed);
+        var remoteServer = World.Simulated(new Clock(now, zone), seed);
+        servers = [builtInServer, remoteServer];
     }
 
     static PopupManager? Popups => MainContainer.PopupManager;
@@ -85,7 +87,10 @@ sealed class TwoHomes : IDisposable
     /// </summary>
     bool IsRestarting => run.Get<Restart>().IsRequested;
 
-    /// <summary>Plays one trial for each seed, and prints what happened in it.</summary>
+    /// <summary>
+    /// Plays one trial for each seed, and prints what happened in it. In a trial, the player has a garden (saved progress) on each computer
+    /// and server, and chooses which of them to keep.
+    /// </summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -118,12 +123,12 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the end, all gardens become one. First, the first computer and the first server get the same garden.
+        // In the end, all gardens become one. The first computer takes the garden of the first server, to bring it to the second server.
         isEnding = true;
         int finalDay = days + 1;
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
 
-        // Then all computers use the second server, one after the other, and get the same garden there.
+        // All computers connect to the second server, one after the other, and get the same garden there.
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
             finalDay++;
@@ -319,9 +324,9 @@ sealed class TwoHomes : IDisposable
         Dictionary<string, object> erased = [];
         run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.DevTools, _ => erased = GardenNow);
         var signOut = Cloud.TryToSignOut();
-        bool isPatient = chance.Next(4) != 0;
-        if (isPatient) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
-        else Wait(chance.NextDouble());
+        bool waitsForSignOut = chance.Next(4) != 0;
+        if (waitsForSignOut) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
+        else Wait(chance.NextDouble());  // the player then ends the game, perhaps before it has signed out
         if (!IsRestarting) return;  // the game hasn't signed out yet, or it has failed to
         CountEvent("sign-outs");
         Compare(erased, GardenAt(server));
@@ -373,7 +378,7 @@ sealed class TwoHomes : IDisposable
         values.Where(value => value.StoreIndex < 2 && !run.Get<CloudSockets>().IsExcludedFromCloudSave(value.Name))
             .ToDictionary(value => $"{value.StoreIndex} {value.Name}", value => value.Content);
 
-    /// <summary>The garden that the player has saved on this server, in the same form as <see cref="GardenOf"/>.</summary>
+    /// <summary>The values of the garden that the player has saved on this server, by store and name.</summary>
     static Dictionary<string, object> GardenAt(World server)
     {
         string payload = server.InTransaction(db => db.One<string>($"select data from saves"))!;

@@ -33,14 +33,14 @@ static class Witness
         var lastPrinted = Belongings.Now;  // what the game has found in the save
         Print();
 
-        // Post puts PrintIfChanged off to the end of each frame. There it runs after all changes of the frame and before they are saved.
+        // Post calls PrintIfChanged at the end of each frame, before the game saves the changes. So whatever is in the save was printed.
         run.ReadInput += () => run.Post(PrintIfChanged);
 
         void PrintIfChanged()
         {
-            var atNextStart = Belongings.AtNextStart;  // what the next start must find if the game is killed now
-            if (atNextStart == lastPrinted) return;
-            lastPrinted = atNextStart;
+            var belongings = Belongings.AtNextStart;  // includes rewards that the player only receives at the next start
+            if (belongings == lastPrinted) return;
+            lastPrinted = belongings;
             Print();
         }
 

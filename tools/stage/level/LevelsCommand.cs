@@ -30,11 +30,11 @@ static class LevelsCommand
     /// <summary>The work of one of the processes that <see cref="PlayInProcesses"/> starts. It writes a line for each level.</summary>
     static void PlayPart(List<LevelPlan> plans, int runs, int firstSeed, Options options)
     {
-        // --bends: also plays with the lists of new items that make a level harder or easier.
-        bool triesOtherRefills = options.Has("bends");
+        // --bends: compares the lists of new items that make a level harder or easier. Without it, the bots play the designed level.
+        bool comparesRefills = options.Has("bends");
         foreach (var plan in plans)
         {
-            string line = triesOtherRefills ? RefillTrial.Row(plan, runs, firstSeed)
+            string line = comparesRefills ? RefillTrial.Row(plan, runs, firstSeed)
                 : JsonSerializer.Serialize(new LevelTrial(plan, $"{plan.Number}", runs, firstSeed).Play());
             Console.WriteLine(line);
         }
@@ -42,10 +42,11 @@ static class LevelsCommand
 
     static void WriteTable(List<LevelPlan> plans, int runs, int firstSeed, Options options)
     {
+        // One line for each level. With --bends, it is a finished row of the table. Without it, it is a LevelRow in JSON.
         var lines = PlayInProcesses(plans, runs, firstSeed, options);
         string table;
-        bool triesOtherRefills = options.Has("bends");
-        if (triesOtherRefills)
+        bool comparesRefills = options.Has("bends");
+        if (comparesRefills)
         {
             var rows = lines.OrderBy(row => int.Parse(row.Split('|')[0]));  // by the number of the level
             table = $"{RefillTrial.Head}\n{string.Join('\n', rows)}\n";

@@ -161,7 +161,7 @@ sealed class PayingGame : IDisposable
     public string? FindMistake(bool isRecorded = true)
     {
         Rest();
-        MainContainer.PurchaseHandler!.LateSales.Clear();  // the map would have shown them by now
+        MainContainer.PurchaseHandler!.LateSales.Clear();  // otherwise the next Buy would take one of these sales instead of paying
         var payments = Payments;
         int paid = payments.Count;
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);

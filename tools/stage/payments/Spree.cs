@@ -185,9 +185,9 @@ sealed class Spree : IDisposable
         Note($"{days} days pass");
         Run.Clock.Shift(TimeSpan.FromDays(days));
 
-        // When the map opens, events that have ended may give the player their remaining gifts.
+        // Starts and ends events, as the map does when it opens. Events that end may give the player their remaining gifts.
         int coinsBefore = Belongings.AtNextStart.Coins;
-        Ware.EnterMap();
+        Ware.UpdateSellers();
         int coinsFromGifts = Belongings.AtNextStart.Coins - coinsBefore;
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + coinsFromGifts);
         Handler.ResumeOpenOrders();
@@ -202,12 +202,20 @@ sealed class Spree : IDisposable
     void Play(double seconds)
     {
         double end = Run.Clock.Real + seconds;
-        Run.PlayUntil(() => Observe() && Run.Clock.Real >= end, seconds + 1);
+        PlayUntil(() => Run.Clock.Real >= end, atMost: seconds + 1);
     }
 
+    /// <summary>Plays until the condition is true. Meanwhile, remembers new payment pages and what the player has.</summary>
+    /// <param name="atMost">After this number of seconds, stops in any case.</param>
+    /// <returns>Whether the condition was true in time.</returns>
+    bool PlayUntil(Func<bool> isDone, double atMost) => Run.PlayUntil(() =>
+    {
+        NotePagesAndHoldings();
+        return isDone();
+    }, atMost);
+
     /// <summary>Called in each frame. Remembers new payment pages, and what the player has before the next sale.</summary>
-    /// <returns>Always true, so that it can stand in a condition.</returns>
-    bool Observe()
+    void NotePagesAndHoldings()
     {
         if (Run.Get<Device>().LastOpenedAddress is { } page && page != lastPage)
         {
@@ -215,7 +223,6 @@ sealed class Spree : IDisposable
             pages.Add(page);
         }
         if (game.Open.Count > 0) lastHoldings = Holdings.Now;  // only an open order can become a sale
-        return true;
     }
 
     /// <summary>Nothing goes wrong any more. The game gets the time to finish all open orders.</summary>
@@ -231,7 +238,7 @@ sealed class Spree : IDisposable
         // The player looks at the game twice a day. Whenever its window gets the focus, it goes on with all open orders.
         for (int look = 0; look < 4; look++)
         {
-            if (!Run.PlayUntil(() => Observe() && !Handler.IsBusy, atMost: 300)) result.AddMistake("it never came to rest");
+            if (!PlayUntil(() => !Handler.IsBusy, atMost: 300)) result.AddMistake("it never came to rest");
             Run.Clock.Shift(TimeSpan.FromHours(13));
             Run.TellFocused(true);
         }
@@ -265,7 +272,7 @@ sealed class Spree : IDisposable
         if (hasForgottenToConsume || hasTooFewSales || hasTooManySales)
             result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // Payments that the game can't know of count only in UnknownToGame if they are unconsumed or have no sale.
+        // Payments that the game can't know of are excused if they are unconsumed or have no sale. UnknownToGame counts these.
         int excusedMissingSales = Math.Clamp(consumed.Count - sales, 0, unknownConsumed);
         int excused = unknownNotConsumed + excusedMissingSales;
         result.Paid += paid - excused;

@@ -44,8 +44,11 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
             "special-offer" => Package(Run.Get<SpecialPackage>(), SODatabase.SpecialOffer),
             "regular-offer" => Package(Run.Get<RegularPackage>(), SODatabase.SpecialOffer),  // stored in the same way as special offers
             MultipleStepSpecialOfferLogic.Seller => OfferStep(Choose(MultipleStepSpecialOfferLogic.Steps)),
+
+            // Players can only claim the gifts of a subscription that they have bought.
             SubscriptionSeller.Seller =>
                 new(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!), IsBought: SubscriptionLogic.CanBeClaim),
+
             InterstitialRemovalController.Seller => AdvertRemoval(),
             PiggyBankSeller.Seller => PiggyBank(),
             GoldenTicket.Seller => SeasonTicket(),
@@ -63,7 +66,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     }
 
     /// <summary>Does what the map does when it opens: ends and starts the seasons, passes and offers whose time has come.</summary>
-    public static void EnterMap()
+    public static void UpdateSellers()
     {
         while (SeasonPassLogic.CheckSeasonPassState()) { }  // several steps may be due, such as an end and a new start
         SubscriptionLogic.CanGetDailyReward();  // called because it takes back the additional heart, which only lasts for a day

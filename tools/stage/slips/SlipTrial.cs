@@ -29,7 +29,7 @@ sealed partial class SlipTrial : IDisposable
     readonly string built, cache;
     readonly int levelCount;
 
-    /// <summary>Copies the content's sources into a temporary folder, so that the mistakes are only made in the copy.</summary>
+    /// <summary>Copies the content's sources into a temporary folder. The copy then gets mistakes, to test the builder with them.</summary>
     public SlipTrial(Sources sources)
     {
         foreach (string file in Directory.GetFiles(sources.Folder, "*", SearchOption.AllDirectories))

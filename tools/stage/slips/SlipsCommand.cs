@@ -20,6 +20,7 @@ static class SlipsCommand
 
             for (int i = TakeNumber(); i < tries; i = TakeNumber())
             {
+                // Makes a mistake in a copy of the content, and tests whether the content's builder reports it.
                 var mistake = trial.Make(new(seed + i), [.. options.Words]);
                 var (ending, isFault) = trial.Try(mistake, seed + i);
                 if (isFault) Interlocked.Increment(ref faults);

@@ -34,15 +34,15 @@ static class StoryCommand
 
     static int Try(List<int> taskIds, Options options)
     {
-        // Without --kills and --skips, both are tested.
+        // --kills: kills the game in each step of a task. --skips: the player skips the rest of the task. Without both, tests both.
         bool testsAll = !options.Has("kills") && !options.Has("skips");
-        bool testsKills = testsAll || options.Has("kills");
-        bool testsSkips = testsAll || options.Has("skips");
+        bool killsGame = testsAll || options.Has("kills");
+        bool skipsSteps = testsAll || options.Has("skips");
         int faultCount = 0;
         foreach (int id in taskIds)
         {
             using var trial = new StoryTrial(id);
-            var faults = trial.FindFaults(testsKills, testsSkips);
+            var faults = trial.FindFaults(killsGame, skipsSteps);
             Console.WriteLine(faults.Count == 0 ? $"{id} holds" : string.Join('\n', faults));
             faultCount += faults.Count;
         }

@@ -31,7 +31,7 @@ sealed class StoryTrial(int taskId) : IDisposable
 
     /// <summary>Runs the trials. If the task has two halves, both are tested.</summary>
     /// <returns>What went wrong, in words.</returns>
-    public List<string> FindFaults(bool kills = true, bool skips = true)
+    public List<string> FindFaults(bool killsGame = true, bool skipsSteps = true)
     {
         string save = Path.Combine(folder, "before");
         int halves = 1;
@@ -44,14 +44,14 @@ sealed class StoryTrial(int taskId) : IDisposable
             halves = TaskOf(run).IsTwoStepTask ? 2 : 1;
         }, opensMap: false);  // BringTownTo opens it
         List<string> faults = [];
-        for (int half = 0; half < halves; half++) save = TryHalf(save, kills, skips, faults);
+        for (int half = 0; half < halves; half++) save = TryHalf(save, killsGame, skipsSteps, faults);
         return faults;
     }
 
     /// <summary>Tests one half of the task, or the whole task if it isn't played in two halves.</summary>
     /// <param name="saveBefore">The folder with the save of a player who is about to play this half.</param>
     /// <returns>The folder with the save after this half.</returns>
-    string TryHalf(string saveBefore, bool kills, bool skips, List<string> faults)
+    string TryHalf(string saveBefore, bool killsGame, bool skipsSteps, List<string> faults)
     {
         int stepCount = 0;
         string saveAfter = Copy(saveBefore);
@@ -60,8 +60,8 @@ sealed class StoryTrial(int taskId) : IDisposable
             stepCount = run.Get<MetaDataRepository>().StepsToPlay(TaskOf(run)).Count;
             StartTask(run);
         });
-        if (kills) faults.AddRange(Differences("killed", expected, KillInEveryStep(Copy(saveBefore), stepCount)));
-        if (skips)
+        if (killsGame) faults.AddRange(Differences("killed", expected, KillInEveryStep(Copy(saveBefore), stepCount)));
+        if (skipsSteps)
         {
             for (int step = 0; step < stepCount; step++)
                 faults.AddRange(Differences($"skipped in step {step}", expected, SkipFrom(step, Copy(saveBefore))));
@@ -70,11 +70,13 @@ sealed class StoryTrial(int taskId) : IDisposable
     }
 
     /// <summary>Kills the game in each step of the task. Every start goes on with the save that the last kill has left.</summary>
+    /// <returns>The state of the story and the town after the task.</returns>
     List<string> KillInEveryStep(string save, int stepCount)
     {
         for (int step = 0; step < stepCount; step++)
         {
-            if (stateAtEnd.Count > 0) break;  // the task has ended earlier
+            bool hasTaskEnded = stateAtEnd.Count > 0;
+            if (hasTaskEnded) break;
             PlayAndKill(save, run =>
             {
                 if (step == 0) StartTask(run);  // after a kill, the game itself goes on with the task
@@ -84,7 +86,9 @@ sealed class StoryTrial(int taskId) : IDisposable
 
             bool HasReachedStep() => Player.Playing?.Id == taskId && Player.StepIndex >= step;
         }
-        return PlayToEnd(save, start: _ => { });  // the task has begun already, and the game goes on with it by itself
+
+        // The game goes on by itself with the rest of the task. If the task has already ended, this only waits until the town has settled.
+        return PlayToEnd(save, start: _ => { });
     }
 
     List<string> SkipFrom(int step, string save) => PlayToEnd(save, run =>

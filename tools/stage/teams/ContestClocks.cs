@@ -21,7 +21,7 @@ sealed class ContestClocks(World world, Random chance)
     static readonly DateTimeOffset raceEnds = new(2026, 3, 27, 0, 0, 0, TimeSpan.Zero);
     static readonly DateTimeOffset contestEnds = raceEnds.AddDays(1);
 
-    readonly List<string> faults = [];
+    readonly List<string> mistakes = [];
 
     /// <summary>The latest time that the server has had. Its clock never goes back.</summary>
     DateTimeOffset latestServerTime;
@@ -76,7 +76,7 @@ sealed class ContestClocks(World world, Random chance)
         // Later than all rounds: the players claim what they haven't claimed yet.
         PlayAtOnce(players, contestEnds.AddDays(20), PlayAndClaim, areClocksRight: true);
         PlayAtOnce(players, contestEnds.AddDays(21), CheckPrizes, areClocksRight: true);
-        return faults;
+        return mistakes;
     }
 
     /// <summary>Draws the time of a round: any time of the contests or after them, or a few minutes around one of their ends.</summary>
@@ -108,7 +108,7 @@ sealed class ContestClocks(World world, Random chance)
         }
         foreach (var (run, playing) in sittings)
         {
-            if (!playing.IsCompleted) faults.Add($"{now:ddd HH:mm}: a call never ended");
+            if (!playing.IsCompleted) mistakes.Add($"{now:ddd HH:mm}: a call never ended");
             else playing.GetAwaiter().GetResult();  // throws the task's exception, if it has failed
             run.Dispose();
         }
@@ -142,17 +142,22 @@ sealed class ContestClocks(World world, Random chance)
 
         // Only players who have won all levels can join the champions' contest.
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
-        ContestActs.StoreRaceConfig(run);
-        RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // The cheating player begins in the lead, and tries to claim the first prize before the others catch up.
-        int lead = player.IsCheating ? 50 : 0;
-        int itemsToJoin = RocketTournamentLogic.Current.TicketSize;
-        RocketTournamentLogic.Current.Collect(itemsToJoin + WinningScore + lead);
+        // Joins the Rocket Race.
+        ContestActs.StoreRaceConfig(run);
+        var race = RocketTournamentLogic.Current;
+        race.ForceActiveTournament();
+        int lead = player.IsCheating ? 50 : 0;  // the cheating player tries to claim the first prize before the others catch up
+        int itemsToJoin = race.TicketSize;
+        race.Collect(itemsToJoin + WinningScore + lead);
         await RaceJoin.TryToJoinRocketTournament();
-        await TournamentLogic.Current.FetchOffer();
-        await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
-        TournamentLogic.Current.IncreaseScore(WinningScore + lead);
+
+        // Joins the champions' contest.
+        var contest = TournamentLogic.Current;
+        await contest.FetchOffer();
+        await contest.Join(ChallengePref.Offer!, withReminder: false);
+        contest.IncreaseScore(WinningScore + lead);
+
         player.Race = RocketTournamentPref.Name!;
         player.Contest = ChallengePref.CurrentTournamentName!;
         player.CoinsBeforePrizes = Coins;
@@ -196,27 +201,33 @@ sealed class ContestClocks(World world, Random chance)
     async Task CheckPrizes(Player player, Run run)
     {
         if (RocketTournamentPref.IsUserJoined || ChallengePref.IsUserAddedToTournament)
-            faults.Add($"{player.Name} still waits for a prize");
+            mistakes.Add($"{player.Name} still waits for a prize");
+
+        // Gets the player's rank in the Rocket Race.
         ContestActs.StoreRaceConfig(run);
-        var race = RocketTournamentLogic.Current.Config;
+        var raceConfig = RocketTournamentLogic.Current.Config;
         var server = run.Get<NakamaClientManager>();
         var client = server.GetClient();
         var session = (await server.ReadySession())!;
         var ranking = await NakamaApi.Tournament.TournamentListAroundOwner(client, session, player.Race);
         int raceRank = int.Parse(ranking.Records.Single().Rank);
+
+        // Gets the player's rank in the champions' contest, and its prizes.
         int contestRank = (await TournamentApi.LeaderboardData(player.Contest, limit: 1)).Data!.Position;
         var contest = (await TournamentApi.GetTournament(TournamentServerConfig.Current.TournamentType)).Data![0];
+
         RewardItem[] prizes =
         [
             // The race: the prize for the rank in league 1, where all players begin, and all gifts, because every player has reached them.
-            // Then the prize of the contest.
-            .. new League(race, Number: 1).PrizeOf(raceRank)!.RewardItems,
-            .. race.GiftConfigs.SelectMany(gift => gift.Data.RewardItems),
+            .. new League(raceConfig, Number: 1).PrizeOf(raceRank)!.RewardItems,
+            .. raceConfig.GiftConfigs.SelectMany(gift => gift.Data.RewardItems),
+
+            // The champions' contest: the prize for the rank.
             .. contest.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(contestRank))!.RewardItems,
         ];
         int earned = Coins - player.CoinsBeforePrizes;
         int expected = prizes.Where(reward => reward.Type == RewardType.Coin).Sum(reward => reward.Value);
         if (earned != expected)
-            faults.Add($"{player.Name}, {raceRank}. in the race and {contestRank}. in the contest: {earned} coins instead of {expected}");
+            mistakes.Add($"{player.Name}, {raceRank}. in the race and {contestRank}. in the contest: {earned} coins instead of {expected}");
     }
 }

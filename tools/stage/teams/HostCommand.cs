@@ -33,7 +33,7 @@ sealed class HostCommand : IDisposable
     readonly Random chance;
 
     /// <summary>The file of a published server. Null: the server that was built with the stage.</summary>
-    readonly string? program;
+    readonly string? publishedServer;
 
     readonly List<Computer> computers = [];
     readonly HashSet<string> haveSignedOut = [];
@@ -55,9 +55,9 @@ sealed class HostCommand : IDisposable
         this.options = options;
         chance = new(seed);
         now = options.Now;
-        program = options.Has("program") ? options.Text("program", "") : null;
+        publishedServer = options.Has("program") ? options.Text("program", "") : null;  // null: the server that was built with the stage
         data = Path.Combine(folder, "server");
-        server = new(data, now, program: program);
+        server = new(data, now, program: publishedServer);
     }
 
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
@@ -135,11 +135,11 @@ sealed class HostCommand : IDisposable
 
     void BackUp()
     {
-        ServerProcess.Run(program, "--data", data, "--backup", Path.Combine(folder, $"backup-{++backups}"));
+        ServerProcess.Run(publishedServer, "--data", data, "--backup", Path.Combine(folder, $"backup-{++backups}"));
         CountEvent("backups");
     }
 
-    /// <summary>Restores the server from one of the backups, mostly from the last one.</summary>
+    /// <summary>Plays a host who restores the server from a backup: mostly from the last one, sometimes from any.</summary>
     void Restore()
     {
         int number = chance.Next(3) > 0 ? backups : chance.Next(backups) + 1;
@@ -169,7 +169,7 @@ sealed class HostCommand : IDisposable
         string address = server.Address;
         server.Dispose();
         meanwhile?.Invoke();
-        server = new(nextData, now, address, program);
+        server = new(nextData, now, address, publishedServer);
         _ = server.Address;  // waits until the server is ready
     }
 
@@ -178,7 +178,7 @@ sealed class HostCommand : IDisposable
     /// this computer, the game wants to be started again.
     /// </summary>
     /// <param name="plays">False: only signs in, looks at the garden and ends the game.</param>
-    /// <param name="mustStayOpen">True: the player leaves the game open. False: only half of the time.</param>
+    /// <param name="mustStayOpen">True: the player leaves the game open. False: chance decides whether they do.</param>
     void PlaySitting(Computer computer, bool plays = true, bool mustStayOpen = false)
     {
         now = now.AddMinutes(20);
@@ -197,7 +197,7 @@ sealed class HostCommand : IDisposable
     }
 
     /// <param name="plays">False: only signs in, looks at the garden and ends the game.</param>
-    /// <param name="mustStayOpen">True: a player who plays leaves the game open. False: only half of the time.</param>
+    /// <param name="mustStayOpen">True: a player who plays leaves the game open. False: chance decides whether they do.</param>
     /// <returns>Whether the player leaves the game open. Otherwise it has ended, or it wants to be started again.</returns>
     bool PlayGame(Run run, Computer computer, bool plays, bool mustStayOpen)
     {
@@ -309,7 +309,7 @@ sealed class HostCommand : IDisposable
             run.Play(.6);
             if (Popups.Top is SignInPopup) EnterAccount(run, computer.Player);
             run.PlayUntil(() => IsRestarting(run) || GoogleSignInPref.IsSignedIn || Popups.Top is TwoGardensPopup or ErrorPopup);
-            AnswerWhichGarden(run);
+            AnswerWhichGarden(run);  // the game restarts if the player chooses the garden on the server
         }
     }
 

@@ -23,7 +23,7 @@ sealed partial class TeamClocks : IDisposable
     /// What a player may want to do: buttons to tap one after the other, and texts to type. "teams" and "inbox" first close all dialogs.
     /// Frequent actions are in the list several times.
     /// </summary>
-    static readonly string[] wishes =
+    static readonly string[] plans =
     [
         "teams,tab-chat,ask for hearts", "teams,tab-chat,ask for hearts", "teams,tab-chat,ask for hearts",
         "inbox,collect,collect", "inbox,collect",
@@ -276,15 +276,16 @@ sealed partial class TeamClocks : IDisposable
     }
 
     /// <summary>
-    /// The player does the next step of a wish. If that isn't possible, they try it again later, and give up after some tries.
+    /// The player taps the next button of a plan, or types its next text. If that isn't possible, they try it again later, and give up
+    /// after some tries.
     /// </summary>
     void DoNextStep(Player player)
     {
         if (chance.Next(80) == 0) SetClock(player);  // now and then, the player also changes the computer's clock
         if (player.RemainingSteps.Count == 0)
         {
-            string nextWish = wishes[chance.Next(wishes.Length)];
-            foreach (string step in nextWish.Split(',')) player.RemainingSteps.Enqueue(step);
+            string plan = plans[chance.Next(plans.Length)];
+            foreach (string step in plan.Split(',')) player.RemainingSteps.Enqueue(step);
         }
         if (!TryStep(player, player.RemainingSteps.Peek()))
         {

@@ -24,7 +24,7 @@ static class TeamKillsCommand
         for (int kill = 0; kill < kills; kill++)
         {
             using var folder = new TempFolder();
-            bool hadServerActed = Try(folder, kill, chance);
+            bool hadServerActed = KillAndCheck(folder, kill, chance);  // throws an exception if something was lost or doubled
             if (hadServerActed) killsAfterAction++;
         }
         Console.WriteLine($"{kills} games killed, {killsAfterAction} of them after the server had acted. Nothing was lost or doubled.");
@@ -33,7 +33,7 @@ static class TeamKillsCommand
 
     /// <summary>Kills a game once, and checks what the player has after the next start.</summary>
     /// <returns>Whether the server had already done what the player wanted.</returns>
-    static bool Try(string folder, int kill, Random chance)
+    static bool KillAndCheck(string folder, int kill, Random chance)
     {
         var now = new RunSetup().StartsAt;
         using var world = World.Simulated(new Clock(now, TimeZoneInfo.Utc), kill);
