@@ -117,7 +117,7 @@ public sealed class RewardVideoPopup : BasePopup
         {
             Cinema.ClearCurrentData();  // the player begins again without tickets
             var choice = popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
-            choice.OwedCoins = debt;
+            choice.OwedCoins = debt;  // the player can keep the coins, or take infinite hearts instead
         }
         else
         {
