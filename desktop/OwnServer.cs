@@ -22,22 +22,23 @@ sealed class OwnServer : IDisposable
     /// <summary>Starts the server and connects the game to it.</summary>
     public static void StartFor(Run run)
     {
-        bool isRealGame = run.Setup is { RealTime: true, Data: not null };
+        bool hasWindow = run.Setup.RealTime;
+        bool storesData = hasWindow && run.Setup.Data != null;
 
-        // The server of a real game keeps its data beside the save, and begins anew if they are damaged. In a simulated game, the server
+        // The server stores its data beside the player's save, and begins anew if they are damaged. In other runs, for example in tests, it
         // has its data only in memory.
         World Open()
         {
-            var world = isRealGame
+            var world = storesData
                 ? World.Open(Path.Combine(run.Setup.Data!, "services"), run.Clock, mayBeginAnew: true)
                 : World.Simulated(run.Clock, run.Setup.Seed);
             world.HandLinkToGame = link => run.Post(() => run.Get<Device>().TakeLink(link));
             return world;
         }
 
-        // PERF: in a real game, the server only starts after the first picture, and on another thread.
+        // PERF: stored data are only opened after the first picture, and on another thread.
         var opening = new Task<World>(Open);
-        if (isRealGame) run.Get<FirstPicture>().RunAfter(() => opening.Start(TaskScheduler.Default));
+        if (storesData) run.Get<FirstPicture>().RunAfter(() => opening.Start(TaskScheduler.Default));
         else opening.RunSynchronously();
 
         var server = new OwnServer(Open, opening);  // it calls Open again if opening fails
@@ -46,7 +47,7 @@ sealed class OwnServer : IDisposable
 
         // The game calls the server without a network. Only the server's web pages need a port, because a browser shows them.
         var handler = new InProcessHandler(server.OpenedWorld, run.Clock);
-        Func<Uri>? openPortForPages = run.Setup.RealTime ? server.OpenPortForPages : null;  // a simulated run opens no browser
+        Func<Uri>? openPortForPages = hasWindow ? server.OpenPortForPages : null;  // without a window, no browser is opened either
         run.Get<Web>().SetBuiltInServer(handler, openPortForPages);
     }
 

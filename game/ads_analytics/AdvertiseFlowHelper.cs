@@ -38,17 +38,15 @@ public static class AdvertiseFlowHelper
     /// Shows a video at once if one is loaded. Otherwise the player sees a loading dialog, which can be closed, and then either the video
     /// or an error. Does nothing if another video is already loading or opening.
     /// </summary>
-    /// <param name="isReported">
-    /// If false, the video isn't reported and doesn't count for the player's segment, and no dialog appears when the player closes it
-    /// early.
-    /// </param>
-    public static void RequestAndShowAdv(AdvertiseEventModel advModel, bool isReported = true)
+    /// <param name="isReported">If false, the video isn't reported, and doesn't count for the player's segment.</param>
+    /// <param name="explainsEarlyEnd">Whether a dialog tells players who close the video early that they get no reward.</param>
+    public static void RequestAndShowAdv(AdvertiseEventModel advModel, bool isReported = true, bool explainsEarlyEnd = true)
     {
         var type = advModel.type;
         if (IsWaiting || AdHandler.IsOpening) return;
         if (AdHandler.IsVideoCached(type))
         {
-            ShowAd(advModel, isReported);
+            ShowAd(advModel, isReported, explainsEarlyEnd);
             return;
         }
 
@@ -60,7 +58,7 @@ public static class AdvertiseFlowHelper
         {
             if (!IsOpen(loadingDialog)) return;  // the player isn't waiting any more
             Popups.RemoveDialog(loadingDialog);
-            if (AdHandler.IsVideoCached(type)) ShowAd(advModel, isReported);
+            if (AdHandler.IsVideoCached(type)) ShowAd(advModel, isReported, explainsEarlyEnd);
             else ShowNotAvailable(type, isReported);
         }
     }
@@ -89,7 +87,7 @@ public static class AdvertiseFlowHelper
         ShowError();
     }
 
-    static void ShowAd(AdvertiseEventModel advModel, bool isReported)
+    static void ShowAd(AdvertiseEventModel advModel, bool isReported, bool explainsEarlyEnd)
     {
         AdHandler.ShowRewardVideoAd(advModel.type, advModel.OnOpen, OnRewarded, OnClosedWithoutReward, advModel.OnError + ShowError);
 
@@ -105,7 +103,7 @@ public static class AdvertiseFlowHelper
         {
             if (isReported) AdjustEvents.Adv<AdvIncompleteEvent>(advModel.type);
             advModel.OnClose?.Invoke();
-            if (isReported) OpenFailureDialog(ShowClosedEarly);
+            if (explainsEarlyEnd) OpenFailureDialog(ShowClosedEarly);
         }
     }
 

@@ -148,8 +148,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
         var builder = Grid.LevelBuilder;
         if (IsWatermelonDue())
         {
-            // From now on, no further watermelon falls into this column until one has left the board through the column's exit.
-            builder.DecreaseSpawnItemInCell(this);
+            builder.DecreaseSpawnItemInCell(this);  // blocks this column for further watermelons, until one has left it
             return builder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
         }
         if (CustomSpawns.Count > 0) return builder.GenerateItemCustom(X, Y, CustomSpawns);

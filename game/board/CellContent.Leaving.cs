@@ -46,7 +46,7 @@ public abstract partial class CellContent
         bool isCounted = canChangeTarget && Grid.Targets.CanAcceptAsTarget(type, colour);
         if (!isCounted)
         {
-            RemoveWithoutCounting();
+            RemoveFromBoard();
             return;
         }
 
@@ -56,9 +56,8 @@ public abstract partial class CellContent
             Begin(FlyToTarget(type, colour));
             return;
         }
-        HasLeftBoard = true;
         Grid.CountTarget(type, colour);
-        RemoveWithoutCounting();
+        RemoveFromBoard();
     }
 
     /// <summary>
@@ -77,7 +76,7 @@ public abstract partial class CellContent
         yield return Wait.For(flight.After(level.WinLocker.Count * .04));  // it starts later if many other effects are still running
         Grid.CountTarget(type, colour, cheersCharacter: false);
         IsMovingToTarget = false;
-        RemoveWithoutCounting();
+        RemoveFromBoard();
     }
 
     IEnumerator<Wait> FlyIntoBottle(IBottle bottle)
@@ -91,7 +90,7 @@ public abstract partial class CellContent
         bottle.CollectItem();
         Grid.CountTarget(ItemType, MatchType);
         IsMovingToTarget = false;
-        RemoveWithoutCounting();
+        RemoveFromBoard();
     }
 
     /// <summary>Stops the item's own movements and draws it over everything else, before it flies to a target or a bottle.</summary>
@@ -128,14 +127,14 @@ public abstract partial class CellContent
     /// <summary>
     /// Removes the item without counting it for a target. Used when another item takes its place, or when it has been counted already.
     /// </summary>
-    internal void RemoveWithoutCounting()
+    internal void RemoveFromBoard()
     {
         Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
         RemoveForceWithoutTargetCheck();
     }
 
     /// <summary>
-    /// Removes the item, but leaves it in the level builder's count of the items on the board. <see cref="RemoveWithoutCounting"/> corrects
+    /// Removes the item, but leaves it in the level builder's count of the items on the board. <see cref="RemoveFromBoard"/> corrects
     /// that count too.
     /// </summary>
     public virtual void RemoveForceWithoutTargetCheck()

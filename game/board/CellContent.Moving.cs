@@ -102,7 +102,7 @@ public abstract partial class CellContent
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         HasLeftBoard = true;
         IsMovingToTarget = true;
-        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // allows this column to get another watermelon
+        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // unblocks this column, so that the next watermelon can fall in
         SortingOrder += 1200;
         DrawOverPanels();
         Grid.CheerCharacter();
@@ -114,7 +114,7 @@ public abstract partial class CellContent
             .At(.3, Object.MoveToWorld(target, .3))
             .At(.5, Object.ScaleTo(.3f, .2)));
         Grid.CountTarget(ItemType, MatchType, cheersCharacter: false);
-        Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);
+        Grid.LevelBuilder.DecreaseItemInBoard(ItemType, MatchType);  // the number of watermelons on the board
         Hide();
         DestroyWithDelay();
     }

@@ -85,13 +85,12 @@ static class ClanJoiningHandler
     /// <param name="isFounded">False if the server hasn't created the team. Then the player doesn't have to pay.</param>
     static void EndFounding(bool isFounded)
     {
-        bool mustPay = isFounded && ClanPrefs.IsFoundingUnpaid;
-
         // Mark the team as paid first, so that the coins can't be taken twice.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
-        if (ClanPrefs.IsFoundingUnpaid) ClanPrefs.IsFoundingUnpaid = false;
 
-        if (mustPay) PayForTeam();
+        if (!ClanPrefs.IsFoundingUnpaid) return;
+        ClanPrefs.IsFoundingUnpaid = false;
+        if (isFounded) PayForTeam();
     }
 
     static void PayForTeam()

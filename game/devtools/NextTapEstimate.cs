@@ -41,7 +41,6 @@ sealed class NextTapEstimate
         predictedBoard = new int[cellCount];
         isVisited = new bool[cellCount];
         for (int i = 0; i < cellCount; i++) currentBoard[i] = ReadCell(grid.Cells[i]);
-        estimate.Reset();  // removes the hits that ReadCell tried out to value the pieces
 
         // While no group is cleared, the predicted board is the current one.
         currentBoard.CopyTo(predictedBoard, 0);
@@ -66,6 +65,10 @@ sealed class NextTapEstimate
         return FirstPiece + index;
     }
 
+    static bool IsTile(int item) => item is >= 0 and < FirstPiece;
+    static bool IsPiece(int item) => item >= FirstPiece;
+    PieceValue PieceOf(int item) => pieces[item - FirstPiece];
+
     /// <summary>
     /// Estimates the best group after this one is cleared. The <see cref="TapEstimate"/> must already contain this group, so that tiles
     /// which it collects aren't needed again.
@@ -85,9 +88,9 @@ sealed class NextTapEstimate
         int landingRow = Rows - 1;
         for (int y = Rows - 1; y >= 0; y--)
         {
-            int kind = predictedBoard[firstCell + y];
-            if (!grid.Cells[firstCell + y].IsExist || kind == NoKnownItem) continue;  // nothing can fall from here
-            bool isFixed = kind >= FirstPiece && !pieces[kind - FirstPiece].CanFall;
+            int item = predictedBoard[firstCell + y];
+            if (!grid.Cells[firstCell + y].IsExist || item == NoKnownItem) continue;  // nothing can fall from here
+            bool isFixed = IsPiece(item) && !PieceOf(item).CanFall;
             if (isFixed)
             {
                 landingRow = y - 1;
@@ -96,7 +99,7 @@ sealed class NextTapEstimate
             while (landingRow > y && !grid.Cells[firstCell + landingRow].IsExist) landingRow--;  // skips missing cells
             if (landingRow > y)
             {
-                predictedBoard[firstCell + landingRow] = kind;
+                predictedBoard[firstCell + landingRow] = item;
                 predictedBoard[firstCell + y] = NoKnownItem;
             }
             landingRow--;
@@ -115,8 +118,7 @@ sealed class NextTapEstimate
         double best = 0;
         for (int i = 0; i < predictedBoard.Length; i++)
         {
-            bool isTile = predictedBoard[i] is >= 0 and < FirstPiece;
-            if (isTile && !isVisited[i]) best = Math.Max(best, ValueOfGroupAt(i));
+            if (IsTile(predictedBoard[i]) && !isVisited[i]) best = Math.Max(best, ValueOfGroupAt(i));
         }
         return best;
     }
@@ -127,7 +129,7 @@ sealed class NextTapEstimate
     double ValueOfGroupAt(int firstTile)
     {
         int size = 0;
-        int colour = predictedBoard[firstTile];
+        int colour = predictedBoard[firstTile];  // a tile is stored as the number of its colour
         double valueOfHitPieces = 0;
         hitPieces.Clear();
         Visit(firstTile);
@@ -152,10 +154,10 @@ sealed class NextTapEstimate
         // Called for the first tile, and for all neighbours of the group's tiles.
         void Visit(int i)
         {
-            int kind = predictedBoard[i];  // the colour of a tile, or FirstPiece and above for a piece
-            if (kind >= FirstPiece)
+            int item = predictedBoard[i];
+            if (IsPiece(item))
             {
-                var piece = pieces[kind - FirstPiece];
+                var piece = PieceOf(item);
                 bool isHit = piece.NeededColour == null || (int)piece.NeededColour == colour;
                 if (piece.Value > 0 && isHit)
                 {
@@ -163,7 +165,7 @@ sealed class NextTapEstimate
                     if (isFirstHit) valueOfHitPieces += piece.Value;
                 }
             }
-            else if (kind == colour && !isVisited[i])
+            else if (item == colour && !isVisited[i])
             {
                 isVisited[i] = true;
                 cellsToVisit.Push(i);

@@ -81,7 +81,9 @@ sealed class TapEstimate(Grid grid)
         }
         Reset();
         HitPiece(cell, piece);
-        return Value;
+        double value = Value;
+        Reset();  // this hit was only tried out
+        return value;
     }
 
     static MatchType? FirstColourThatHits(CellContent piece)

@@ -17,7 +17,7 @@ static class GiftReports
     public static void DailyBegan(int level) => GameAnalytics.EventTutorial(
         stepId: "10082", stepName: "PassDailyReward", level, isFromCore: false);
 
-    public static void BankReady() => GameAnalytics.ReadyPiggyBank();
+    public static void BankCanBeBought() => GameAnalytics.ReadyPiggyBank();
     public static void BankReset() => GameAnalytics.ResetPiggyBank();
 
     /// <summary>Called when the player has watched a video for a ticket.</summary>

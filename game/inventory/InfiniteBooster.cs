@@ -33,7 +33,8 @@ public sealed class InfiniteBooster(Run run, string name)
             prefs.Save();
             return;
         }
-        timer.Begin(MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond));  // SAVE: don't store fractions of a second
+        var startInWholeSeconds = MetaInventory.Truncate(run.Clock.Now, TimeSpan.TicksPerSecond);
+        timer.Begin(startInWholeSeconds);
         prefs.Set(activeKey, 1);
         prefs.Set(durationKey, (float)minutes);
         prefs.Save();

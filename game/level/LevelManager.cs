@@ -8,7 +8,7 @@ namespace Wemble.Level;
 /// </summary>
 public sealed class LevelManager(LevelRuntimeModel level) : Component
 {
-    const int LastLevelWithoutHeartLoss = 3;
+    const int LastBeginnerLevel = 3;
 
     Slot<CellContent> lastCreated;
     int movesLeft;
@@ -117,10 +117,10 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
         AttemptCounted();
     }
 
-    /// <summary>Whether a failed attempt costs a heart. False in the first levels.</summary>
-    public bool CanCostHeart => CurrentLevelData.LevelNumber > LastLevelWithoutHeartLoss;
+    /// <summary>Whether this is one of the first levels. Failing there costs no heart.</summary>
+    public bool IsBeginnerLevel => CurrentLevelData.LevelNumber <= LastBeginnerLevel;
 
-    bool WouldLeavingCostHeart() => CanCostHeart && movesLeft > 0 && MovesSpent > 0 && Outcome == LevelOutcome.Playing;
+    bool WouldLeavingCostHeart() => !IsBeginnerLevel && movesLeft > 0 && MovesSpent > 0 && Outcome == LevelOutcome.Playing;
 
     /// <summary>The special item that was created last. Lessons point at it.</summary>
     public CellContent? LastCreatedItem { get => lastCreated.Value; set => lastCreated.Value = value; }
@@ -166,7 +166,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     {
         GardenStamp.Renew();  // a failed attempt is a change that the cloud has to save
         GivenUp();
-        if (CanCostHeart) HeartPenalty.TakeHeart();
+        if (!IsBeginnerLevel) HeartPenalty.TakeHeart();
     }
 
     /// <summary>

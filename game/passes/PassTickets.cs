@@ -43,18 +43,20 @@ sealed class PassTickets(string key, string unassignedKey)
 
     /// <summary>Finds a paid ticket for this pass, and assigns it to the pass.</summary>
     /// <param name="isTrackOpen">Whether the golden track of this pass is open already. It then needs no new ticket.</param>
-    /// <returns>The golden gifts that the player has already taken with the ticket. Null if there is no ticket.</returns>
-    public IEnumerable<int>? ClaimFor(DateTimeOffset passStart, bool isTrackOpen)
+    /// <param name="takenGifts">The golden gifts that the player has already taken with the ticket.</param>
+    /// <returns>False if there is no ticket.</returns>
+    public bool TryToAssignTicket(DateTimeOffset passStart, bool isTrackOpen, out IEnumerable<int> takenGifts)
     {
-        var ticket = AssignTicketTo(passStart);
-        if (ticket != null) return ticket.Gifts;
-        if (isTrackOpen || UnassignedCount == 0) return null;
+        var storedTicket = FindOrAssignStoredTicket(passStart);
+        takenGifts = storedTicket?.Gifts ?? [];
+        if (storedTicket != null) return true;
+        if (isTrackOpen || UnassignedCount == 0) return false;
         UnassignedCount--;
-        return [];
+        return true;
     }
 
     /// <summary>Finds the ticket that has already opened this pass. If there is none, an unused ticket is assigned to the pass.</summary>
-    Ticket? AssignTicketTo(DateTimeOffset passStart)
+    Ticket? FindOrAssignStoredTicket(DateTimeOffset passStart)
     {
         var tickets = Read();
         var ownTicket = tickets.Find(ticket => ticket.Passes.Contains(passStart));

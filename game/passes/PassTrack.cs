@@ -3,8 +3,8 @@ namespace Wemble.Passes;
 /// <summary>Where the player stands on the track of a pass.</summary>
 /// <param name="MedalsInBar">Medals in the progress bar towards the next step.</param>
 /// <param name="NewMedals">Medals that the player has won and that aren't in the progress bar yet.</param>
-/// <param name="WaitingBigPrizes">How many big prizes the player has reached and not taken.</param>
-public readonly record struct PassPlace(int Step, int MedalsInBar, int NewMedals, int WaitingBigPrizes);
+/// <param name="WaitingPrizes">How many big prizes the player has reached and not taken.</param>
+public readonly record struct PassPlace(int Step, int MedalsInBar, int NewMedals, int WaitingPrizes);
 
 /// <summary>How many medals each step of a pass costs, and how collected medals move the player along.</summary>
 /// <param name="Costs">The costs of the ordinary steps, by step number. The first step has number 0.</param>
@@ -42,7 +42,7 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     {
         if (!FillsBar(place)) return place with { MedalsInBar = place.MedalsInBar + place.NewMedals, NewMedals = 0 };
         int moved = Math.Max(0, NeededMedals(place.Step) - place.MedalsInBar);
-        int bigPrizes = IsBigPrizeNext(place.Step) ? place.WaitingBigPrizes + 1 : place.WaitingBigPrizes;
+        int bigPrizes = IsBigPrizeNext(place.Step) ? place.WaitingPrizes + 1 : place.WaitingPrizes;
         return new(Math.Min(place.Step + 1, HighestStep), MedalsInBar: 0, NewMedals: place.NewMedals - moved, bigPrizes);
     }
 }

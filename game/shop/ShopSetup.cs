@@ -25,8 +25,8 @@ static class ShopSetup
     static void RegisterCloudCallbacks(Run run)
     {
         var cloud = run.Get<CloudSockets>();
-        cloud.BeforeGardenErased.Add(FeaturesType.Shop, isSaved =>
-            run.Get<OrderJournal>().BeforeGardenErased(isSaved, MainContainer.PurchaseHandler?.LateSales ?? []));
+        cloud.BeforeGardenErased.Add(FeaturesType.Shop, isGardenInCloud =>
+            run.Get<OrderJournal>().BeforeGardenErased(isGardenInCloud, MainContainer.PurchaseHandler?.LateSales ?? []));
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>
         {
             run.Get<OrderJournal>().TakePaidGoodsFrom(otherGarden);

@@ -39,8 +39,7 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermost = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        // With a draggable camera, all pixels are counted from the world's origin. For touch, they must be counted from the window's
-        // corner, like the position of a finger.
+        // A list for touch has no DraggableCamera, so that its pixels are counted from the window's corner, like the position of a finger.
         DraggableCamera = forTouch ? null : cameras.DraggableCamera;
         ViewCorner = DraggableCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)

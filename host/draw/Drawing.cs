@@ -86,8 +86,8 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            // Sections are the ground, the rest of the world, and the screen. The things in a mixed group can belong to different ones, so
-            // the section is begun for each thing instead.
+            // The things in a mixed group belong to different sections (ground, world, screen). The section of each thing begins when
+            // RecordBlock records it.
             if (!IsMixedGroup(entry)) BeginSectionOf(entry, isEntryGround);
 
             if (entry.Group != null)
@@ -128,7 +128,8 @@ public sealed class Drawing(Run run) : IDisposable
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);
         bool previousMaySkip = painter.MaySkipPictures;
-        painter.MaySkipPictures |= group.IsFadingAsOne;  // while a dialog fades in, nobody notices a missing picture
+        // While a dialog fades in, pictures that are still being read may be missing for a few frames. Nobody notices it.
+        painter.MaySkipPictures |= group.IsFadingAsOne;
         if (group.IsFadingAsOne) painter.BeginLayer(entry.Alpha);  // in other groups, each thing has this alpha already
         Record(group, isGround);
         if (group.IsFadingAsOne) painter.End();

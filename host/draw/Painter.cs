@@ -190,7 +190,8 @@ public sealed class Painter
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
-            parameters.ContentNumber = EnsureNumber(ref text.Number) * MaxPartsOfText + (ulong)i;  // each part has a number of its own
+            // The next frame draws a part again only if its parameters have changed. So different texts and parts need different numbers.
+            parameters.ContentNumber = EnsureNumber(ref text.Number) * MaxPartsOfText + (ulong)i;
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
             Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);
         }

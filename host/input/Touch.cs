@@ -155,8 +155,7 @@ public sealed class Touch
         foreach (var component in AllUnder(pixel))  // what is in front comes first
         {
             if (component == list) return true;
-            bool isShade = component is not TapArea && component is not DragArea;  // there are only these three kinds
-            if (isShade) return false;
+            if (component is Shade) return false;
         }
         return false;  // the list isn't at this pixel
     }

@@ -9,8 +9,8 @@ public sealed partial class Puppet
     PuppetPose? pose;
     Picture[]? pictures;
 
-    /// <summary>Where the looks of the current skin begin in <see cref="PuppetPart.PictureNumbers"/>.</summary>
-    int firstLookOfSkin;
+    /// <summary>Where the pictures of the current skin begin in <see cref="PuppetPart.PictureNumbers"/>.</summary>
+    int firstPictureOfSkin;
     long frameOfPose = -1;
     BoneFollowers? followers;
 
@@ -32,16 +32,15 @@ public sealed partial class Puppet
         if (pictures == null)
         {
             pictures = Library.PicturesOf(data);
-            firstLookOfSkin = figure.FindSkin(skin) * figure.LookCount;
+            firstPictureOfSkin = figure.FindSkin(skin) * figure.LookCount;  // each skin has one picture of a part for each look
         }
         var moveToAnchor = Matrix3x2.CreateTranslation(-figure.Anchor);
         int hiddenBone = CastsShadow ? -1 : figure.ShadowBone;
         foreach (ref readonly var part in figure.Parts.AsSpan())
         {
-            // Each part has several looks, such as open and closed eyes, and a picture for every look in every skin.
             var bone = pose.ValuesOf(part.Bone);
-            int look = (int)bone[(int)PuppetValue.Look];
-            int picture = part.PictureNumbers[firstLookOfSkin + look];
+            int look = (int)bone[(int)PuppetValue.Look];  // such as open or closed eyes
+            int picture = part.PictureNumbers[firstPictureOfSkin + look];
             float alpha = pose.Alphas[part.Bone];
             bool isInvisible = picture < 0 || alpha <= .002f || part.Bone == hiddenBone;
             if (isInvisible) continue;

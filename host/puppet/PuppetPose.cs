@@ -77,7 +77,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
             highestMotion = motion;
         }
-        // A bone that highestMotion moves reaches its chosen position when that motion ends. Other bones are there at once.
+        // A bone that highestMotion moves doesn't jump to its chosen position, but approaches it until the motion ends.
         if (chosenPositions != null) MoveToChosenPositions(highestMotion);
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
@@ -106,7 +106,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         {
             int x = bone * BonePose.ValueCount + (int)PuppetValue.OffsetX;
             int y = bone * BonePose.ValueCount + (int)PuppetValue.OffsetY;
-            var wantedOffset = position - figure.Bones[bone].Pivot;
+            var wantedOffset = position - figure.Bones[bone].Pivot;  // offsets count from the bone's place in the drawing
             var endOffset = motion == null
                 ? default
                 : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));

@@ -346,8 +346,8 @@ public readonly struct ChildList(List<SceneObject> items)
             if (isCurrentElsewhere)  // children were removed inside the loop
             {
                 int newIndex = items.IndexOf(Current);
-                bool wasRemoved = newIndex < 0;
-                index = wasRemoved ? index - 1 : newIndex;  // if it was removed, the next child has its index now
+                if (newIndex >= 0) index = newIndex;
+                else index--;  // Current was removed and the next child took its index. index++ below returns to that index.
             }
             if (index + 1 >= items.Count) return false;
             index++;

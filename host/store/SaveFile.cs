@@ -18,8 +18,8 @@ sealed class SaveFile
 
     Dictionary<(Shelf, string), Change> pendingChanges = [];
 
-    /// <summary>The write that will take the pending changes. Null if none has been planned.</summary>
-    Task? nextWrite;
+    /// <summary>A write that hasn't begun yet. It will take the pending changes. Null if there is none.</summary>
+    Task? waitingWrite;
 
     Task lastWrite = Task.CompletedTask;
 
@@ -79,12 +79,12 @@ sealed class SaveFile
         {
             if (changes.Count == 0 && pendingChanges.Count == 0) return lastWrite;
             foreach (var change in changes) pendingChanges[(change.Shelf, change.Name)] = change;
-            if (nextWrite == null)
+            if (waitingWrite == null)
             {
-                nextWrite = RunAfterOtherWork(WritePendingChanges);
-                lastWrite = nextWrite;
+                waitingWrite = RunAfterOtherWork(WritePendingChanges);
+                lastWrite = waitingWrite;
             }
-            return nextWrite;
+            return waitingWrite;
         }
     }
 
@@ -97,7 +97,7 @@ sealed class SaveFile
         {
             changes = pendingChanges;
             pendingChanges = [];
-            nextWrite = null;
+            waitingWrite = null;  // it has begun
         }
         try { folder.Write(changes.Values); }
         catch

@@ -91,14 +91,7 @@ public abstract class Tween
         double time = played - delay;
         bool isEndless = loops < 0;
         bool ends = !isEndless && time >= Length * loops - Tolerance;
-        int round = 0;  // the first round is 0
-        double progress = 1;  // of this round
-        if (ends) round = loops - 1;  // it stays at the end of the last round
-        else if (Length > 0)
-        {
-            round = (int)(time / Length);
-            progress = time / Length - round;
-        }
+        var (round, progress) = ends ? (loops - 1, 1) : RoundAt(time);  // rounds count from 0
         bool goesBackwards = yoyo && round % 2 == 1;
         if (goesBackwards) progress = 1 - progress;
         double secondsInRound = time - round * Length;
@@ -108,6 +101,17 @@ public abstract class Tween
         End();
         onEnd?.Invoke();
         return false;
+    }
+
+    /// <summary>Returns which round is played at this time, and how much of it has passed, from 0 to 1.</summary>
+    (int Round, double Progress) RoundAt(double time)
+    {
+        if (Length > 0)
+        {
+            int round = (int)(time / Length);
+            return (round, time / Length - round);
+        }
+        return (0, 1);  // an endless tween without a length stays at its target
     }
 
     /// <summary>
@@ -194,7 +198,7 @@ public sealed class Sequence : Tween
         if (isNextRound)
         {
             playedBefore = 0;
-            done.Clear();  // each round calls the actions again, but tweens only move in the first one
+            done.Clear();  // each round calls the actions again; tweens that are over stay at their end, because Move ignores them
         }
         for (int i = 0; i < entries.Count && !IsOver; i++)
         {
@@ -248,7 +252,7 @@ sealed class Tweens(Run run)
     public void Move(double seconds, double realSeconds)
     {
         int count = items.Count;  // tweens that are started meanwhile move from the next frame on
-        for (int i = 0; i < count && i < items.Count; i++)
+        for (int i = 0; i < count && i < items.Count; i++)  // a callback may move a tween from this list into a sequence
         {
             var tween = items[i];
             try { tween.Move(tween.IsReal ? realSeconds : seconds); }

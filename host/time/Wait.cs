@@ -89,8 +89,8 @@ public sealed class Routine
     internal void Resume()
     {
         if (IsOver || isExecutingStep) return;
-        bool lastsUntilNextFrame = Kind == WaitKind.NextFrame;  // also the kind of waits for a time or a condition, which may last longer
-        if (lastsUntilNextFrame && waitStartFrame == run.Clock.Frame) return;
+        bool beganInThisFrame = waitStartFrame == run.Clock.Frame;
+        if (Kind == WaitKind.NextFrame && beganInThisFrame) return;  // waits for a time or a condition are of this kind too
         framesLeft--;  // only matters if the routine waits for a number of frames
         if (!IsDue()) return;
         Continue();

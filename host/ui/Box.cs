@@ -102,11 +102,11 @@ public abstract class Box : Component, IMeasured
     public void Add(Func<IEnumerable<Component?>> parts)
     {
         using var here = Run.Enter();
-        // The workbench builds the parts in a box of its own, so that they become active together when all are ready. Then they move here.
+        // The workbench builds a single part. So the new parts are put into a temporary box, and move here when all of them are ready.
         var bench = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
-        var layers = bench.Children[0];
-        var made = layers.Children;
-        while (made.Count > 0) made[0].PutUnder(Object, keepPlace: false);
+        var temporaryBox = bench.Children[0];
+        var newParts = temporaryBox.Children;
+        while (newParts.Count > 0) newParts[0].PutUnder(Object, keepPlace: false);
         bench.Destroy();
     }
 

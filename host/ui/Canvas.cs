@@ -70,7 +70,7 @@ public sealed class Canvas : Block
         var size = Size;
         float scale = Camera.View.Y / size.Y;
         Object.Scale = new(scale, scale, 1);
-        seat.Measure(new(size.X, size.Y, Exact: true));  // the canvas gets exactly this size, whatever it contains
+        seat.Measure(new(size.X, size.Y, IsWidthExact: true));  // the canvas gets exactly this size, whatever it contains
 
         var reading = Run.Get<Reading>();
         reading.IsAlwaysLeftToRight = IsAlwaysLeftToRight;  // the boxes in this canvas look at it while they place their parts

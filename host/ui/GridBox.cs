@@ -18,14 +18,14 @@ public sealed class GridBox : Box
             if (!seat.IsInFlow) continue;
             count++;
             // Only parts that fill their cell get exactly its width.
-            var cellSpace = new AvailableSpace(cellWidth, space.Height, Exact: space.Exact && seat.Fills);
+            var cellSpace = new AvailableSpace(cellWidth, space.Height, IsWidthExact: space.IsWidthExact && seat.Fills);
             cell = Vector2.Max(cell, seat.Measure(cellSpace));
         }
         if (count == 0) return default;
 
         // If the box must be as wide as the space, all columns count, even empty ones.
-        if (space.Exact) cell.X = cellWidth;
-        int columns = space.Exact ? Columns : Math.Min(Columns, count);
+        if (space.IsWidthExact) cell.X = cellWidth;
+        int columns = space.IsWidthExact ? Columns : Math.Min(Columns, count);
         int rows = RowsFor(count);
         return new(cell.X * columns + Gap * (columns - 1), cell.Y * rows + Gap * (rows - 1));
     }

@@ -16,8 +16,8 @@ public interface IMeasured
 }
 
 /// <summary>The space that a part may take up.</summary>
-/// <param name="Exact">
+/// <param name="IsWidthExact">
 /// Whether the part will get exactly this width. Then a row can already divide it among its growing parts, so that their texts know where
 /// to break lines.
 /// </param>
-public readonly record struct AvailableSpace(float Width, float Height, bool Exact = false);
+public readonly record struct AvailableSpace(float Width, float Height, bool IsWidthExact = false);

@@ -12,9 +12,9 @@ public class LayersBox : Box
         {
             if (!seat.IsInFlow) continue;
             // Only parts that fill the box get exactly its width.
-            seat.Measure(space with { Exact = space.Exact && seat.Fills });
-            bool isBackground = seat.Covers;  // it is scaled to the size of the others
-            if (!isBackground) size = Vector2.Max(size, seat.DesiredSize);
+            seat.Measure(space with { IsWidthExact = space.IsWidthExact && seat.Fills });
+            if (seat.IsBackground) continue;  // it will be scaled to the size of the others
+            size = Vector2.Max(size, seat.DesiredSize);
         }
         return size;
     }
@@ -25,9 +25,11 @@ public class LayersBox : Box
         {
             if (!seat.IsInFlow) continue;
             var partSize = seat.DesiredSize;
-            if (seat.Covers) partSize = ScaleToCover(partSize, size);
+            if (seat.IsBackground) partSize = ScaleToCover(partSize, size);
             else if (seat.Fills) partSize = size;
-            Place(seat, OffsetForSide(seat, partSize.X, size.X), (size.Y - partSize.Y) * seat.VerticalShare, partSize, size);
+            float x = OffsetForSide(seat, partSize.X, size.X);
+            float y = (size.Y - partSize.Y) * seat.VerticalShare;
+            Place(seat, x, y, partSize, size);
         }
     }
 

@@ -11,7 +11,7 @@ public abstract class LineBox : Box
     public float Gap { get; set; }
 
     /// <summary>Swaps X and Y in a column; does nothing in a row. Calling it twice gives the original vector.</summary>
-    protected abstract Vector2 SwapAxes(Vector2 size);
+    protected abstract Vector2 SwapAxesIfColumn(Vector2 size);
 
     /// <summary>
     /// Whether the final length is known while measuring. Then the growing parts are measured with the share of the space that they will
@@ -24,12 +24,12 @@ public abstract class LineBox : Box
     protected abstract AvailableSpace SpaceFor(Seat seat, float length, AvailableSpace space, bool isShare);
 
     /// <summary>
-    /// Measures all parts. Here, "length" is measured along the line of parts and "breadth" across it. <see cref="SwapAxes"/> turns sizes
-    /// into vectors whose X is the length, and back.
+    /// Measures all parts. Here, "length" is measured along the line of parts and "breadth" across it. <see cref="SwapAxesIfColumn"/> turns
+    /// sizes into vectors whose X is the length, and back.
     /// </summary>
     public override Vector2 Measure(AvailableSpace space)
     {
-        float availableLength = SwapAxes(new(space.Width, space.Height)).X;
+        float availableLength = SwapAxesIfColumn(new(space.Width, space.Height)).X;
         // The length starts at -Gap, because there is no gap before the first part. Growing parts aren't included in it.
         float length = -Gap, breadth = 0, shares = 0, lengthOfOneShare = 0;
         bool measuresSharesLater = KnowsLength(space);
@@ -42,13 +42,13 @@ public abstract class LineBox : Box
             if (measuresSharesLater && seat.Grow > 0) continue;
             float freeLength = Math.Max(0, availableLength - length);
             var partSpace = SpaceFor(seat, freeLength, space, isShare: false);
-            var desired = SwapAxes(seat.Measure(partSpace));
+            var desired = SwapAxesIfColumn(seat.Measure(partSpace));
             if (seat.Grow > 0) lengthOfOneShare = Math.Max(lengthOfOneShare, desired.X / seat.Grow);
             else length += desired.X;
             breadth = Math.Max(breadth, desired.Y);
         }
         length = Math.Max(0, length);
-        if (!measuresSharesLater || shares == 0) return SwapAxes(new(length + lengthOfOneShare * shares, breadth));
+        if (!measuresSharesLater || shares == 0) return SwapAxesIfColumn(new(length + lengthOfOneShare * shares, breadth));
 
         // Now the free space is known, so each growing part is measured with its share of it.
         foreach (var seat in seats)
@@ -56,15 +56,15 @@ public abstract class LineBox : Box
             if (!seat.IsInFlow || seat.Grow <= 0) continue;
             float share = ShareOf(seat, availableLength - length, shares);
             var partSpace = SpaceFor(seat, share, space, isShare: true);
-            var desired = SwapAxes(seat.Measure(partSpace));
+            var desired = SwapAxesIfColumn(seat.Measure(partSpace));
             breadth = Math.Max(breadth, desired.Y);
         }
-        return SwapAxes(new(availableLength, breadth));
+        return SwapAxesIfColumn(new(availableLength, breadth));
     }
 
     protected override void ArrangeSeats(Vector2 size)
     {
-        var boxSize = SwapAxes(size);  // its X is the length of the line, also in a column
+        var boxSize = SwapAxesIfColumn(size);  // its X is the length of the line
 
         // The growing parts divide the length that the gaps and the other parts leave free.
         float free = boxSize.X + Gap;  // the loop takes a gap for each part, but there is none after the last one
@@ -72,7 +72,7 @@ public abstract class LineBox : Box
         foreach (var seat in SeatsToArrange)
         {
             if (!seat.IsInFlow) continue;
-            float fixedLength = seat.Grow > 0 ? 0 : SwapAxes(seat.DesiredSize).X;
+            float fixedLength = seat.Grow > 0 ? 0 : SwapAxesIfColumn(seat.DesiredSize).X;
             free -= Gap + fixedLength;
             shares += seat.Grow;
         }
@@ -82,11 +82,11 @@ public abstract class LineBox : Box
         foreach (var seat in SeatsToArrange)
         {
             if (!seat.IsInFlow) continue;
-            var partSize = SwapAxes(seat.DesiredSize);
+            var partSize = SwapAxesIfColumn(seat.DesiredSize);
             if (seat.Grow > 0) partSize.X = ShareOf(seat, free, shares);
             if (seat.Fills) partSize.Y = boxSize.Y;
-            var place = SwapAxes(new(position, OffsetAcross(seat, partSize.Y, boxSize.Y)));
-            Place(seat, place.X, place.Y, SwapAxes(partSize), size);
+            var place = SwapAxesIfColumn(new(position, OffsetAcross(seat, partSize.Y, boxSize.Y)));
+            Place(seat, place.X, place.Y, SwapAxesIfColumn(partSize), size);
             position += partSize.X + Gap;
         }
     }

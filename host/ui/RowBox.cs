@@ -5,8 +5,8 @@ namespace Wemble.Host;
 /// <summary>Places its parts side by side, beginning where reading begins.</summary>
 public sealed class RowBox : LineBox
 {
-    protected override Vector2 SwapAxes(Vector2 size) => size;
-    protected override bool KnowsLength(AvailableSpace space) => space.Exact;
+    protected override Vector2 SwapAxesIfColumn(Vector2 size) => size;
+    protected override bool KnowsLength(AvailableSpace space) => space.IsWidthExact;
     protected override float OffsetAcross(Seat seat, float height, float availableHeight) =>
         (availableHeight - height) * seat.VerticalShare;
 

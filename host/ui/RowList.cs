@@ -91,7 +91,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     protected override void LateFrame()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        // While itemToScrollTo is set, Position may be too far down, by one window at most. So the rows of the window above are made too.
+        // While itemToScrollTo is set, Position was calculated without the length of the window, and may be up to one window too far down.
+        // So the rows of the window above are made too.
         float lengthAbove = itemToScrollTo != null ? windowLength : 0;
         int first = RowAt(Position - lengthAbove);
         int end = first;
@@ -132,7 +133,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     ListRow<T> MakeRow()
     {
         ListRow<T> row = default;
-        Add(() =>  // make only works inside a call of Add
+        // Add prepares a place for new parts, and then calls this function at once.
+        Add(() =>
         {
             row = make();
             return [row.Part];
@@ -154,7 +156,9 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         foreach (var (index, row) in visibleRows)
         {
             float length = TopOf(index + 1) - TopOf(index);
-            var rowSpace = IsSideways ? new AvailableSpace(length, space.Height, Exact: true) : new(space.Width, length, Exact: true);
+            var rowSpace = IsSideways
+                ? new AvailableSpace(length, space.Height, IsWidthExact: true)
+                : new(space.Width, length, IsWidthExact: true);
             // Every row must be measured before it is arranged, even if the list doesn't need its height.
             highest = Math.Max(highest, row.Part.Seat().Measure(rowSpace).Y);
         }

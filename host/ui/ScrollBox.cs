@@ -146,9 +146,9 @@ public class ScrollBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         var content = Vector2.Zero;
-        // In the direction in which the box scrolls, the content may have any length. Exact is only about the width.
+        // In the direction in which the box scrolls, the content may have any length.
         var endless = IsSideways
-            ? space with { Width = float.PositiveInfinity, Exact = false }
+            ? space with { Width = float.PositiveInfinity, IsWidthExact = false }
             : space with { Height = float.PositiveInfinity };
         foreach (var seat in CollectSeats()) content = Vector2.Max(content, seat.Measure(endless));
         ContentLength = IsSideways ? content.X : content.Y;

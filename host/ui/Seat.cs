@@ -27,8 +27,8 @@ public sealed class Seat : Component
     /// <summary>Whether the part is as wide as its column, as high as its row, or as large as its layers.</summary>
     public bool Fills { get; set; }
 
-    /// <summary>Whether the part is scaled until it covers all of its layers, as a background does. It keeps its proportions.</summary>
-    public bool Covers { get; set; }
+    /// <summary>Whether the part is scaled until it covers all of its layers. It keeps its proportions.</summary>
+    public bool IsBackground { get; set; }
 
     /// <summary>The empty space between the part's edges and its content.</summary>
     public Edges Pad { get; set; }
@@ -76,8 +76,7 @@ public sealed class Seat : Component
     {
         float availableWidth = (Width ?? space.Width) - Pad.Horizontal;
         float availableHeight = (Height ?? space.Height) - Pad.Vertical;
-        // Exact is only about the width, see AvailableSpace.
-        var spaceInside = new AvailableSpace(availableWidth, availableHeight, Exact: Width != null || space.Exact);
+        var spaceInside = new AvailableSpace(availableWidth, availableHeight, IsWidthExact: Width != null || space.IsWidthExact);
         var size = Vector2.Zero;
         foreach (var content in Contents) size = Vector2.Max(size, content.Measure(spaceInside));
         DesiredSize = new(

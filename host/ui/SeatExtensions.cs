@@ -56,7 +56,7 @@ public static class SeatExtensions
     /// <summary>Scales the part until it covers all of its layers. It keeps its proportions.</summary>
     public static T Cover<T>(this T part) where T : Component
     {
-        part.Seat().Covers = true;
+        part.Seat().IsBackground = true;
         return part;
     }
 

@@ -78,7 +78,7 @@ sealed class ClansFeature : Feature
     }
 
     /// <summary>
-    /// The first route that matches answers. So "team/info/" must stand before "team/{id}/", which would take "info" for an id.
+    /// The first matching route answers the request. So "team/info/" must stand before "team/{id}/", which would take "info" for an id.
     /// </summary>
     static void MapTeams(Routes.Group routes)
     {

@@ -91,7 +91,7 @@ public sealed class NetworkListener : IDisposable
         bool isThisMachine = caller == null || IPAddress.IsLoopback(caller);
         return new(received.Method, received.Path.Value ?? "/", received.QueryString.Value ?? "", headers, body.ToArray())
         {
-            Address = isThisMachine ? null : caller!.ToString(),
+            Address = isThisMachine ? null : caller!.ToString(),  // null stands for this machine
         };
     }
 

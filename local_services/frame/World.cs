@@ -29,8 +29,11 @@ public sealed class World : IDisposable
         Clock = clock;
         Folder = folder;
         Faults = new(folder == null ? null : Path.Combine(folder, "faults.json"));
+
+        // A server in memory has no key. It signs tokens with a random one, and doesn't encrypt the players' saves.
         Tokens = new(this, key ?? Secret(KeyBytes));
         Vault = new(key);
+
         Calendar = new(this);
         Residents = new(this);
         Limits = new(this);
@@ -70,7 +73,7 @@ public sealed class World : IDisposable
         }
     }
 
-    /// <summary>Reads the key with which the players' saves in the database are encrypted, or makes a new one.</summary>
+    /// <summary>Reads the key that encrypts the players' saves in the database and signs their tokens, or makes a new one.</summary>
     /// <param name="mayBeginAnew">Whether saves that can't be decrypted are deleted. Otherwise they are an error.</param>
     static byte[] ReadOrMakeKey(Database database, bool isNew, string file, bool mayBeginAnew)
     {

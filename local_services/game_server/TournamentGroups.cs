@@ -39,15 +39,19 @@ static class TournamentGroups
         var template = MakeTemplate(world, description);
         return world.InTransaction(db =>
         {
-            // The column "wanted" has the tournament's id, and "id" that of the group.
-            var groups = db.All<TournamentGroup>($"select * from tournaments where wanted = {template.TournamentId} order by rowid");
-
+            var groups = GroupsOf(db, template.TournamentId);
             bool FitsDescription(TournamentGroup group) => group with { Id = "" } == template;  // the template has no id
             var freeGroup = groups.Find(group => FitsDescription(group) && group.Size(db) < group.Seats);
             var chosen = freeGroup ?? CreateGroup(db, template, groups.Count + 1);
             return new { payload = chosen.Id };
         });
     }
+
+    /// <summary>
+    /// The groups of one tournament. In the table "tournaments", each row is a group, and the column "wanted" has the tournament's id.
+    /// </summary>
+    static List<TournamentGroup> GroupsOf(Db db, string tournamentId) =>
+        db.All<TournamentGroup>($"select * from tournaments where wanted = {tournamentId} order by rowid");
 
     /// <summary>Checks the description, and makes a group without an id from it.</summary>
     static TournamentGroup MakeTemplate(World world, Description description)

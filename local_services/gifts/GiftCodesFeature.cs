@@ -44,7 +44,7 @@ sealed class GiftCodesFeature : Feature
     }
 
     /// <summary>Stores that the player has used a code, unless they have used it before.</summary>
-    /// <returns>The spelling that the player typed at the first use. Later uses must have the same capitals.</returns>
+    /// <returns>The code as the player typed it at the first use.</returns>
     static string StoreFirstUse(World world, Use use, string codeName)
     {
         string who = World.Hash(use.globalUniqueId);

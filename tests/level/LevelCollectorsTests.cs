@@ -76,7 +76,7 @@ public class LevelCollectorsTests
     {
         using var played = Start(mostTags: 1);
         var (grid, collector) = (played.Level.Grid, CoreContainer.ItemCurrencyCollector!);
-        Assert.Single(Tagged(grid)).CurrentItem!.RemoveWithoutCounting();
+        Assert.Single(Tagged(grid)).CurrentItem!.RemoveFromBoard();
         played.Run.Play(1);
         Assert.Equal(0, collector.CurrencyCollectedCount);
         Assert.Single(Tagged(grid)).Hit(HitType.SpecialItem);

@@ -209,7 +209,7 @@ public class OlderItemTests
     {
         using var map = Open();
         var puppet = Items.Characters.FindCharacterWithType(CharactersEnum.Niyazi)!.Object.FindBelow<Puppet>()!;
-        map.Until("the feet follow the path", () => puppet.CurrentOn(Person.SlopeTrack)?.Name == "uphill");
+        map.Until("the feet follow the path", () => puppet.CurrentOn(WalkingPuppet.SlopeTrack)?.Name == "uphill");
     }
 
     [Fact]

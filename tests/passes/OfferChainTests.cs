@@ -115,7 +115,7 @@ public sealed class OfferChainTests : IDisposable
         week.Start(Wednesday + 7, level: 64);
         week.WaitFor<ProgressiveOfferActivePopup>();
         TakeAllCardsAtOnce();
-        Offer.Controller.HandleSpecialCard();
+        Offer.Controller.GiveGardenPrizeIfDue();
         week.Start(Wednesday + 1, level: 64);
         Assert.Equal(EventState.NotActive, Offer.ActivationState);
     }

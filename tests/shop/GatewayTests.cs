@@ -88,7 +88,7 @@ public sealed class GatewayTests
         }
         Assert.Equal(PaymentStatus.Paid, Verdict("coins_1", paid.Receipt));
         Assert.All([Verdict("coins_2", paid.Receipt), Verdict("coins_1", "forged")],
-            verdict => Assert.True(verdict is PaymentStatus.Closed or PaymentStatus.Unknown));
+            verdict => Assert.True(verdict is PaymentStatus.Invalid or PaymentStatus.Unknown));
         game.KillAndStart();
         Assert.Null(game.FindMistake());
         verifier = game.Gateway().Verifier!;

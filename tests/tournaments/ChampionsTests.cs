@@ -268,7 +268,7 @@ public sealed class ChampionsTests
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         int coins = CoinsEarned, prize = PrizeOf(rank: 1);
         game.World.Faults.Add(Trouble("/player/challenge/update/claim", trouble));
-        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsFinal);
         Assert.Equal((5000, coins), (TournamentPref.CurrentCup, CoinsEarned));
         Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
         Assert.Equal(coins + prize, CoinsEarned);
@@ -285,7 +285,7 @@ public sealed class ChampionsTests
         game.Run.Clock.Shift(TimeSpan.FromDays(7));
         var claim = game.Await(TournamentClaim.ClaimUserReward());
         Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0),
-            (claim.HasLeftContest, claim.ErrorMessage, game.RequestsTo("update/claim")));
+            (claim.IsFinal, claim.ErrorMessage, game.RequestsTo("update/claim")));
         inTheWay.Delete();
         game.Run.Play(12);
         Assert.Null(game.Await(TournamentClaim.ClaimUserReward()).ErrorMessage);
@@ -302,7 +302,7 @@ public sealed class ChampionsTests
         TournamentLogic.Current.SwitchToClaimIfOver();
         var claim = game.Await(TournamentClaim.ClaimUserReward());
         TournamentLogic.Current.SwitchToClaimIfOver();
-        Assert.Equal((false, null, 5000, 4, false), (claim.HasLeftContest, claim.ErrorMessage, TournamentPref.CurrentCup,
+        Assert.Equal((false, null, 5000, 4, false), (claim.IsFinal, claim.ErrorMessage, TournamentPref.CurrentCup,
             TournamentPref.CurrentGoldMedal, ChallengePref.IsClaimMode));
     }
 
@@ -314,7 +314,7 @@ public sealed class ChampionsTests
         Join(game);
         game.Run.Clock.Shift(ChallengePref.FinishTime!.Value - game.Run.Clock.Utc - TimeSpan.FromHours(3));
         ChallengePref.IsClaimMode = true;
-        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsFinal);
         Assert.Equal((false, ChallengePref.FinishTime), (ChallengePref.IsClaimMode, TournamentLogic.Current.End));
     }
 
@@ -329,7 +329,7 @@ public sealed class ChampionsTests
         Assert.Equal((LocalizationTerms.Fixed.Tournament.ScoreAfterEnd, 5000), (TournamentLogic.Current.Error, TournamentLogic.Cups));
 
         TournamentLogic.Current.AddGiftCodePoints(7);
-        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsFinal);
         Join(game);
         Assert.Equal((null, 7), (TournamentLogic.Current.Error, TournamentPref.CurrentCup));
     }
@@ -351,7 +351,7 @@ public sealed class ChampionsTests
         game.World.Faults.Clear();
         TournamentLogic.Current.CheckAndStartTournament();
         game.Until("it is over", () => ChallengePref.IsClaimMode);
-        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsFinal);
         Join(game);
         Assert.Equal(7, TournamentPref.CurrentCup);
     }
@@ -371,7 +371,7 @@ public sealed class ChampionsTests
         game.Until("it is found", () => ChallengePref.IsClaimMode);
         int coins = CoinsEarned, prize = PrizeOf(rank: 1);
         game.World.Faults.Add(Trouble("/player/challenge/update/claim", "lost"));
-        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
+        Assert.False(game.Await(TournamentClaim.ClaimUserReward()).IsFinal);
         game.Await(TournamentClaim.ClaimUserReward());
         Assert.Equal(coins + prize, CoinsEarned);
     }
@@ -427,7 +427,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         Join(game, cups: 5000);
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
-        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).HasLeftContest);
+        Assert.True(game.Await(TournamentClaim.ClaimUserReward()).IsFinal);
         game.World.InTransaction(db => db.Run($"update champion_entries set claimed = 0"));
         TournamentLogic.Current.CheckAndStartTournament();
         game.Run.Play(2);
@@ -532,7 +532,7 @@ public sealed class ChampionsTests
         ChallengePref.CurrentPosition = 1500;
         var settled = game.Await(TournamentClaim.ClaimUserReward());
         Assert.Equal((true, 0, 0, 1),
-            (settled.HasLeftContest, settled.Presents.Count, game.RequestsTo("leader-board"), game.RequestsTo("claim")));
+            (settled.IsFinal, settled.Presents.Count, game.RequestsTo("leader-board"), game.RequestsTo("claim")));
     }
 
     [Fact]

@@ -158,7 +158,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// <summary>Deletes the built files that the game doesn't need any more.</summary>
     public void RemoveLeftovers()
     {
-        foreach (string oldName in moved) File.Delete(Path.Combine(Built, oldName));
+        foreach (string oldName in moved) File.Delete(Path.Combine(Built, oldName));  // also images, which the next loop may keep
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');

@@ -22,7 +22,7 @@ public sealed class AnalyticsSession : Component
         int market = (int)BuildInfo.GetDefault().marketType;
         AnalyticsWrapper.SendMarketName(market);
         string storeName = BuildInfo.GetMarketDimentionByType(market);
-        AnalyticsWrapper.SendEvents(new(SortName: storeName));  // reports the store to the service Metrix too
+        AnalyticsWrapper.SendEvents(new(SortName: storeName));  // SortName is the store's name for the service Metrix
     }
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();

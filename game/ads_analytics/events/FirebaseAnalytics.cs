@@ -20,16 +20,18 @@ public static class FirebaseAnalytics
     /// <param name="price">The price that the shop shows.</param>
     public static void Purchase(string sku, string analyticType, double price)
     {
-        (string, object?)[] item = [("item_id", sku), ("item_name", sku), ("value", price)];
-        (string, object?)[] sale =
-        [
-            ("transaction_id", $"{sku}_{analyticType}_{price}_{TimeUtil.ToUnixTimestamp(Run.Current.Clock.Utc)}"),
-            ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", BuildInfo.GetDefault().GetMarketType()),
-        ];
+        string transaction = $"{sku}_{analyticType}_{price}_{TimeUtil.ToUnixTimestamp(Run.Current.Clock.Utc)}";
+        string store = BuildInfo.GetDefault().GetMarketType();
 
-        bool isReported = Report(StandardPurchaseEvent, [.. item, ("currency", "USD"), .. sale]);
+        bool isReported = Report(StandardPurchaseEvent,
+            ("item_id", sku), ("item_name", sku), ("value", price), ("currency", "USD"), ("transaction_id", transaction),
+            ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", store));
         if (!isReported) return;  // the second report would fail too
-        Report(OwnPurchaseEvent, [.. item, ("currency", "IRR"), ("Purchase_sku", sku), .. sale, ("price", price)]);
+
+        Report(OwnPurchaseEvent,
+            ("item_id", sku), ("item_name", sku), ("value", price), ("currency", "IRR"), ("Purchase_sku", sku),
+            ("transaction_id", transaction), ("item_category", "In App Purchase"), ("item_category2", analyticType),
+            ("affiliation", store), ("price", price));
     }
 
     /// <summary>Errors are only logged, so that a failed report never stops the caller.</summary>

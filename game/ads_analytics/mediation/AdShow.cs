@@ -9,12 +9,12 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
     Action<AdvertiseServices>? rewardedOrClicked, Action? closed,
     Action<AdErrorType>? failed)
 {
-    bool isRewardedOrClicked, hasEnded;
+    bool isRewardedOrClicked, isEndHandled;
 
     public bool HasOpened { get; private set; }
 
     /// <summary>True until the network's first callback.</summary>
-    public bool IsOpening => !HasOpened && !hasEnded;
+    public bool IsOpening => !HasOpened && !isEndHandled;
 
     public AdCallbacks Callbacks => new(OnOpened, OnRewardedOrClicked, OnClosed, OnFailed);
 
@@ -43,7 +43,7 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
         if (isRewardedOrClicked) return;
         OnOpened();  // in case the network didn't report that the advert opened
         isRewardedOrClicked = true;
-        if (place.IsRewarded) hasEnded = true;  // the game needn't know when the player closes a rewarded video
+        if (place.IsRewarded) isEndHandled = true;  // after the reward, nothing happens when the player closes the video
         run.Note(RewardOrClickNote);
         rewardedOrClicked?.Invoke(network);
     }
@@ -54,16 +54,16 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
 
     void OnClosed()
     {
-        if (hasEnded) return;
+        if (isEndHandled) return;
         OnOpened();
-        hasEnded = true;
+        isEndHandled = true;
         closed?.Invoke();
     }
 
     public void OnFailed(AdErrorType error)
     {
-        if (hasEnded) return;
-        hasEnded = true;
+        if (isEndHandled) return;
+        isEndHandled = true;
         run.Note($"AdMediation: '{network}' failed to show ad '{place}'");
         failed?.Invoke(error);
     }

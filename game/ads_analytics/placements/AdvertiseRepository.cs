@@ -12,7 +12,7 @@ namespace Wemble.AdsAnalytics;
 public static class AdvertiseRepository
 {
     // The server sends enum values as numbers. Our own files contain their names.
-    static readonly JsonSerializerOptions serverJson = new()
+    static readonly JsonSerializerOptions serverJsonOptions = new()
     {
         IncludeFields = true, PropertyNameCaseInsensitive = true, Converters = { new JsonStringEnumConverter() },
     };
@@ -35,7 +35,7 @@ public static class AdvertiseRepository
         if (string.IsNullOrWhiteSpace(entry.Json)) return null;
         try
         {
-            var configs = ParseWithoutNulls(entry.Json).Deserialize<List<T?>>(serverJson);
+            var configs = ParseWithoutNulls(entry.Json).Deserialize<List<T?>>(serverJsonOptions);
             return configs?.Find(config => config?.id == segmentId);
         }
         catch (JsonException)

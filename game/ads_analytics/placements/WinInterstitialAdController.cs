@@ -49,7 +49,7 @@ public sealed class WinInterstitialAdController(Run run)
             run.Note("Interstitial Ads: Config corresponding to segment, is not active.");
             return false;
         }
-        bool hasMinLevel = level + 1 >= config.minLevel;  // a minLevel of 10 allows interstitials from level 9 on
+        bool hasMinLevel = level + 1 >= config.minLevel;
         bool isDue = hasMinLevel && config.rate != 0 && level % config.rate == 0;
         if (!isDue) run.Note($"Interstitial Ads: {messageIfNotDue}");
         return isDue;

@@ -13,7 +13,10 @@ public sealed class WinInterstitialAdTotalConfig : CachingAbTestable<WinIntersti
 
 public sealed class WinInterstitialAdConfig
 {
-    public int segmentId, minLevel;
+    public int segmentId;
+
+    /// <summary>With 10, interstitials appear when the player has reached level 9 or a later one.</summary>
+    public int minLevel;
     public bool isActive;
 
     /// <summary>An interstitial appears after every so many levels: with 3, after every third one.</summary>

@@ -103,7 +103,7 @@ public sealed class BoosterPlacement(Grid grid)
 
     void ReplaceItem(Cell cell, ItemType special)
     {
-        cell.CurrentItem!.RemoveWithoutCounting();
+        cell.CurrentItem!.RemoveFromBoard();
         var made = grid.Specials.Create(special, cell, hasEffect: false);
         grid.Visuals.PlayEffect("booster-placed", cell.Position);
         made.Content.Scale = new(1.5f, 1.5f, 1);

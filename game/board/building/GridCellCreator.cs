@@ -62,7 +62,7 @@ sealed class GridCellCreator(Grid grid)
     /// <summary>Marks exits, spawners and portals.</summary>
     void SetFlags(Cell cell, RuntimeCellInfo info)
     {
-        cell.IsFloor = info.IsExitPoint;
+        cell.IsFloor = info.IsExitPoint;  // watermelons leave the board through this cell
         if (info.IsSpawnPoint)
         {
             cell.IsSpawnerCell = true;
@@ -93,7 +93,8 @@ sealed class GridCellCreator(Grid grid)
         {
             var below = grid.GetCellAt(cell.X, y)!;
             if (!below.IsExist) continue;
-            return below.IsPortalEntry ? null : below;  // a cell after a portal only gets items from the portal
+            bool getsItemsOnlyFromPortal = below.IsPortalEntry;
+            return getsItemsOnlyFromPortal ? null : below;
         }
         return null;
     }

@@ -53,7 +53,7 @@ sealed class Fall
         {
             target = nextTarget;  // the item falls on without stopping
 
-            // A fast item may already be below its last target. It is moved back up, and lands in the next frame.
+            // The item lands in the next frame. Until then, a fast item would be drawn below its last target.
             bool isLastTarget = queuedTargets.Count == 0;
             if (isLastTarget) MoveUpToTarget(ref position);
             return false;

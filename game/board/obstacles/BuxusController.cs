@@ -20,7 +20,7 @@ public sealed class BuxusController
         if (grass.Remove(item)) removedThisMove++;
     }
 
-    /// <summary>Called after each move. The name calls the grass jelly.</summary>
+    /// <summary>Called after each move. "Jelly" means the grass.</summary>
     void SpreadNewJelly()
     {
         if (removedThisMove == 0 && !grid.SpecialsAtWork.Any) GrowOverRandomTile();
@@ -29,7 +29,7 @@ public sealed class BuxusController
 
     void GrowOverRandomTile()
     {
-        // Grass grows over coloured tiles. The name CanBeCapturedByJelly calls the grass jelly.
+        // Grass grows over coloured tiles. "Jelly" in CanBeCapturedByJelly means the grass.
         // A tile between two pieces of grass is in this list twice, so it is twice as likely to be drawn.
         Cell[] tilesBesideGrass = [.. grass.Where(item => item.CurrentCell is { HasContent: true })
             .SelectMany(item => item.CurrentCell!.GetNeighbours())
@@ -41,7 +41,7 @@ public sealed class BuxusController
 
     void GrowOver(Cell cell)
     {
-        cell.CurrentItem!.RemoveWithoutCounting();
+        cell.CurrentItem!.RemoveFromBoard();
         grid.PlaySound("GRASS");
         var newGrass = (Buxus)grid.LevelBuilder.CreateItemByType(RuntimeTileType.Buxus);
         newGrass.SetCurrentCell(cell);

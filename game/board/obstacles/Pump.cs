@@ -87,7 +87,7 @@ public sealed class Pump : CellContent
     Balloon PutHiddenBalloon(Cell cell)
     {
         Grid.Visuals.PlayEffect("puff", cell.Position);
-        if (cell.HasContent) cell.CurrentItem!.RemoveWithoutCounting();
+        if (cell.HasContent) cell.CurrentItem!.RemoveFromBoard();
         var balloon = (Balloon)Grid.LevelBuilder.CreateItemByType(RuntimeTileType.Balloon);
         balloon.SetCurrentCell(cell);
         balloon.ReservedForAnimation();  // reserves the balloon until the picture has arrived

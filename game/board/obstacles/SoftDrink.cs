@@ -135,7 +135,7 @@ public sealed class SoftDrink : BigItem, IBottle
         Grid.Visuals.PlayEffect("cork-pops", endOfNeck);
         yield return Wait.For(ShootCork(X + Neck.X, Y + Neck.Y));
         Burst("splash");
-        RemoveForceWithoutTargetCheck();
+        RemoveForceWithoutTargetCheck();  // removes the bottle without counting it for a target
     }
 
     /// <summary>Lets the cork fly from the neck to the edge of the board, and hits each cell on its way.</summary>

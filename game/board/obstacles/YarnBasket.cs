@@ -42,7 +42,8 @@ public sealed class YarnBasket : BigItem
     /// <summary>Fills the basket with the balls that the level lists. A ball without a colour gets a random one.</summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        // Specials take out the first of `balls`. This must be the last one in the level's list, so the loop runs backwards.
+        // The level lists the balls from the bottom of the basket to the top. `balls` begins at the top, because specials take out its
+        // first ball.
         for (int i = info.ContentColors.Count - 1; i >= 0; i--)
         {
             var colour = info.ContentColors[i];

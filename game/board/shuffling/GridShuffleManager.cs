@@ -50,7 +50,7 @@ public sealed class GridShuffleManager(Grid grid)
         var cells = grid.Cells.Where(CanShuffle).ToList();
         shufflesInARow = 0;
         var cell = cells[grid.Run.GameRandom.Next(cells.Count)];
-        cell.CurrentItem!.RemoveWithoutCounting();
+        cell.CurrentItem!.RemoveFromBoard();
         grid.Specials.Create(ItemType.Rocket, cell);
     }
 

@@ -37,6 +37,6 @@ public sealed class RocketTile : SingleSpecial, IRocket
         Puppet.On = false;
         Grid.Visuals.PlayEffect("rocket-launch", Object.Position);
         yield return Wait.For(line.Sweep(FirstCellSeconds, CellSeconds));
-        RemoveSelf(canChangeTarget: !HasSentCopyToTarget);
+        RemoveSelf(canChangeTarget: !IsCountedByLevel);
     }
 }

@@ -4,9 +4,9 @@ namespace Wemble.Board;
 public abstract class SingleSpecial : SpecialItem
 {
     /// <summary>
-    /// Whether a copy of this special has been sent to the target panel. The copy is counted there, so the special itself must not count.
+    /// Whether the level's target counts this special already: a copy has been sent to the target panel, and is counted when it arrives.
     /// </summary>
-    protected bool HasSentCopyToTarget { get; private set; }
+    protected bool IsCountedByLevel { get; private set; }
 
     public override bool CanBeTapped => true;
     public override bool CanBeMatch => true;
@@ -19,13 +19,13 @@ public abstract class SingleSpecial : SpecialItem
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (HasSentCopyToTarget || IsFired) return;  // an earlier hit has set one of these, so the special is leaving the board already
+        if (IsCountedByLevel || IsFired) return;  // an earlier hit has set one of these, so the special is leaving the board already
         switch (type)
         {
             case HitType.UserMatchChain:
                 // The player has tapped a group of specials. They turn into a combo, which clears the cells, so this special only leaves.
                 SendCopyIfTarget();
-                RemoveSelf(canChangeTarget: !HasSentCopyToTarget);  // if there is a copy, only the copy counts for the target
+                RemoveSelf(canChangeTarget: !IsCountedByLevel);  // if there is a copy, only the copy counts for the target
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
                 SendCopyIfTarget();
@@ -43,7 +43,7 @@ public abstract class SingleSpecial : SpecialItem
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
             var copy = new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position };
             copy.Add(new SpecialCopy(Grid, Puppet.Name, Puppet.Skin, type));
-            HasSentCopyToTarget = true;
+            IsCountedByLevel = true;  // the copy is counted when it arrives
             return;
         }
     }

@@ -34,7 +34,7 @@ public sealed class SolidColor : CellContent
     public override void SetUp(RuntimeCellInfo info)
     {
         SetColor(info.TileColor);
-        isDesigned = !info.IsColourDrawn;  // the level's design fixes all colours that weren't drawn at random
+        isDesigned = !info.HasRandomColour;  // the level's design fixes all colours that aren't random
     }
 
     public void SetColor(MatchType colour) => MatchType = colour;

@@ -32,11 +32,11 @@ sealed class CellMarks(Grid grid) : Component
     /// <summary>Adds a sign above a spawner. Its window shows the item that the spawner will make.</summary>
     void AddSpawnHint(Cell spawner, SpawnType spawn)
     {
-        const float windowHeight = 68, pictureSize = 68;
+        const float windowY = 68, pictureSize = 68;  // in pixels
         var sign = Add("spawn-hint", spawner.Position + upperEdge);
         var type = CoreTypeHelper.CovertSpawnTypeToItemType(spawn);
         var colour = CoreTypeHelper.ConvertToMatchColor(spawn);
-        var window = new SceneObject("window", sign) { Position = new(0, windowHeight / CellOutline.CellPixels, 0) };
+        var window = new SceneObject("window", sign) { Position = new(0, windowY / CellOutline.CellPixels, 0) };
         var picture = Run.Get<SpriteContainer>().GetSpriteByType(type, colour);
         window.Add(new Sprite { Picture = picture, Size = new(pictureSize), Order = OrderOverItems + 1 });
     }

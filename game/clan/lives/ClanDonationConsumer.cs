@@ -9,7 +9,7 @@ namespace Wemble.Clan;
 /// </remarks>
 sealed class ClanDonationConsumer
 {
-    const string UnansweredKey = "Clan_Unanswered_Collection", CollectedKey = "Clan_Collections";
+    const string PendingKey = "Clan_Unanswered_Collection", CollectedKey = "Clan_Collections";
     const int MaxRememberedCollections = 30;
 
     /// <summary>SAVE: don't rename the members.</summary>
@@ -23,15 +23,15 @@ sealed class ClanDonationConsumer
     bool isCollecting;
 
     /// <summary>How many collections were started in this run.</summary>
-    int startedCollections;
+    int totalCollections;
 
     static ClanController Client => ClanController.Current;
 
-    /// <summary>The collection whose reply the game hasn't got yet. Null if there is none.</summary>
-    static Collection? UnansweredCollection
+    /// <summary>The collection for which the server's reply hasn't come yet, or was lost. Null if there is none.</summary>
+    static Collection? PendingCollection
     {
-        get => ClanPrefs.GetObject<Collection>(UnansweredKey);
-        set => ClanPrefs.SetObject(UnansweredKey, value);
+        get => ClanPrefs.GetObject<Collection>(PendingKey);
+        set => ClanPrefs.SetObject(PendingKey, value);
     }
 
     /// <summary>The last collections that were successful.</summary>
@@ -50,18 +50,18 @@ sealed class ClanDonationConsumer
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
         bool wasCollecting = isCollecting;
-        int countAtStart = startedCollections;
+        int countAtStart = totalCollections;
         var failure = await Client.Donations.RefreshDonations();
         if (failure != null) return failure;
 
         // If a collection was running or has started meanwhile, the list may be older than its result.
-        if (wasCollecting || startedCollections != countAtStart) return null;
+        if (wasCollecting || totalCollections != countAtStart) return null;
 
-        if (UnansweredCollection is { } collection)
+        if (PendingCollection is { } collection)
         {
             // After a collection, the server gives the remaining hearts a new id. So if the old id is gone, the hearts were collected.
             bool isIdGone = !Client.Models.Donations!.Any(collection.IsOf);
-            EndUnansweredCollection(wasSuccessful: isIdGone);
+            FinishPendingCollection(wasSuccessful: isIdGone);
         }
         await RemoveCollectedHeartsFromServer();  // the server may offer them again if it was restored from a backup
         return null;
@@ -79,24 +79,26 @@ sealed class ClanDonationConsumer
             var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
             int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
             if (collectedHearts == 0) continue;
-            if (!await IsOwnServer()) continue;  // other servers may use the id of collected hearts again for new ones
+            if (!await AreDonationIdsUnique()) continue;  // the hearts may be new ones with an old id
             await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }
 
-    /// <summary>Whether the game is connected to our own server, and not to somebody else's.</summary>
+    /// <summary>
+    /// Whether the server never gives new hearts the id of collected ones. Our own server never does, but somebody else's may.
+    /// </summary>
     /// <returns>False if the server doesn't answer.</returns>
-    static async Task<bool> IsOwnServer()
+    static async Task<bool> AreDonationIdsUnique()
     {
         bool isPlayerFetched = Client.Models.Me.ID != "";
         if (!isPlayerFetched) await Client.Users.RefreshMe();
-        return Client.Models.Me.WaitSeconds != null;  // other servers don't send this value
+        return Client.Models.Me.WaitSeconds != null;  // only our own server sends this value
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
     {
-        // The game remembers only one unanswered collection. So first find out what has become of the earlier one.
-        if (UnansweredCollection is { } earlier)
+        // The game remembers only one pending collection. So first find out what has become of the earlier one.
+        if (PendingCollection is { } earlier)
         {
             var failure = await RefreshDonations();
             if (failure != null) return failure;
@@ -115,27 +117,29 @@ sealed class ClanDonationConsumer
     async Task<ClanFailureResponse?> Collect(Collection collection)
     {
         // Save the collection before sending it. If the reply is lost, the game finds out later whether it was successful.
-        UnansweredCollection = collection;
+        PendingCollection = collection;
         isCollecting = true;
-        startedCollections++;
+        totalCollections++;  // RefreshDonations compares this number, to notice collections that began while it was waiting
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
         isCollecting = false;
 
-        // If there was no reply, the collection stays unanswered. The next list of donations tells whether the hearts were collected.
-        if (failure == null || failure.IsRefusal) EndUnansweredCollection(wasSuccessful: failure == null);
+        // If there was no reply, the collection stays pending. The next list of donations tells whether the hearts were collected.
+        if (failure == null || failure.IsRefusal) FinishPendingCollection(wasSuccessful: failure == null);
         return failure;
     }
 
-    /// <summary>Ends the unanswered collection, and adds its hearts if they were collected.</summary>
-    static void EndUnansweredCollection(bool wasSuccessful)
+    /// <summary>
+    /// Called when it is known whether the server has carried out the pending collection. If it has, the player gets the hearts.
+    /// </summary>
+    static void FinishPendingCollection(bool wasSuccessful)
     {
-        if (wasSuccessful && UnansweredCollection is { } collection)
+        if (wasSuccessful && PendingCollection is { } collection)
         {
             MainContainer.MetaInventory.AddEarnedHearts(collection.Lives);
             if (collection.Donors != null)  // an earlier version didn't save them
                 SuccessfulCollections = [.. SuccessfulCollections.TakeLast(MaxRememberedCollections - 1), collection];
         }
-        UnansweredCollection = null;
+        PendingCollection = null;
     }
 }

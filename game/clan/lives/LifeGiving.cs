@@ -6,45 +6,48 @@ namespace Wemble.Clan;
 /// </summary>
 sealed class LifeGiving
 {
-    const string UnansweredKey = "Clan_Unanswered_Gifts";
+    const string PendingKey = "Clan_Unanswered_Gifts";
 
-    /// <summary>The gifts whose replies the game hasn't got yet. SAVE: don't rename the members.</summary>
+    /// <summary>
+    /// The gifts for which the server's reply hasn't come yet, or was lost. SAVE: don't rename the members.
+    /// </summary>
     /// <param name="PaidPoints">For how many help points the player has got coins.</param>
-    sealed record UnansweredGifts(string Player, int PaidPoints, int Gifts);
+    sealed record PendingGifts(string Player, int PaidPoints, int Gifts);
 
     int runningRequests;
 
     /// <summary>How many gifts were sent in this run. If it changes during another request, a gift was sent meanwhile.</summary>
-    int startedRequests;
+    int totalRequests;
 
     /// <summary>For how many help points the player has got coins.</summary>
     int paidPoints;
 
     static ClanController Client => ClanController.Current;
 
-    static UnansweredGifts? Unanswered
+    static PendingGifts? Pending
     {
-        get => ClanPrefs.GetObject<UnansweredGifts>(UnansweredKey);
-        set => ClanPrefs.SetObject(UnansweredKey, value is { Gifts: > 0 } ? value : null);
+        get => ClanPrefs.GetObject<PendingGifts>(PendingKey);
+        set => ClanPrefs.SetObject(PendingKey, value is { Gifts: > 0 } ? value : null);
     }
 
-    static bool HasUnansweredGifts => Unanswered != null;
+    static bool HasPendingGifts => Pending != null;
 
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        ChangeUnansweredGifts(+1);
+        ChangePendingGifts(+1);
         var failure = await SaveAndSendGift(requester);
         if (failure == null)
         {
             PayForGifts(1);
-            ChangeUnansweredGifts(-1);
+            ChangePendingGifts(-1);
             return null;
         }
-        if (failure.IsRefusal) ChangeUnansweredGifts(-1);  // a refusal is an answer too
-        if (!HasUnansweredGifts) return failure;
+        if (failure.IsRefusal) ChangePendingGifts(-1);  // a refused gift can't arrive any more
+        if (!HasPendingGifts) return failure;
 
-        // The server only tells how many gifts have arrived, not which. If any has, the player is paid now and sees no error.
+        // The server only tells how many gifts have arrived, not which. So if any has, the player sees no error, even if it was an
+        // earlier gift.
         var (_, paidGifts) = await PayForArrivedGifts();
         return paidGifts > 0 ? null : failure;
     }
@@ -56,14 +59,14 @@ sealed class LifeGiving
     async Task<ClanFailureResponse?> SaveAndSendGift(string requester)
     {
         runningRequests++;
-        startedRequests++;  // so PayForArrivedGifts notices this gift, even if it is answered while that method waits
+        totalRequests++;  // PayForArrivedGifts compares this number, to notice gifts that were sent while it was waiting
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.Donate(requester) : ClanFailureResponse.Unsaved;
         runningRequests--;
         return failure;
     }
 
-    void ChangeUnansweredGifts(int change) => Unanswered = new(Client.Models.Me.ID, paidPoints, (Unanswered?.Gifts ?? 0) + change);
+    void ChangePendingGifts(int change) => Pending = new(Client.Models.Me.ID, paidPoints, (Pending?.Gifts ?? 0) + change);
 
     void PayForGifts(int gifts)
     {
@@ -74,34 +77,34 @@ sealed class LifeGiving
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
-    /// <summary>Asks the server how many of the gifts without a reply have arrived, and pays the player for them.</summary>
+    /// <summary>Asks the server how many of the pending gifts have arrived, and pays the player for them.</summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasGiving = runningRequests > 0;
-        int countAtStart = startedRequests;
+        int countAtStart = totalRequests;
         var failure = await Client.Users.RefreshMe();
         if (failure != null) return (failure, 0);
 
         // If another gift was being sent meanwhile, nobody knows whether the server has already counted it.
-        if (wasGiving || startedRequests != countAtStart) return (null, 0);
+        if (wasGiving || totalRequests != countAtStart) return (null, 0);
 
         var me = Client.Models.Me;
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
-        Unanswered = null;
+        Pending = null;
         paidPoints = me.HelpPoints;  // the next gifts are counted from here
         return (null, arrivedGifts);
     }
 
     /// <summary>
-    /// How many of the unanswered gifts have arrived. The server gives the player a help point for each one, so these are the points for
+    /// How many of the pending gifts have arrived. The server gives the player a help point for each one, so these are the points for
     /// which the player hasn't got any coins yet.
     /// </summary>
     static int CountArrivedGifts(User me)
     {
-        var unanswered = Unanswered;
-        if (unanswered == null || unanswered.Player != me.ID) return 0;
-        int unpaidPoints = me.HelpPoints - unanswered.PaidPoints;
-        return Math.Clamp(unpaidPoints, 0, unanswered.Gifts);
+        var pending = Pending;
+        if (pending == null || pending.Player != me.ID) return 0;
+        int unpaidPoints = me.HelpPoints - pending.PaidPoints;
+        return Math.Clamp(unpaidPoints, 0, pending.Gifts);
     }
 }

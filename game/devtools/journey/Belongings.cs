@@ -32,7 +32,7 @@ public sealed record Belongings(
             hearts,
             stock.Rocket + owed(RewardType.Rocket),
             stock.Bomb + owed(RewardType.Bomb),
-            stock.Disco + owed(RewardType.Pinwheel),
+            stock.Disco + owed(RewardType.Pinwheel),  // the stock calls pinwheels disco balls
             stock.Trowel + owed(RewardType.Trowel),
             stock.Rake + owed(RewardType.Rake),
             stock.WaterPipe + owed(RewardType.WaterPipe),

@@ -63,10 +63,11 @@ public sealed class PaidAccounts
     {
         payments.Add($"{seller} on {LocalTime.Now:s}, {clockIsAheadBy.TotalDays:0.0} days ahead");
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
-        if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(isClockBehind);
-        if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(isClockBehind);
+        bool isPassGuaranteed = !isClockBehind;  // while the clock is behind, the game may sell a pass that is already over
+        if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(isPassGuaranteed);
+        if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(isPassGuaranteed);
         if (seller == Starter.Seller) boughtStarterPacks++;
+        var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
         if (seller == SubscriptionSeller.Seller) subscription.CountPayment(correctDate, isClockBehind);
     }
 
@@ -89,7 +90,8 @@ public sealed class PaidAccounts
     }
 
     /// <summary>
-    /// Counts the gifts that the player has taken since the last call. Must be called several times a second, so that no gift is missed.
+    /// Counts the gifts that the player has taken since the last call. Must be called several times a second, because the game forgets the
+    /// taken gifts of a pass when the next pass begins.
     /// </summary>
     public void CountNewGifts()
     {
@@ -112,7 +114,10 @@ public sealed class PaidAccounts
         CountNewGifts();
         if (wasClockCorrected) return;  // some features only notice the corrected clock at the next start
         bool isClockRight = clockIsAheadBy == default;
-        if (isClockRight) subscription.OnCorrectDateSaved(LocalTime.Now.Date);
+
+        // If the clock is behind when the player buys the next card, that card will begin on the date that was saved last.
+        if (isClockRight) subscription.RememberSavedDate(LocalTime.Now.Date);
+
         string? fault = FindFault();
         if (fault == null) return;
         throw new InvalidOperationException(
@@ -190,10 +195,11 @@ sealed class PaidTracks(string name, TimeSpan length)
     /// <summary>How many passes the player must get for the payments, at least.</summary>
     int guaranteedPasses;
 
-    public void CountPayment(bool isClockBehind)
+    /// <param name="isPassGuaranteed">Whether the player must get a pass for this payment.</param>
+    public void CountPayment(bool isPassGuaranteed)
     {
         paymentCount++;
-        if (!isClockBehind) guaranteedPasses++;  // while the clock is behind, the game may sell a pass that is already over
+        if (isPassGuaranteed) guaranteedPasses++;
     }
 
     /// <summary>
@@ -235,7 +241,7 @@ sealed class PaidTracks(string name, TimeSpan length)
             var end = Run.Current.Clock.Utc + timeLeft;
             var start = end - length;
 
-            // If the computer's clock is wrong, the pass may not have begun yet by the correct time, or may be over.
+            // If the computer's clock is wrong, or was wrong when the pass was opened, the pass may lie in the future or the past.
             bool hasBegun = start <= correctTime;
             bool isOver = end <= correctTime;
             if (!hasBegun) passesToCome++;

@@ -12,16 +12,16 @@ sealed class PaidSubscription
     DateTime end;
 
     /// <summary>
-    /// The last correct date that is stored in the player's save. If the clock is behind when the player buys a card, the card begins on
-    /// this day.
+    /// The date in the player's save, or default if it is wrong. If the clock is behind when the player buys a card, the card begins on
+    /// this date.
     /// </summary>
-    DateTime correctDateInSave;
+    DateTime savedDate;
     DateTime? lastCardStart, lastGift;
 
     /// <summary>Called at each start of the game.</summary>
     public void OnGameStart(bool isClockAhead)
     {
-        if (isClockAhead) correctDateInSave = default;  // the game overwrites it with the wrong date
+        if (isClockAhead) savedDate = default;  // the game overwrites it with a wrong date
 
         // Gifts that the player has taken before don't count as new ones.
         lastCardStart = null;
@@ -29,23 +29,23 @@ sealed class PaidSubscription
     }
 
     /// <summary>Called when the game has stored today's date, and the clock is right.</summary>
-    public void OnCorrectDateSaved(DateTime today) => correctDateInSave = today;
+    public void RememberSavedDate(DateTime today) => savedDate = today;
 
     /// <summary>Counts a card that the player has bought, and works out until when they must get gifts.</summary>
-    public void CountPayment(DateTime correctDate, bool isClockBehind)
+    /// <param name="today">The correct date, even if the computer's clock is wrong.</param>
+    public void CountPayment(DateTime today, bool isClockBehind)
     {
-        bool areEarlierCardsOver = AreCardsOver(correctDate);
+        bool areEarlierCardsOver = AreCardsOver(today);
         cardCount++;
 
         DateTime start;
-        if (isClockBehind) start = correctDateInSave;  // the clock's date is too early, so the game uses the latest saved one
-        else if (areEarlierCardsOver) start = correctDate;
+        if (isClockBehind) start = savedDate;  // the game uses this date, because the clock's date is earlier
+        else if (areEarlierCardsOver) start = today;
         else start = end;
 
         var newEnd = start.AddDays(SubscriptionLogic.Days);
-
-        // A card that was bought while the clock was behind may end before the earlier ones.
-        if (areEarlierCardsOver || newEnd >= end) end = newEnd;
+        bool doEarlierCardsLastLonger = !areEarlierCardsOver && newEnd < end;  // possible if the new card begins on the saved date
+        if (!doEarlierCardsLastLonger) end = newEnd;
     }
 
     /// <summary>Whether the cards have ended, or the player has taken all gifts.</summary>

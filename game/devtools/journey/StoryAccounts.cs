@@ -39,7 +39,7 @@ public sealed class StoryAccounts
         if (Complaints.ReportsFault(line)) faultsInLog.Add(line);
     };
 
-    void Count(ResourceEvent entry)
+    void CountStarsAndGiftCoins(ResourceEvent entry)
     {
         if (entry.Currency == Currencies.Star && !entry.IsSource) starsSpent += entry.Amount;
         if (entry.Currency == Currencies.Coin && entry.ItemType == TaskReports.DayGift.ItemType) receivedGiftCoins += entry.Amount;
@@ -49,7 +49,7 @@ public sealed class StoryAccounts
     /// <exception cref="InvalidOperationException">A payment or a gift is missing, or came twice.</exception>
     public void Check(Run run)
     {
-        foreach (var entry in run.Get<ResourceJournal>().Sums) Count(entry);
+        foreach (var entry in run.Get<ResourceJournal>().Sums) CountStarsAndGiftCoins(entry);
         var story = run.Get<MetaDataRepository>();
         var days = story.GetDayDataList();
         var finishedTasks = days.SelectMany(each => each.Tasks).Where(story.IsTaskFinished).ToList();

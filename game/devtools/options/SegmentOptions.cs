@@ -40,7 +40,7 @@ sealed class SegmentOptions(Run run)
 
     void RecordProduct(List<Shop.ShopItemModel_V2> products)
     {
-        int index = StorePackages - 1;
+        int index = StorePackages - 1;  // StorePackages is the number of one product, counted from 1
         int lastIndex = products.Count - 1;
         if (index > lastIndex)
             throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");

@@ -17,17 +17,17 @@ sealed class StoredValueOptions(Run run)
         bool isProtected = prefs.Protected.Has(Key);  // only passwords and tokens are
         bool hasSecretName = Key.Contains("password", StringComparison.OrdinalIgnoreCase)
             || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
-        if (isProtected || (hasSecretName && prefs.Has(Key)))
+        string noValue = $"There Is NOT Value For Key: \"{Key}\"";
+        if (isProtected || hasSecretName)
         {
-            run.Note("Value is there, and secret.");
+            bool isThere = isProtected || prefs.Has(Key);
+            run.Note(isThere ? "Value is there, and secret." : noValue);
             return;
         }
-        object? value = prefs.ValueOf(Key);
-        if (value == null && !hasSecretName) value = prefs.Encrypted.ValueOf(Key);  // Encrypted holds the player's stock
-
+        object? value = prefs.ValueOf(Key) ?? prefs.Encrypted.ValueOf(Key);  // Encrypted holds the player's stock
         if (value == null)
         {
-            run.Note($"There Is NOT Value For Key: \"{Key}\"");
+            run.Note(noValue);
             return;
         }
 

@@ -36,7 +36,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
 
     protected override Component Build()
     {
-        search = Field(OptionRow.Width - 300, "", "Search", _ => RunOrAskAgain(Selected)).Named("search");
+        search = Field(OptionRow.Width - 300, "", "Search", _ => RunOrAskToConfirm(Selected)).Named("search");
         search.Changed += _ => ShowMatches();
         search.KeyPressed += OnSearchKey;
         list = Rows(FindMatches(), OptionRow.Height, () => new OptionRow(this).Make()).Size(OptionRow.Width, ListHeight);
@@ -97,7 +97,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
     public void Refresh() => list.Refresh();
 
     /// <summary>Runs an action. An action that can't be undone only runs at the second click.</summary>
-    public void RunOrAskAgain(DebugOption? action)
+    public void RunOrAskToConfirm(DebugOption? action)
     {
         if (action == null || !action.IsAction) return;
         bool needsSecondClick = action.About.NeedsConfirmation && AwaitingConfirmation != action;

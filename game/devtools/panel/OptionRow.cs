@@ -46,7 +46,7 @@ sealed class OptionRow(DebugPanel panel)
         var look = action == panel.Selected ? ButtonLook.Primary : ButtonLook.Secondary;
         if (isAwaitingConfirmation) look = ButtonLook.Danger;
         string label = isAwaitingConfirmation ? "Sure?" : "Run";
-        var button = Button(label, () => panel.RunOrAskAgain(action), look).Size(150, 76).Named(action.Name);
+        var button = Button(label, () => panel.RunOrAskToConfirm(action), look).Size(150, 76).Named(action.Name);
         button.Usable = action.UnavailableReason == null;
         return button;
     }
@@ -70,7 +70,8 @@ sealed class OptionRow(DebugPanel panel)
         };
         field.Submitted += text =>
         {
-            if (Set(value, text)) panel.RunOrAskAgain(action);
+            bool isValid = Set(value, text);
+            if (isValid && action != null) panel.RunOrAskToConfirm(action);
         };
 
         // Beside an action, the bounds are already shown under the value's name.

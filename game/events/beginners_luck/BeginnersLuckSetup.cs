@@ -58,6 +58,6 @@ static class BeginnersLuckSetup
         int medals = Luck.MedalsAtStake;
         if (medals == 0) return null;
         var notice = LoseNotice.Fewer(LocalizationTerms.Core.Popup.LevelLose.BeginnersLuck, "luck-medal", medals, then: 0);
-        return notice with { StaysVisible = true };
+        return notice with { StaysDuringHeartLoss = true };
     }
 }

@@ -145,7 +145,7 @@ public sealed class DecorationEventContainer
     /// the player hasn't seen yet. The animations afterwards change nothing.
     /// </summary>
     /// <returns>Null if the decoration is already placed, or costs more blossoms than the player has.</returns>
-    public Placement? Place(int index)
+    public Placement? BuyAndPlace(int index)
     {
         if (!CanPlace(index)) return null;
         var step = DecorationEventConfig.Steps[index];
@@ -160,7 +160,7 @@ public sealed class DecorationEventContainer
         owedRewards.Owe(source: null, new RewardItem(RewardType.Cosmetic, 1) { TaskModel = scene });
 
         var reachedGifts = DecorationEventConfig.Gifts.Where(gift => gift.giftPlacement == placedCount);
-        var gift = owedRewards.Owe(source: DecorationEventAnalytics.Gift, reachedGifts.SelectMany(gift => gift.rewardItems));
+        var owedGift = owedRewards.Owe(source: DecorationEventAnalytics.Gift, reachedGifts.SelectMany(reached => reached.rewardItems));
 
         Reports.ItemPlaced(index);
         if (IsComplete)
@@ -169,7 +169,7 @@ public sealed class DecorationEventContainer
             Reports.CheckForSentAndLogFinished();
             UpdateCurrencyOfferAndReminders();
         }
-        return new(scene, gift);
+        return new(scene, owedGift);
     }
 }
 

@@ -56,7 +56,7 @@ static class HotStreakSetup
     static LoseNotice? MakeNotice(Func<Component> makePicture)
     {
         if (StreakGifts.Count == 0) return null;
-        return new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, makePicture) { StaysVisible = true };
+        return new(LocalizationTerms.Core.Popup.LevelLose.HotStreak, makePicture) { StaysDuringHeartLoss = true };
     }
 
     static Component CakeAndBoosters() => Row(40,

@@ -127,8 +127,8 @@ public sealed class LuckyClawLogic(Run run)
     ClawTry OweRewards(LuckyClawStateType type, LuckyClawBundleReward ball)
     {
         // Reports name this source for the prizes of all tries, also of those without a video.
-        var prize = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
-        var finishedTry = new ClawTry(ball, prize);
+        var owedRewards = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
+        var finishedTry = new ClawTry(ball, owedRewards);
         UnshownTries.Enqueue(finishedTry);
         LuckyClawReports.Tried(type, ball);
         return finishedTry;
@@ -142,13 +142,14 @@ public sealed class LuckyClawLogic(Run run)
     public void Settle(Sale sale)
     {
         Config ??= FindConfigOfSegment();  // it is only set when the map is built
-        var config = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
+        bool hasSegmentClaw = Config != null;
+        var usableConfig = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
 
         // Since the purchase, the claw may have closed or gone back to its free stages.
-        bool isAtPaidStage = Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase;
-        var paidTry = isAtPaidStage ? Try(LuckyClawStateType.Purchase) : DrawFromFirstPaidStage(config);
-        sale.Debt = paidTry.Prize;
-        LuckyClawReports.Paid(sale, config.rewardShopModel, paidTry.Ball);
+        bool isAtPaidStage = hasSegmentClaw && LuckyClawPref.State == LuckyClawStateType.Purchase;
+        var paidTry = isAtPaidStage ? Try(LuckyClawStateType.Purchase) : DrawFromFirstPaidStage(usableConfig);
+        sale.Debt = paidTry.OwedRewards;
+        LuckyClawReports.Paid(sale, usableConfig.rewardShopModel, paidTry.Ball);
     }
 
     ClawTry DrawFromFirstPaidStage(LuckyClawConfig config)
@@ -158,8 +159,8 @@ public sealed class LuckyClawLogic(Run run)
     }
 }
 
-/// <summary>One try at the claw: the ball that was drawn, and the rewards in it.</summary>
-public sealed record ClawTry(LuckyClawBundleReward Ball, Debt Prize)
+/// <summary>One try at the claw: the ball that was drawn, and those of its rewards that the player hasn't got yet.</summary>
+public sealed record ClawTry(LuckyClawBundleReward Ball, Debt OwedRewards)
 {
     /// <summary>The name of the ball's picture in the gift dialog. Without a colour, the dialog shows its usual box.</summary>
     public string Skin => Ball.color == LuckyClawBallColor.None ? "" : $"{Ball.color}_ball".ToLowerInvariant();

@@ -68,12 +68,10 @@ public static class EventSunflowerLogic
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
 
-        // If a wrong clock has ended the event too early, the event continues later with the values that are stored now. A fully grown
-        // sunflower must not come back then.
+        // If the sunflower isn't fully grown, a wrong clock may have ended the event too early.
         bool isFullyGrown = EventSunflowerPref.PassedLevels >= SunflowerMaxLevel;
-        if (isFullyGrown) EventSunflowerPref.IsSunflowerActive = false;
+        EventSunflowerPref.Finish(canContinueLater: !isFullyGrown);
 
-        EventSunflowerPref.Finish();
         NotificationController.NotifIdSunflowerStart.Cancel();
         NotificationController.NotifIdSunflowerEnd.Cancel();
         WinEvents.UpdateRunningEvents();
@@ -91,10 +89,10 @@ public static class EventSunflowerLogic
         EventSunflowerPref.PassedLevels = wins;
 
         var reachedGift = SunflowerGift.All.FirstOrDefault(gift => gift.Wins == wins);
-        if (reachedGift == null) return new(wins, Gift: null, Debt: null);
+        if (reachedGift == null) return new(wins, Gift: null, GiftRewards: null);
         NotificationController.NotifIdSunflowerStart.Cancel();  // it announces the sunflower, which a player with a gift knows already
-        var debt = MainContainer.OwedRewards.Owe(source: new("Sunflower", "Sunflower"), reachedGift.Rewards);
-        return new(wins, reachedGift, debt);
+        var giftRewards = MainContainer.OwedRewards.Owe(source: new("Sunflower", "Sunflower"), reachedGift.Rewards);
+        return new(wins, reachedGift, giftRewards);
     }
 
     public static void RequestToShowPopups() =>
@@ -107,5 +105,5 @@ public static class EventSunflowerLogic
 /// </summary>
 /// <param name="Wins">The number of wins, including this one.</param>
 /// <param name="Gift">The gift that the sunflower has reached with this win. Null if it reached none.</param>
-/// <param name="Debt">The rewards in that gift.</param>
-public sealed record SunflowerWin(int Wins, SunflowerGift? Gift, Debt? Debt);
+/// <param name="GiftRewards">The rewards in that gift. Null if there is no gift.</param>
+public sealed record SunflowerWin(int Wins, SunflowerGift? Gift, Debt? GiftRewards);

@@ -47,8 +47,10 @@ public static class EventSunflowerPref
     }
 
     /// <summary>Ends the event. Its planned end stays stored, because the break before the next event counts from there.</summary>
-    public static void Finish()
+    /// <param name="canContinueLater">Whether the event continues if the clock turns out to have been wrong.</param>
+    public static void Finish(bool canContinueLater)
     {
+        if (!canContinueLater) IsSunflowerActive = false;  // Period.End keeps this value, and an event that continues gets it back
         var plannedEnd = FinishedTime;
         Period.End();
         if (plannedEnd != null) Prefs.Encrypted.Set(FinishedKey, plannedEnd.Value);

@@ -19,7 +19,7 @@ sealed class SunflowerOptions
     {
         var win = EventSunflowerLogic.AddWin();
         if (win == null) Run.Current.Note("Warning: no sunflower is growing. StartSunflower plants one.");
-        else win.Debt?.CreditAll();
+        else win.GiftRewards?.CreditAll();
     }
 
     [Option("Starts the sunflower event, whatever the level and the day.")]

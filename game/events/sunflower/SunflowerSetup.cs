@@ -59,9 +59,9 @@ static class SunflowerSetup
         stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerIncreaseStep(win, flower => shownFlower = flower));
         stakes.WinSteps.Add(ThisFeature, () =>
         {
-            if (win?.Gift == null || win.Debt == null) return null;
-            var gift = win.Gift;
-            return new GiftWinStep(win.Debt, () => shownFlower!.HideBox(gift));
+            if (win?.GiftRewards == null) return null;
+            var gift = win.Gift!;
+            return new GiftWinStep(win.GiftRewards, () => shownFlower!.HideBox(gift));
         });
     }
 }

@@ -23,7 +23,9 @@ public sealed class EntityManagementService(EcsDataTransferObject state) : IEnti
     {
         int index = Array.FindIndex(state.EntitiesPool, e => e.IsFree);
         if (index < 0) index = Grow();
-        state.EntitiesPool[index] = new(index, key, Archetype: new('0', state.ComponentTypes.Count));  // it has no components yet
+        string noComponents = new('0', state.ComponentTypes.Count);  // a character for each type: 1 if the entity has it, 0 if not
+        state.EntitiesPool[index] = new(index, key, noComponents);
+
         // If several entities have the same name, the name stands for the one in the first slot.
         string name = key.GetName();
         int slotOfNamesake = state.SlotsByName.GetValueOrDefault(name, index);

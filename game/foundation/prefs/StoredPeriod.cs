@@ -94,9 +94,9 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var periodRunningNow = FindRunningPeriod(current, now);
         if (periodRunningNow == null)
         {
-            // A period without fixed dates goes on if the clock was set back to before its start. Its full length counts from now, because
-            // its old end may be years away.
-            if (!hasFixedDates && now < current?.Start) StoreCurrent(current with { OpenSince = now });
+            bool isBeforeStart = now < current?.Start;  // the clock was set back
+            // A period without fixed dates goes on. Its full length counts from now, because its old end may be years away.
+            if (!hasFixedDates && isBeforeStart) StoreCurrent(current! with { OpenSince = now });
             return false;
         }
         if (periodRunningNow == current) return false;

@@ -20,8 +20,8 @@ static class TimeCorrection
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
-    /// <param name="latest">The latest time that can be right. If something happened at the stored time, this is the current time.</param>
-    /// <param name="reachedUntil">Future times up to this one count as reached. For daily gifts this is the end of today.</param>
+    /// <param name="latest">The latest time that can be right. For the last daily gift, this is now.</param>
+    /// <param name="reachedUntil">Times up to this one count as reached. For the last daily gift, this is the end of today.</param>
     /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest, long reachedUntil)
     {
@@ -34,7 +34,7 @@ static class TimeCorrection
 
         // On the next day, the future time is reached and counts again, so the player can't take the gift a second time.
         long? reachedTime = TakeReachedTime(name, reachedUntil);
-        if (reachedTime > time) return Math.Min(reachedTime.Value, latest);  // `reachedUntil` may be later than `latest`
+        if (reachedTime > time) return Math.Min(reachedTime.Value, latest);  // the reached time may be some hours from now
         return time;
     }
 

@@ -92,6 +92,7 @@ public sealed class PiggyBankLogic(Run run)
         WinEvents.UpdateRunningEvents();
     }
 
+    /// <summary>Starts the time in which the player can buy the piggy bank.</summary>
     void StartTimer()
     {
         var now = Now;
@@ -99,7 +100,7 @@ public sealed class PiggyBankLogic(Run run)
         StartTime = now;
         FinishTime = now + Countdown;
         Period.Begin(StartTime, FinishTime);
-        GiftReports.BankReady();
+        GiftReports.BankCanBeBought();
     }
 
     void SetIsFull()

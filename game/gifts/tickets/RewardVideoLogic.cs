@@ -54,9 +54,9 @@ public sealed class RewardVideoLogic(Run run)
         if (!IsVideoDayStart) return;
         bool isOver = TimeLeftInCycle <= TimeSpan.Zero;
 
-        // If the time of the first ticket is more than a day in the future, the player has set the clock back.
-        bool isStartWrong = StartVideoDay - Now > TimeSpan.FromDays(1);
-        if (isOver || isStartWrong) ClearCurrentData();
+        // If the player has set the clock back by more than a day, the tickets would stay for too long.
+        bool wouldLastTooLong = StartVideoDay - Now > TimeSpan.FromDays(1);
+        if (isOver || wouldLastTooLong) ClearCurrentData();
     }
 
     /// <summary>Called when a video was watched. Adds a ticket, or removes all tickets after the golden video.</summary>
@@ -78,7 +78,9 @@ public sealed class RewardVideoLogic(Run run)
         TicketCount++;
     }
 
-    /// <summary>Removes all tickets. The player can watch the next video at once.</summary>
+    /// <summary>
+    /// Removes all tickets, which the player got for watching videos. Also ends the waiting time until the next video.
+    /// </summary>
     public void ClearCurrentData()
     {
         IsVideoDayStart = false;

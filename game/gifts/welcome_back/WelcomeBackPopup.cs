@@ -55,6 +55,8 @@ public sealed class WelcomeBackPopup : BasePopup
         if (isOnTheRight) figure.Object.Scale = new(-1, 1, 1);  // mirrored, so that the two characters look at each other
 
         figure.Puppet.QueueWithDelay("idle", delay: SlideSeconds * 2);
+
+        // The character begins outside the screen, and slides to its place.
         figure.Seat().Offset = new(side * SlideDistance, 0);
         figure.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack);
         return figure;

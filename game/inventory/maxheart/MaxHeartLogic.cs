@@ -29,7 +29,7 @@ public sealed class MaxHeartLogic(Run run)
         if (!modelFactories.TryGetValue(type, out var createModel))
             throw new ArgumentOutOfRangeException(nameof(type), type, "This feature does not raise the maximum of hearts.");
         var model = createModel();
-        SubscribeMaxHeartModels(model);
+        SubscribeMaxHeartModels(model);  // also adds it to the models that Find searches
         return model;
     }
 

@@ -62,7 +62,7 @@ public sealed class LevelBuilder
         if (NeedsRandomColour(info))
         {
             info.TileColor = GenerateRandomSolidColorCellInfo().TileColor;
-            info.IsColourDrawn = true;
+            info.HasRandomColour = true;
         }
         var item = grid.CreateTile(info.TileType);
         item.SetUp(info);

@@ -18,17 +18,16 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         {
             var entry = list.Draw(random);
             if (entry == null || IsAtMaximum(entry) || IsLockedByTarget(entry)) continue;
-            if (!HasEnoughForTarget(entry)) return entry;
-            return PickIgnoringLimits(list);  // the levels were balanced with fewer limits for this second draw
+            return HasEnoughForTarget(entry) ? PickReplacement(list) : entry;
         }
         return null;
     }
 
     /// <summary>
-    /// Draws again, because the board already has enough of the drawn item for the level's target. <see cref="IsAtMaximum"/> and
-    /// <see cref="IsLockedByTarget"/> aren't checked this time.
+    /// Picks another item in place of one that the level's target no longer needs. <see cref="IsAtMaximum"/> and
+    /// <see cref="IsLockedByTarget"/> don't limit the replacement, because the levels were balanced without these limits.
     /// </summary>
-    SpawnItemModel? PickIgnoringLimits(SpawnList list)
+    SpawnItemModel? PickReplacement(SpawnList list)
     {
         for (int i = 0; i < MaxDraws; i++)
         {

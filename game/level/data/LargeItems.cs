@@ -26,8 +26,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // A square item covers the cells above and to the right. The loop begins at the lower left, so it empties these cells before it
-        // reaches them. Another large item that the level file puts there is ignored.
+        // A square item covers the cells above it and to its right. Begin at the lower left, so that these cells are empty before the loop
+        // reaches them.
         for (int x = 0; x < level.Col; x++)
         {
             for (int y = level.Row - 1; y >= 0; y--)

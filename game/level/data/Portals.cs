@@ -10,7 +10,7 @@ static class Portals
     public static void Check(LevelRuntimeModel level)
     {
         int[] portals = [.. Enumerable.Range(0, level.CellDatas.Count).Where(index => IsPortal(level.CellDatas[index]))];
-        var outlets = portals.Select(portal => OutletOf(level, portal)).ToHashSet();
+        var outlets = portals.Select(portal => OutletOf(level, portal)).ToHashSet();  // fails if a portal leads off the board
         foreach (int portal in portals)
         {
             // Follow an item that falls into this portal. If it takes more steps than there are cells, it falls in a circle.

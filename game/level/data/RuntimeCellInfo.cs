@@ -26,8 +26,8 @@ public sealed class RuntimeCellInfo
     public MatchType TileColor { get; set; }
     public bool IsContentRandomColor { get; set; }
 
-    /// <summary>Whether the colour was drawn at random. Boosters may replace such tiles even during a lesson.</summary>
-    public bool IsColourDrawn { get; set; }
+    /// <summary>Whether the colour was chosen at random. Boosters may replace such tiles even during a lesson.</summary>
+    public bool HasRandomColour { get; set; }
     public bool IsBaseTile { get; set; }
     public bool HasBaseTile { get; set; }
     public int BaseTileIndexX { get; set; }

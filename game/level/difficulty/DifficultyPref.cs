@@ -77,12 +77,13 @@ public static class DifficultyPref
     }
 
     /// <summary>
-    /// How many losses make the level easier. Drawn at random the first time, then stored until another level is played.
+    /// How many losses make the level easier. A random number, which is stored until another level is played.
     /// </summary>
+    /// <param name="isFirstTime">True until the level has become easier once. After that, another number counts.</param>
     /// <param name="max">One more than the largest number that can be drawn.</param>
-    public static int GetThreshold(bool isFirstRound, int min, int max)
+    public static int GetThreshold(bool isFirstTime, int min, int max)
     {
-        string key = isFirstRound ? Threshold1Key : Threshold2Key;
+        string key = isFirstTime ? Threshold1Key : Threshold2Key;
         if (!Prefs.Has(key))
         {
             int threshold = min < max ? Run.GameRandom.Next(min, max) : min;

@@ -17,7 +17,7 @@ sealed class CloseQuestion(LevelManager level) : Component
     /// <returns>True if the game must stay open, because the player is asked first.</returns>
     bool Ask()
     {
-        if (!level.CanCostHeart || level.MovesSpent == 0) return false;
+        if (level.IsBeginnerLevel || level.MovesSpent == 0) return false;
         if (level.Outcome != LevelOutcome.Playing) return false;
         bool isAskedAlready = question.Value != null;
         if (isAskedAlready) return false;  // closing the window a second time closes the game

@@ -5,10 +5,8 @@ namespace Wemble.Level;
 /// <summary>The heart that the player loses when they give up a level or leave it after a move.</summary>
 static class HeartPenalty
 {
-    /// <summary>
-    /// Whether the player would lose a heart in this level. Not in the first levels, and not while the player has endless hearts.
-    /// </summary>
-    public static bool AppliesTo(LevelManager level) => level.CanCostHeart && !MainContainer.MetaInventory.HeartInfinitActive;
+    /// <summary>Whether the player would lose a heart in this level.</summary>
+    public static bool AppliesTo(LevelManager level) => !level.IsBeginnerLevel && !MainContainer.MetaInventory.HeartInfinitActive;
 
     /// <summary>A picture and a text that warn the player of losing a heart.</summary>
     public static Component Warning(float height) => Parts.Row(16,

@@ -27,8 +27,8 @@ static class LentTools
     /// <summary>Called when the player has used a tool. Lent tools are used before the player's own.</summary>
     public static void OnToolUsed(RewardType tool)
     {
-        int lentCount = Prefs.Int(KeyOf(tool));
-        if (lentCount > 0) Prefs.Set(KeyOf(tool), lentCount - 1);
+        int lentToolsLeft = Prefs.Int(KeyOf(tool));
+        if (lentToolsLeft > 0) Prefs.Set(KeyOf(tool), lentToolsLeft - 1);
     }
 
     /// <summary>Removes the lent tools that weren't used from the stock. Called when the next level opens.</summary>
@@ -36,10 +36,10 @@ static class LentTools
     {
         foreach (var (tool, key) in keys)
         {
-            int lentCount = Prefs.Int(key);
-            if (lentCount <= 0) continue;
+            int lentToolsLeft = Prefs.Int(key);
+            if (lentToolsLeft <= 0) continue;
             Prefs.Delete(key);
-            MainContainer.MetaInventory.Credit(tool, -lentCount);
+            MainContainer.MetaInventory.Credit(tool, -lentToolsLeft);
         }
     }
 }

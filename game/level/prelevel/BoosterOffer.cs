@@ -14,7 +14,7 @@ sealed class BoosterOffer(Run run)
     public PreLevelBooster? For(int level)
     {
         var video = new LevelStartAdvController();
-        video.ReportReady();
+        video.ReportReady();  // sent each time the panel before a level opens, even if it has no video to offer
         if (!video.CanShowAd()) return null;
 
         // In its unlock level a booster isn't offered, because the player gets three of it there as a gift.

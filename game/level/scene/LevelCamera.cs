@@ -59,8 +59,8 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         const float centreOfBoard = 0;
         float lowerEdgeOfBoard = -boardHeight / 2;
         float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera, whose view reaches from -size to size
-        float yWithBoardOnFreeSpace = lowerEdgeOfBoard - topOfFreeSpace;
-        return (size, Math.Min(centreOfBoard, yWithBoardOnFreeSpace));
+        float highestCameraY = lowerEdgeOfBoard - topOfFreeSpace;  // at this height, the free space ends at the board's lower edge
+        return (size, Math.Min(centreOfBoard, highestCameraY));
     }
 
     /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>

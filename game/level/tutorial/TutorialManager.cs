@@ -181,7 +181,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         var canvas = Canvas.InFrontOf(parts.Camera, layer: 21);
         shownObjects.Add(canvas.Object);
 
-        // If this step has neither a text nor an arrow, those of the step before it stay.
+        // Usually this finds the new step. If it has neither a text nor an arrow, those of the step before it stay.
         var textStep = activeSteps.FindLast(active => active.HasDialog || active.HasArrow) ?? step;
         bool needsButton = step.HasDialogButton || !HasSomethingToDo(step);
         canvas.Open(new LessonWords(textStep, needsButton ? NextOnClicked : null));
@@ -205,14 +205,16 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         return ToolKind.All.Any(tool => IsFreeInStep(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
     }
 
-    /// <summary>Darkens the screen except for the cells and panels of this step, and lets the player tap these cells.</summary>
+    /// <summary>Darkens the screen except for some panels and the cells of this step, and lets the player tap these cells.</summary>
     void Highlight(CoreTutorialStep step)
     {
         bool isAlreadyDark = activeSteps.Count > 1;  // because of the step before this one
         var shade = new SceneObject("lesson", Grid.BoardRoot).Add(new LessonShade(Grid, hud, fadesIn: !isAlreadyDark));
         shownObjects.Add(shade.Object);
         Level.IsBoardDarkened = true;
-        foreach (var item in activeSteps.SelectMany(active => active.ObjectToHighlight ?? [])) shade.Highlight(item);
+
+        // If the step before this one is still active, its panels stay highlighted too.
+        foreach (var panel in activeSteps.SelectMany(active => active.ObjectToHighlight ?? [])) shade.Highlight(panel);
 
         var highlightedCells = new HashSet<Cell>();
         foreach (var highlight in step.TutorialHighlightedCell)

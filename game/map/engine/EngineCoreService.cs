@@ -63,13 +63,13 @@ sealed class HostEngineSetterSystem<T>(MapWorld world) : MapSystem(world, typeof
 abstract class BoundSystem<T>(MapWorld world, params Type[] watchedComponents) : MapSystem(world, watchedComponents)
     where T : HostEngineDataElement
 {
-    /// <summary>Runs the feature's own Update, if the element has an object on the map that supports the feature.</summary>
+    /// <summary>Updates the entity if its scene object has data of type <typeparamref name="T"/>.</summary>
     public sealed override void Update(Entity entity)
     {
         var data = World.Find<EngineBinding<T>>(entity)?.EngineDataInstance;
         if (data == null) return;
 
-        // The binding may still hold the data of an earlier object.
+        // The binding may still hold the data of an earlier scene object.
         bool isCurrent = data == World.Get<EngineComponent>(entity).GetComponent<T>();
         if (isCurrent) Update(entity, data);
     }

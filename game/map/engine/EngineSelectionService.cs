@@ -38,10 +38,12 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
                     HideRing();
                     break;
                 case SelectionState.DeactiveSelection:
-                    if (isOwnRing) HideRing();  // otherwise ItemPicking may be showing the ring for another item
+                    // The map was locked. If the player is holding an older item, ItemPicking shows the ring for it, and hides it itself.
+                    if (isOwnRing) HideRing();
                     break;
                 case SelectionState.NotSelecting:
-                    HideRing();  // the player no longer holds the element
+                    // The player has let go of the element, or the map is unlocked again. In both cases, ItemPicking shows no ring.
+                    HideRing();
                     break;
             }
         }

@@ -107,7 +107,7 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
                 .At(0, item.ScaleTo(squashedScale, halfTime))
                 .At(halfTime, item.ScaleTo(stretchedScale, seconds))
                 .At(seconds, item.MoveTo(position, halfTime))
-                .At(seconds, item.ScaleTo(scale, halfTime))  // replaces the stretch, which isn't over yet
+                .At(seconds, item.ScaleTo(scale, halfTime))  // ends the stretch halfway
                 .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here
         }
     }

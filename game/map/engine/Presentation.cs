@@ -27,8 +27,8 @@ public sealed class EngineMovementService(MapWorld world, MapStage stage) : MapF
             if (movement.CurrentPos is not { } newPosition) return;
             var container = World.Get<EngineComponent>(entity).HostEngineContainer!;
             float distance = Vector3.Distance(newPosition, data.movementTransform.WorldPosition);
-            float maxWalkingDistance = movement.Speed + SpeedTolerance;
-            bool hasJumped = distance > maxWalkingDistance;
+            float longestStep = movement.Speed + SpeedTolerance;  // the speed is the distance of one physics step
+            bool hasJumped = distance > longestStep;
             if (hasJumped && stage.IsShowing && container.IsPlaced) container.FadeToNewPlace();
             data.movementTransform.WorldPosition = newPosition;
         }

@@ -50,13 +50,14 @@ public sealed class MovementService(MapWorld world) : MapFeatureService<Movement
         var move = World.GetAndMarkChanged<MovementComponent>(element);
         move.CurrentPos = startPosition;
         move.EndPos = endPosition;
-        move.Speed = Repository.GetConfigFromFeatureRepository(element).moveSpeed * speedModifier;
+        float stepLength = Repository.GetConfigFromFeatureRepository(element).moveSpeed * speedModifier;
         if (speedModifier >= IMovementService.AtOnce)
         {
-            // The element must arrive in one step, even if it is slow. It does so only if the step is longer than the distance.
+            // The element must arrive in one step, so the step must be longer than the distance.
             float distance = Vector3.Distance(startPosition, endPosition);
-            move.Speed = Math.Max(move.Speed, distance + 1);
+            stepLength = Math.Max(stepLength, distance + 1);
         }
+        move.Speed = stepLength;
     }
 
     public void StopMovement(string element)

@@ -119,10 +119,12 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             return hasMoved;
         }
 
-        /// <returns>Null if the touch is still too short to count as holding.</returns>
+        /// <returns>The new state of the touched element. Null if the touch is still too short to count as holding.</returns>
         SelectionState? StateAfter(InputComponent touch)
         {
-            if (service.IsPickerOpen) return SelectionState.SelectionCompleted;  // a short touch is enough to go on to another element
+            // While the picker is open, each touch selects the element at once. The player needn't hold it.
+            if (service.IsPickerOpen) return SelectionState.SelectionCompleted;
+
             // Rounded, because the difference of two floats isn't exact.
             float secondsSinceDelay = MathF.Round(touch.LastTouchDuration - service.Repository.selectionDelay, 3);
             if (secondsSinceDelay > service.Repository.selectionDuration) return SelectionState.SelectionCompleted;

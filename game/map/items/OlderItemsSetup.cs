@@ -17,22 +17,22 @@ static class OlderItemsSetup
     }
 
     /// <summary>
-    /// Shows the decorating button when the player wins a decoration. Hides it when they lose one, unless they won something while the
-    /// button was shown.
+    /// Shows the decorating button when the player wins their first decoration. Hides it when they lose the decoration, unless they have
+    /// won another one.
     /// </summary>
     static void ShowButtonWhilePlayerHasDecoration()
     {
-        bool hasWonWhileShown = false;
+        bool hasWonAnother = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (EventMapItemPrefs.IsActivated) hasWonWhileShown = true;
+            if (EventMapItemPrefs.IsActivated) hasWonAnother = true;
             else if (isDecoration) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (isDecoration && !hasWonWhileShown) EventMapItemPrefs.IsActivated = false;
+            if (isDecoration && !hasWonAnother) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

@@ -8,11 +8,13 @@ namespace Wemble.Map;
 /// </summary>
 sealed class FlatPictures : Drawable
 {
-    readonly (Picture Picture, Matrix3x2 Transform, SKColor Haze)[] pictures;
+    readonly (Picture Picture, Matrix3x2 Transform)[] pictures;
+    readonly SKColor overlay;
 
-    /// <param name="haze">The colour that covers hazy pictures. Its alpha says how strongly.</param>
-    public FlatPictures(IEnumerable<FlatPicture> flatPictures, int order, SKColor haze = default)
+    /// <param name="overlay">A colour that covers the pictures. Its alpha says how strongly.</param>
+    public FlatPictures(IEnumerable<FlatPicture> flatPictures, int order, SKColor overlay = default)
     {
+        this.overlay = overlay;
         var allPictures = Run.Current.Get<Pictures>();
         Order = order;
         pictures =
@@ -22,7 +24,7 @@ sealed class FlatPictures : Drawable
                let transform = Matrix3x2.CreateTranslation(-picture.Anchor)
                    * Matrix3x2.CreateScale(flat.Scale)
                    * Matrix3x2.CreateTranslation(flat.X, flat.Y)
-               select (picture, transform, flat.IsHazy ? haze : default),
+               select (picture, transform),
         ];
     }
 
@@ -34,7 +36,7 @@ sealed class FlatPictures : Drawable
     protected override void Paint(Painter p)
     {
         if (VisibleOval != null) p.BeginSoftOval(VisibleOval.Value);
-        foreach (var (picture, transform, haze) in pictures) p.Picture(picture, transform, SKColors.White, overlay: haze);
+        foreach (var (picture, transform) in pictures) p.Picture(picture, transform, SKColors.White, overlay: overlay);
         if (VisibleOval != null) p.EndSoftOval(VisibleOval.Value);
     }
 }

@@ -26,8 +26,8 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
         var distances = look.Ground.Select(square => DistanceFromMiddle(new(square.X + 128, square.Y + 128)));
         radius = distances.DefaultIfEmpty().Max() + CornerMargin;
         area.Disappearing += ShrinkThings;
-        bool isRestoredInView = area is { AppearedInView: true, ReplacesVariant: true } && !look.IsRuined;
-        if (isRestoredInView) SpreadGreen();
+        bool hasReplacedRuins = area.ReplacesVariant && !look.IsRuined;
+        if (hasReplacedRuins && area.AppearedInView) SpreadGreen();
     }
 
     /// <summary>

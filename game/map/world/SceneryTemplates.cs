@@ -22,6 +22,10 @@ static class SceneryTemplates
         };
     }
 
+    /// <summary>
+    /// Builds the object of a look. Each gets a <see cref="HostEngineContainer"/>, which fades it in and out and lets the map's features
+    /// control it.
+    /// </summary>
     static void Build(SceneObject o, SceneryLook look)
     {
         o.Position = MapSpace.ToWorld(look.Place);
@@ -65,7 +69,7 @@ static class SceneryTemplates
         bool canBeTapped = look.HasTouchAction || canGreet;
         var tapArea = canBeTapped ? thing.AddTapArea() : null;
         var greetingArea = canGreet ? tapArea : null;
-        if (thing.Puppet != null) o.Add(new Person(thing.Puppet, look.WalkRate, greetingArea));
+        if (thing.Puppet != null) o.Add(new WalkingPuppet(thing.Puppet, look.WalkRate, greetingArea));
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
         o.Add(new HostEngineContainer(
@@ -99,13 +103,14 @@ static class SceneryTemplates
         int groundOrder = look.IsRuined ? MapOrders.DryGround : MapOrders.GreenGround;
         var ground = floor.Add(new FlatPictures(look.Ground, groundOrder + look.Area + placeholderOffset));
 
-        var haze = new SKColor(look.IsRuined ? 0x80EDEBCBu : 0x80EAF6DCu);
+        var paleColour = new SKColor(look.IsRuined ? 0x80EDEBCBu : 0x80EAF6DCu);
         foreach (var flat in look.Flat)
         {
             // Pictures that don't belong to the ground lie outside the town's walls. Sorted by Y, the nearer ones cover the others.
             bool isOnTheGround = flat.Picture.StartsWith("ground-", StringComparison.Ordinal);
             int order = isOnTheGround ? MapOrders.Patches : MapOrders.Outside + (int)flat.Y;
-            floor.Add(new FlatPictures([flat], order, haze));
+            var overlay = flat.IsHazy ? paleColour : default;  // makes distant pictures paler
+            floor.Add(new FlatPictures([flat], order, overlay));
         }
 
         // When an area is restored, its old ground stays until the green has spread over it.

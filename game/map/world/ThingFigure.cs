@@ -113,7 +113,7 @@ public sealed class ThingFigure
         var overhead = new SceneObject(name, Block.Object);
         Figure.Add(new WhenSizeIsKnown(() =>
         {
-            // Anchor.Y is the distance from the top of the puppet's picture to its feet.
+            // Anchor.Y is the distance from the puppet's feet to the top of its picture. There is empty space between the head and the top.
             float height = Puppet != null ? Puppet.Anchor.Y * .96f : -Outline.Top;
             overhead.Position = new(0, height * Figure.Scale.Y / MapSpace.PixelsPerUnit, 0);
         }));

@@ -19,8 +19,8 @@ sealed class SpeechBox : Component
     float bounceScale = 1;
 
     /// <summary>What the box shows for the speaker on one side.</summary>
-    /// <param name="Side">-1 is the left side, 1 the right side.</param>
-    sealed record SideParts(int Side, Sprite Tail, Sprite NamePlate, Label Name, Label Text);
+    /// <param name="Direction">-1 is the left side, 1 the right side.</param>
+    sealed record SideParts(int Direction, Sprite Tail, Sprite NamePlate, Label Name, Label Text);
 
     /// <summary>Whether the gold arrow is visible. It tells the player to continue.</summary>
     public bool ShowsNextButton { set => nextButton.Active = value; }
@@ -29,8 +29,8 @@ sealed class SpeechBox : Component
     {
         block = Object.Add(new Block { Order = 5 });
         AddSprite("dialogue-box", Object, 0, 0).Size = new(Width, Height);
-        left = MakeSide(side: -1, "dialogue-tail-left");
-        right = MakeSide(side: 1, "dialogue-tail-right");
+        left = MakeSide(direction: -1, "dialogue-tail-left");
+        right = MakeSide(direction: 1, "dialogue-tail-right");
         var button = AddSprite("button-gold", Object, 0, 0);
         button.Size = new(112, 120);
         nextButton = button.Object;
@@ -39,13 +39,13 @@ sealed class SpeechBox : Component
         arrow.Size = new(74, 74);
     }
 
-    SideParts MakeSide(int side, string tailPicture)
+    SideParts MakeSide(int direction, string tailPicture)
     {
-        var plate = AddSprite("dialogue-name", Object, side * 260, 118);
+        var plate = AddSprite("dialogue-name", Object, direction * 260, 118);
         var name = new SceneObject("name", plate.Object) { Position = new(0, 4, 0) }.Add(new Label());
         var text = new SceneObject("words", Object).Add(new Label { Face = Face.Speech, Size = TextSize, Colour = Theme.Ink });
-        var tail = AddSprite(tailPicture, Object, side * 512, 14);
-        return new(side, tail, plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Outline), text);
+        var tail = AddSprite(tailPicture, Object, direction * 512, 14);
+        return new(direction, tail, plate, name.Sized(NameSize).Coloured(Theme.CreamWhite, ButtonLook.Danger.Outline), text);
     }
 
     Sprite AddSprite(string picture, SceneObject parent, float x, float y) =>
@@ -77,7 +77,7 @@ sealed class SpeechBox : Component
 
         const float GapBetweenTexts = 48;
         float width = isSplit ? (TextWidth - GapBetweenTexts) / 2 : TextWidth;
-        float x = isSplit ? parts.Side * (GapBetweenTexts + width) / 2 : 0;
+        float x = isSplit ? parts.Direction * (GapBetweenTexts + width) / 2 : 0;
         FitText(parts.Text, width);
         // Left-aligned text begins at the left edge of its width. Move it so that the whole text is centred.
         if (parts.Text.Side == Side.Left) x += (width - parts.Text.TextSize.X) / 2;
@@ -97,7 +97,7 @@ sealed class SpeechBox : Component
         label.ShrinkToFit = true;
         float width = Math.Max(MinPlateWidth, label.TextSize.X + PlatePadding);
         parts.NamePlate.Size = new(width, PlateHeight);
-        parts.NamePlate.Object.Position = new(parts.Side * (OuterEnd - width / 2), PlateY, 0);
+        parts.NamePlate.Object.Position = new(parts.Direction * (OuterEnd - width / 2), PlateY, 0);
     }
 
     /// <summary>

@@ -119,7 +119,8 @@ public sealed class TaskCutSceneController : Component
             float scale = float.Lerp(scaleToCover, zoomedScale, closeUp.ZoomShare);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);
 
-            // The picture grows around its pivot, which is zoomCentre. So this point always stays at the same height of the screen.
+            // The picture's pivot is zoomCentre, a share of the picture's size. It is put at the same share of the screen's height, so that
+            // the picture always covers the whole screen.
             float heightAboveMiddle = screen.Y * (.5f - zoomCentre.Y);
             closeUp.Sprite.Object.Position = new(0, heightAboveMiddle, 0);
         }

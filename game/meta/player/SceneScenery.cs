@@ -46,7 +46,10 @@ public sealed class SceneScenery : Component
 
         var closeUps = steps.FindAll(step => step.hasCutSceneImage && pictures.Has(step.cutSceneImage))
             .Select(step => pictures.Of(step.cutSceneImage));
-        var picturesOfScene = groups.SelectMany(pictures.InGroup).Concat(closeUps).Concat(PicturesOfChangedElements(steps));
+        var picturesOfScene = groups.SelectMany(pictures.InGroup)
+            .Concat(closeUps)
+            .Concat(PicturesOfChangedElements(steps))
+            .Concat(Bursts.PicturesOf(Run, MapBursts.Restored));  // the sparkles around restored elements
 
         // The town's pictures are kept in small size, so that the camera never comes to an empty place. Their sharp versions are read
         // later.
@@ -55,6 +58,7 @@ public sealed class SceneScenery : Component
         return loading;
     }
 
+    /// <summary>Returns the pictures of all elements that the steps change. They are loaded before the scene.</summary>
     IEnumerable<Picture> PicturesOfChangedElements(List<Step> steps)
     {
         var variants = MapServices.Current.Config<VariationRepository>();
@@ -64,8 +68,7 @@ public sealed class SceneScenery : Component
             .SelectMany(element => variants.GetConfigFromFeatureRepository(element).variationElements)
             .Select(LookOf)
             .OfType<SceneryLook>()
-            .SelectMany(look => look.PuppetAndEffectPictures(Run))
-            .Concat(Bursts.PicturesOf(Run, MapBursts.Restored));
+            .SelectMany(look => look.PuppetAndEffectPictures(Run));
     }
 
     /// <summary>

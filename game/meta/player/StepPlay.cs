@@ -170,7 +170,7 @@ abstract class StepPlay(Step step, Component host)
         if (info.delay > 0) yield return Wait.Seconds(info.delay);
         float scale = float.Lerp(BubbleScaleNear, BubbleScaleFar, Camera.ZoomShare);
 
-        // The bubble's own delay is over here. It still gets a small one, because a bubble with a delay of 0 never opens.
+        // A bubble with a delay of 0 would never open, so it gets MinBubbleDelay.
         var bubble = new BubbleDialogRequirement(info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, MinBubbleDelay, scale);
         openBubbles.Add(bubble);
         Map.BubbleDialog.ShowBubbleDialog(bubble);

@@ -64,12 +64,12 @@ public sealed class AccountPopup : BasePopup
     /// <summary>Signs out and begins a new game. The garden is uploaded first, so that the player can continue with it later.</summary>
     internal static async Task SignOut()
     {
-        bool wasSignedIn = GoogleSignInPref.IsSignedIn;
-        bool isSignedOut = await Cloud.TryToSignOut();
-        if (isSignedOut) return;
+        bool wasConnected = GoogleSignInPref.IsSignedIn;
+        bool hasBegunNewGame = await Cloud.TryToSignOut();
+        if (hasBegunNewGame) return;
 
-        // The upload has failed. If the account is linked to another garden, the upload has also signed the player out.
-        bool isLinkedElsewhere = wasSignedIn && !GoogleSignInPref.IsSignedIn;
+        // The upload has failed. If the Google account is linked to another garden, the failed upload has disconnected it.
+        bool isLinkedElsewhere = wasConnected && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();
         else if (isLinkedElsewhere) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);

@@ -22,7 +22,7 @@ abstract class BaseTab
     public abstract bool HasNews { get; set; }
 
     /// <summary>Whether the tab also plays its sound when its page is already open.</summary>
-    public virtual bool SoundsWhenOpen => false;
+    public virtual bool PlaysSoundIfAlreadyOpen => false;
 
     public abstract Component Build();
 

@@ -52,14 +52,14 @@ public sealed class SettingPopup2 : BasePopup
 
     void OpenPage(int index)
     {
-        bool isOpen = index == openIndex;
-        bool playsSound = !isOpen || pages[index].SoundsWhenOpen;
+        bool isAlreadyOpen = index == openIndex;
+        bool playsSound = !isAlreadyOpen || pages[index].PlaysSoundIfAlreadyOpen;
         if (playsSound)
         {
             PlindoAudio.Play(AudioLibrary.SWEEPING);
             PlindoAudio.Play(AudioLibrary.TRANSITION);
         }
-        if (isOpen) return;
+        if (isAlreadyOpen) return;
         openIndex = index;
         Rebuild();
     }

@@ -127,7 +127,7 @@ public sealed class SaveSystemManager : Component
     /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> ExchangeWith(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool evenIfUnchanged)
     {
-        bool isUploadSafe = uploadCount == 0 || await CheckUploadIsSafe(cloud.StampOrNumber());
+        bool isUploadSafe = uploadCount == 0 || await CheckUploadIsSafe(cloud.UploadId());
         if (!isUploadSafe) return false;
         if (evenIfUnchanged || GardenStamp.Id != cloud.stamp) return await Upload(uploadCount);
 
@@ -166,9 +166,10 @@ public sealed class SaveSystemManager : Component
             return GardenStamp.HistoryContains(stampOfCloudGarden);
         }
 
-        // Only older versions of the game upload gardens without a history.
-        bool hasThisVersionUsedCloud = StampAtExchange != "";
-        if (hasThisVersionUsedCloud) return false;  // an older version has uploaded another garden since then
+        // Only older versions of the game upload gardens without a history. If this version has used the cloud before, an older version has
+        // replaced the garden there since then.
+        bool hasOlderVersionReplacedGarden = StampAtExchange != "";
+        if (hasOlderVersionReplacedGarden) return false;
         return MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
@@ -206,7 +207,7 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.LoadFromServer(account);
         var cloud = reply.ParsedBody;
-        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.StampOrNumber());
+        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.UploadId());
     }
 
     /// <summary>Everything that features add to the cloud save, ready to be backed up or restored.</summary>

@@ -22,7 +22,7 @@ public abstract class JWTRequestHandler(string baseURI)
         if (!request.NeedsAccessCredentials) return await HttpRequestHandler.SendRequestAsync<TBody>(request);
         var credentials = await TryGetCredentials();
         if (credentials == null || !credentials.IsValid) return NotSignedIn<TBody>("JWT Credentials were not provided!");
-        string usernameBefore = JwtPrefs.SigninInfo.LoadUsername();
+        string usernameBefore = JwtPrefs.SigninInfo.LoadUsername();  // the player may sign in to another account during the request
         var response = await SendWith<TBody>(request, credentials);
         if (response.StatusCode != Unauthorized) return response;
         return await RefreshTokenAndSend<TBody>(request, credentials, usernameBefore);

@@ -122,7 +122,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>If a wrong clock has ended a pass too early, that pass replaces the present one.</summary>
     void ReopenEarlierPass()
     {
-        if (IsOver) EndPass();
+        if (IsOver) EndPass();  // gives the player the gifts that are left in the present pass
         Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be lost with the present pass
         var latestHistory = PersistentDataModel.History;
         if (!Period.TryReopen()) return;
@@ -151,10 +151,11 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     async Task AskServer()
     {
+        // A pass that is already running needs its pictures in English too.
         var assetService = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
         var assets = await assetService.TryToLoadAsset<MiniSeasonPassAssetModel>(PicturePack);
         if (assets != null) OnAssetsLoaded(assets);
-        if (TranslationUtil.IsEnglish()) return;  // in English no new pass begins; the pictures are for one that already runs
+        if (TranslationUtil.IsEnglish()) return;  // new passes are only for players who play in Persian
 
         var liveOps = DependencyInjector.Instance.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(MiniSeasonPassDataModel.EventName);
@@ -186,7 +187,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
         if (IsOver) EndPass();
         bool isNewPass = Definition.Key != definition.Key || Definition.ID != definition.ID;
-        if (isNewPass && Stored.IsInFuture(PassStart)) ClearActivePass();  // the old pass was stored while the clock was ahead
+        bool isStoredPassForLater = Stored.IsInFuture(PassStart);  // it was stored while the clock was ahead
+        if (isNewPass && isStoredPassForLater) ClearActivePass();  // its progress comes back when that pass really begins
 
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now

@@ -139,6 +139,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;
+
+        // When the time of the present pass is up, it still stays the present one until the map is open.
         if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
         IncreaseHeartAndSetAsPurchased();
         return true;
@@ -186,11 +188,11 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <summary>If there is a paid ticket for this pass, opens the premium track.</summary>
     internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
     {
-        var takenGifts = Tickets.ClaimFor(passStart, isTrackOpen: Progress.isPremiumPurchased);
-        if (takenGifts == null) return;  // there is no ticket
+        bool hasTicket = Tickets.TryToAssignTicket(passStart, isTrackOpen: Progress.isPremiumPurchased, out var takenGifts);
+        if (!hasTicket) return;
         IncreaseHeartAndSetAsPurchased();
 
-        // If the clock was ahead, the ticket may have opened another pass before. The gifts that were taken there stay taken.
+        // If a wrong clock had started another pass, the player may have taken gifts there with the same ticket.
         foreach (int step in takenGifts)
         {
             if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;

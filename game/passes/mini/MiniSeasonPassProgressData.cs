@@ -31,7 +31,7 @@ public sealed class MiniSeasonPassProgressData
             currentStep = value.Step;
             currentPoints = value.MedalsInBar;
             collectedPoints = value.NewMedals;
-            timesReachMegaPrizeAndDidntGetReward = value.WaitingBigPrizes;
+            timesReachMegaPrizeAndDidntGetReward = value.WaitingPrizes;
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class MiniSeasonPassProgressData
     public bool HasPremiumGifts(MiniSeasonPassDataModel pass)
     {
         var place = pass.GetTrack().MoveMedalsToBar(Place);
-        if (place.WaitingBigPrizes > 0) return true;
+        if (place.WaitingPrizes > 0) return true;
         var reachedSteps = pass.MiniSeasonPassStepModels.Take(place.Step + 1);
         return reachedSteps.Any(step => step.premiumCardModel.Rewards().Count > 0);
     }

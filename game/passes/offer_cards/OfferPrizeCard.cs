@@ -58,7 +58,7 @@ sealed class OfferPrizeCard(
         return Layers(arrow).Named("arrow");
     }
 
-    public void RemoveTimer() => timer.Object.ScaleTo(0, .3).With(Ease.InBack);
+    public void ShrinkTimer() => timer.Object.ScaleTo(0, .3).With(Ease.InBack);
 
     /// <summary>Adds a tick for each card that the player has taken since the last frame.</summary>
     protected override void Frame()
@@ -66,8 +66,7 @@ sealed class OfferPrizeCard(
         for (; tickCount < slots.Length && tickCount < getTakenCount(); tickCount++)
         {
             var slot = slots[tickCount];
-            slot.Add(() => [Tick()]);
-            var tick = slot.Object.Children[^1];
+            var tick = slot.AddPart(Tick).Object;
 
             // The tick fades in and shrinks to its size.
             var fade = tick.Add(new Block { Alpha = 0 });

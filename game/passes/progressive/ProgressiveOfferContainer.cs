@@ -87,7 +87,8 @@ public sealed class ProgressiveOfferContainer(Run run)
         var offerUntilNow = Active;
         if (!Period.TryReopen()) return;
 
-        LoadPersistentDataFromPrefs();  // loads the earlier offer, but also an old history
+        // TryReopen has put back the values that were stored when the earlier offer ended. The history among them is out of date.
+        LoadPersistentDataFromPrefs();
         if (offerUntilNow.Key != "") latestHistory[offerUntilNow.Key] = offerUntilNow;
         PersistentDataModel.History = latestHistory;
         TakeLatestProgressFromHistory();
@@ -102,13 +103,15 @@ public sealed class ProgressiveOfferContainer(Run run)
         var history = PersistentDataModel.History;
         var latestProgress = history.GetValueOrDefault(Active.Key);
         if (latestProgress == null) return;
-        bool isSameWeek = latestProgress.ID == Active.ID;  // the same offer has another ID each week
-        if (latestProgress.Completed) PersistentDataModel.ActiveData = new();  // nobody plays a completed offer again
-        else if (isSameWeek)
+        if (latestProgress.Completed)
         {
-            history.Remove(latestProgress.Key);
-            PersistentDataModel.ActiveData = latestProgress;
+            PersistentDataModel.ActiveData = new();  // removes the offer: a player who has completed it never gets it again
+            return;
         }
+        bool isSameWeek = latestProgress.ID == Active.ID;  // the same offer has another ID each week
+        if (!isSameWeek) return;
+        history.Remove(latestProgress.Key);
+        PersistentDataModel.ActiveData = latestProgress;
     }
 
     async Task AskServer()
@@ -188,11 +191,12 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer can't be played.</returns>
     bool TryToActivateServerOffer()
     {
-        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);  // the history is only for offers that aren't active
+        // The history is only for offers that aren't active. The removed progress may be from this week or from an earlier one.
+        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
         if (!IsServerOfferActive)
         {
             PutActiveOfferAway();
-            bool isSameWeek = earlierProgress?.ID == WeekId;  // the same offer has another ID each week
+            bool isSameWeek = earlierProgress?.ID == WeekId;
             if (isSameWeek) ContinueOffer(earlierProgress!);
             else BeginNewOffer();
         }
@@ -207,14 +211,14 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Whether the player can begin or continue the server's offer. Nobody gets an offer's special card twice.</summary>
     bool CanPlayServerOffer()
     {
-        if (!IsServerOfferActive && HasDueSpecial(Active)) return false;  // the map first gives the player this special card
+        if (!IsServerOfferActive && HasDueSpecialCard(Active)) return false;  // the map first gives the player this special card
         var earlierProgress = PersistentDataModel.History.GetValueOrDefault(DataModel.Key);
         if (earlierProgress == null) return true;
-        return !earlierProgress.Completed && !HasDueSpecial(earlierProgress);
+        return !earlierProgress.Completed && !HasDueSpecialCard(earlierProgress);
     }
 
     /// <summary>Whether the player has earned a special card and not got it yet.</summary>
-    bool HasDueSpecial(ProgressiveOfferPersistentData progress) => progress.FindDueSpecial(AssetModel.CardModels) != null;
+    bool HasDueSpecialCard(ProgressiveOfferPersistentData progress) => progress.FindDueSpecialCard(AssetModel.CardModels) != null;
 
     /// <summary>Makes room for the server's offer. If the active one is another offer, it is kept in the history.</summary>
     void PutActiveOfferAway()

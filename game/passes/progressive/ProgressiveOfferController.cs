@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Wemble.AdsAnalytics;
 using Wemble.Inventory;
 using Wemble.LiveOps;
@@ -14,10 +15,10 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     // SAVE: stored orders contain these words: the seller's name, and a mark if the order earns the special card.
     internal const string Seller = "progressive-offer", EarnsSpecialCard = "special";
 
-    /// <summary>Which card an order is for. SAVE: don't rename, because stored data contains these names.</summary>
+    /// <summary>Which card an order is for. SAVE: stored data contains the names "Offer", "Id" and "Card".</summary>
     /// <param name="Offer">The offer's key, the same each week.</param>
-    /// <param name="Id">The offer's ID, different each week.</param>
-    sealed record OrderedCard(string Offer, string Id, string Card);
+    /// <param name="WeekId">The offer's ID, different each week.</param>
+    sealed record OrderedCard(string Offer, [property: JsonPropertyName("Id")] string WeekId, string Card);
 
     internal static readonly RewardSource Source = new(AnalyticsSourceSink.ItemTypeShop, AnalyticsSourceSink.ItemPartProgressiveOffer);
 
@@ -84,7 +85,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         if (earnsSpecialCard) return progress ?? AddToHistory(order);  // the player must get the special card in any case
 
         // An ordinary card only unlocks the next card of its week.
-        bool isSameWeek = progress?.ID == order.Id;
+        bool isSameWeek = progress?.ID == order.WeekId;
         return isSameWeek ? progress : null;
     }
 
@@ -94,7 +95,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     /// </summary>
     ProgressiveOfferPersistentData AddToHistory(OrderedCard order)
     {
-        var progress = new ProgressiveOfferPersistentData { Key = order.Offer, ID = order.Id };
+        var progress = new ProgressiveOfferPersistentData { Key = order.Offer, ID = order.WeekId };
         offer.PersistentDataModel.History[order.Offer] = progress;
         return progress;
     }
@@ -113,20 +114,24 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         offer.Save();
     }
 
-    /// <summary>Finds the offer, present or past, in which the player has earned the special card and not got it yet.</summary>
-    internal ProgressiveOfferPersistentData? FindOfferWithDueSpecial()
+    /// <summary>Whether the player has earned the prize for the garden, in the present offer or a past one, and not got it yet.</summary>
+    internal bool IsGardenPrizeDue() => FindProgressWithDuePrize() != null;
+
+    /// <summary>Finds the player's progress in the offer whose special card they have earned and not got yet.</summary>
+    ProgressiveOfferPersistentData? FindProgressWithDuePrize()
     {
-        if (offer.Active.FindDueSpecial(Cards) != null) return offer.Active;
+        if (offer.Active.FindDueSpecialCard(Cards) != null) return offer.Active;
         foreach (var progress in offer.PersistentDataModel.History.Values)
-            if (progress is { Completed: false } && progress.FindDueSpecial(Cards) != null) return progress;
+            if (progress is { Completed: false } && progress.FindDueSpecialCard(Cards) != null) return progress;
         return null;
     }
 
-    /// <summary>Gives the special card if the player has earned it. Its prize is a scene in the garden.</summary>
-    internal void HandleSpecialCard()
+    /// <summary>If the player has earned the special card, marks it as taken and gives its prize, a scene in the garden.</summary>
+    internal void GiveGardenPrizeIfDue()
     {
-        if (FindOfferWithDueSpecial() is not { } progress) return;
-        var special = progress.FindDueSpecial(Cards)!;
+        var progress = FindProgressWithDuePrize();
+        if (progress == null) return;
+        var special = progress.FindDueSpecialCard(Cards)!;
         progress.Take(special.Key, Cards);
         bool areAllSpecialsTaken = Cards.TrueForAll(card => !card.IsSpecial || progress.Card(card.Key).IsBought);
         if (areAllSpecialsTaken) Complete(progress);

@@ -51,7 +51,7 @@ public sealed class ProgressiveOfferPersistentData
     }
 
     /// <summary>Finds a special card that the player has earned and not got yet. They earn it by taking the card before it.</summary>
-    public ProgressiveOfferCardAssetModel? FindDueSpecial(List<ProgressiveOfferCardAssetModel> cards)
+    public ProgressiveOfferCardAssetModel? FindDueSpecialCard(List<ProgressiveOfferCardAssetModel> cards)
     {
         for (int i = 1; i < cards.Count; i++)
         {

@@ -30,9 +30,7 @@ static class ProgressiveOfferSetup
         offer.EnterMap();
         root.Add(new OfferClock(offer));
         root.Add(new StartupTaskRunRequester(ThisFeature));
-        root.Add(new GardenPrize(
-            isDue: () => offer.Controller.FindOfferWithDueSpecial() != null,
-            give: offer.Controller.HandleSpecialCard));
+        root.Add(new GardenPrize(isDue: offer.Controller.IsGardenPrizeDue, give: offer.Controller.GiveGardenPrizeIfDue));
     }
 
     /// <summary>Begins and ends the offer at its times while the map is open.</summary>

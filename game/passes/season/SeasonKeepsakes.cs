@@ -144,6 +144,8 @@ public sealed class SeasonKeepsakes
         step.stepTitle = guest.title;
         reward.TaskItemPath = guest.scene;
         reward.previewTaskModelPath = guest.preview;
+
+        // The gift dialog shows an animation for CatGirl, and the guest's picture for None.
         reward.rewardType = guest.isCat ? SeasonpassVipRewardType.CatGirl : SeasonpassVipRewardType.None;
         look.TasksSprites[reward.IconIndex] = guest.picture;
     }

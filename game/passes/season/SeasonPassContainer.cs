@@ -63,7 +63,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
             SeasonPassPref.CurrentStep = value.Step;
             SeasonPassPref.CurrentPoint = value.MedalsInBar;
             CollectedPoint = value.NewMedals;
-            SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = value.WaitingBigPrizes;
+            SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward = value.WaitingPrizes;
         }
     }
 

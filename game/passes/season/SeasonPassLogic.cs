@@ -32,8 +32,8 @@ public static class SeasonPassLogic
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
-        bool isOtherSeasonOpen = ReopenEarlierSeason();  // a wrong clock may have ended it too soon
-        if (shouldTellPlayer && !isOtherSeasonOpen) return true;
+        bool goesOnWithEarlierSeason = ReopenEarlierSeason();  // a wrong clock may have ended it too soon
+        if (shouldTellPlayer && !goesOnWithEarlierSeason) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes
         RepairInactiveSeasonOfOldVersion();
@@ -65,15 +65,15 @@ public static class SeasonPassLogic
         Pass.Tickets.Remember(SeasonStart, reachedSteps.Where(SeasonPassPref.IsVipRewardClaimed));
     }
 
-    /// <summary>
-    /// If there is a paid ticket for this season, opens the golden track. Gifts that were already taken with the same ticket stay taken.
-    /// </summary>
+    /// <summary>If there is a paid ticket for this season, opens the golden track.</summary>
     static void OpenTrackWithPaidTicket()
     {
-        var takenGifts = Pass.Tickets.ClaimFor(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP);  // null if there is no ticket
-        if (takenGifts != null)
+        bool hasTicket = Pass.Tickets.TryToAssignTicket(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP, out var takenGifts);
+        if (hasTicket)
         {
             SeasonPassPref.IsVIP = true;
+
+            // If a wrong clock had started another season, the player may have taken gifts there with the same ticket.
             foreach (int step in takenGifts) SeasonPassPref.SetVipRewardClaimed(step, true);
         }
         SeasonHearts.UpdateForSeason();

@@ -49,7 +49,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
 
     /// <summary>Animates how the collected medals fill the bar, again and again until none is left.</summary>
     /// <param name="onBarFull">Called after each full bar.</param>
-    public IEnumerator<Wait> ShowTransfer(Action? onBarFull = null)
+    public IEnumerator<Wait> AnimateNewMedals(Action? onBarFull = null)
     {
         for (int fills = 0; Shown.NewMedals > 0; fills++)
         {

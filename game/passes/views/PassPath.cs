@@ -82,7 +82,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     public void ShowChest(Component chest, IEnumerable<RewardItem> items, int times = 1)
     {
         var shown = ShowBubble(chest, MakeBubble).Object;
-        var fade = shown.Add(new Block { Alpha = 0 });
+        var fade = shown.Add(new Block { Alpha = 0 });  // its Alpha applies to the whole bubble
         shown.Sequence()
             .Then(shown.Value(0, 1, BubbleFade, alpha => fade.Alpha = (float)alpha))
             .Pause(BubbleSeconds - BubbleFade)  // BubbleSeconds count from the start until the bubble begins to fade out

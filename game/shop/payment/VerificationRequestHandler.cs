@@ -14,7 +14,7 @@ sealed class VerificationRequestHandler(string baseUrl, string path)
         return reply.StatusCode switch
         {
             409 => PaymentStatus.Consumed,
-            404 or 410 => PaymentStatus.Closed,
+            404 or 410 => PaymentStatus.Invalid,
             _ => PaymentStatus.Unknown,
         };
     }

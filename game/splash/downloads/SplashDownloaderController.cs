@@ -17,7 +17,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     readonly List<(string Label, long Bytes)> packages = [];
 
     /// <summary>Whether the game can't go on without all earlier days. The player can't refuse the download then.</summary>
-    bool needsAllDays;
+    bool mapNeedsAllDays;
 
     int StoryVersion => run.Get<Assets>().Load<ScenarioConfig>($"{AssetManagementService.Folder}/scenario_config")!.version;
 
@@ -27,22 +27,22 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);  // for testing downloads
 
         bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
-        needsAllDays = MayReplayStory() || lacksEarlierDay;  // days that are already here won't be downloaded again
+        mapNeedsAllDays = MayReplayStory() || lacksEarlierDay;  // days that are already here won't be downloaded again
 
         // This small pack has the list of all days and the version of their story.
         if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
         bool isStoryNewer = StoryVersion > ScenarioPrefs.ScenarioVersion;
-        if (isStoryNewer) needsAllDays = true;  // the map will replay the story
+        if (isStoryNewer) mapNeedsAllDays = true;  // the map will replay the story
 
         var dayLabels = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
-            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: needsAllDays);
-        bool needsAssetLists = needsAllDays || dayLabels.Count > 0;  // they tell where the assets of the days are
+            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: mapNeedsAllDays);
+        bool needsAssetLists = mapNeedsAllDays || dayLabels.Count > 0;  // they tell where the assets of the days are
         if (!needsAssetLists) return;
 
         string assetLists = offline.repositories;
         if (!await RetryUntilDone(() => FindMissingPackages([assetLists, .. dayLabels]))) return;
         if (packages.Count == 0) return;
-        bool mayPlayerRefuse = !needsAllDays;
+        bool mayPlayerRefuse = !mapNeedsAllDays;
         if (mayPlayerRefuse && !await AskPlayer()) return;
         await RetryUntilDone(DownloadPackages);
     }
@@ -76,7 +76,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     {
         while (!await step())
         {
-            bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced: needsAllDays);
+            bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced: mapNeedsAllDays);
             if (!triesAgain) return false;
         }
         return true;

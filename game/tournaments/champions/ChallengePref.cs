@@ -121,10 +121,7 @@ public static class ChallengePref
         }
     }
 
-    /// <summary>
-    /// Deletes what is saved about the challenge that the player has joined. Keeps the challenge that they can join next, whether they are
-    /// banned, and whether the contest is shown on the map.
-    /// </summary>
+    /// <summary>Deletes everything that is saved about the tournament that the player has joined.</summary>
     public static void ResetCurrentTournament()
     {
         Stored.Delete(GiftsKey);

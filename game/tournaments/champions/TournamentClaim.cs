@@ -5,11 +5,11 @@ using static Wemble.Tournaments.ChallengePref;
 namespace Wemble.Tournaments;
 
 /// <summary>The result of claiming a prize.</summary>
-/// <param name="HasLeftContest">False if the player is still in the contest, and can claim the prize later.</param>
+/// <param name="IsFinal">False if the player can claim the prize later.</param>
 /// <param name="ErrorMessage">The error message for the player. Null if there was no error, or the contest is still running.</param>
-public sealed record ClaimResult(bool HasLeftContest, IReadOnlyList<Present> Presents, string? ErrorMessage = null)
+public sealed record ClaimResult(bool IsFinal, IReadOnlyList<Present> Presents, string? ErrorMessage = null)
 {
-    public static ClaimResult StillOpen(string? errorMessage = null) => new(HasLeftContest: false, Presents: [], errorMessage);
+    public static ClaimResult StillOpen(string? errorMessage = null) => new(IsFinal: false, Presents: [], errorMessage);
 }
 
 /// <summary>
@@ -39,7 +39,7 @@ public static class TournamentClaim
         var answer = await TournamentApi.Claim(CurrentTournamentName);
 
         // If two claims were sent at the same time, the other one has already given the prize.
-        if (!IsUserAddedToTournament) return new(HasLeftContest: true, Presents: []);
+        if (!IsUserAddedToTournament) return new(IsFinal: true, Presents: []);
 
         if (answer.IsOk)
         {
@@ -96,7 +96,7 @@ public static class TournamentClaim
     {
         var gifts = TournamentConfig.Current.Gifts().GiveReachedGifts(TournamentPref.CurrentGoldMedal);
         TournamentLogic.Current.ResetTournamentState();
-        return new(HasLeftContest: true, [.. gifts, .. prize]);
+        return new(IsFinal: true, [.. gifts, .. prize]);
     }
 
     static string ErrorMessageFor(string? errorCode) => errorCode switch

@@ -233,7 +233,7 @@ public sealed class RocketTournamentLogic(Run run)
         Upload.EndContest();
         CleatAfterFinished();  // deletes the saved data of the ticket (the name means "clear")
         ClearAllPrefs();
-        end.RemoveExtension();
+        end.RemoveExtraHour();
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.RocketTournamentLeaderboard}");
         config = null;
     }

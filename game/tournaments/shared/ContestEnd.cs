@@ -30,5 +30,5 @@ sealed class ContestEnd(Run run, Func<DateTimeOffset?> readAnnouncedEnd)
         if (end == null || run.Clock.Utc >= end) extendedAt = run.Clock.Utc;
     }
 
-    public void RemoveExtension() => extendedAt = null;
+    public void RemoveExtraHour() => extendedAt = null;
 }

@@ -26,10 +26,9 @@ abstract class ContestTablePopup : BasePopup
     protected abstract int ShownProgress { get; set; }
 
     /// <summary>
-    /// True while the player's prize is being claimed, and after a successful claim. The bar then gives no gifts, because the claim gives
-    /// them too.
+    /// Whether the player has claimed the contest's prize. True as soon as the claim is sent, and false again if it fails.
     /// </summary>
-    protected bool IsClaimingOrClaimed { get; set; }
+    protected bool HasClaimedPrize { get; set; }
 
     protected abstract Task Load();
 
@@ -89,13 +88,13 @@ abstract class ContestTablePopup : BasePopup
         while (true)
         {
             yield return Wait.Seconds(BarCheckSeconds);
-            if (IsClaimingOrClaimed) continue;
+            if (HasClaimedPrize) continue;  // the claim also gives the gifts that are left on the bar
             int count = Progress;
             bool needsUpdate = count > ShownProgress || gifts.FindLastDueGift(count) != null;
             if (!needsUpdate) continue;
             yield return Wait.For(Object.Value(countOnBar, count, BarFillSeconds, now => countOnBar = (float)now));
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this);  // gifts don't open over another dialog
-            if (IsClaimingOrClaimed || IsClosing) continue;
+            if (HasClaimedPrize || IsClosing) continue;
             ShownProgress = count;
             Present.ShowAll(gifts.GiveReachedGifts(count));
         }

@@ -4,9 +4,9 @@ using Wemble.Ui;
 namespace Wemble.Tournaments;
 
 /// <summary>Rewards that the player has won, but not unpacked in the gift dialog yet.</summary>
-/// <param name="Debt">The saved rewards. If the game closes before they are unpacked, the player gets them at the next start.</param>
+/// <param name="Rewards">They are saved. If the game closes before they are unpacked, the player gets them at the next start.</param>
 /// <param name="Box">The colour of the gift box in the dialog.</param>
-public sealed record Present(Debt Debt, string Box)
+public sealed record Present(Debt Rewards, string Box)
 {
     /// <summary>Opens one gift dialog after another, then runs the given action.</summary>
     public static void ShowAll(IReadOnlyList<Present> presents, Action? onAllShown = null)
@@ -16,7 +16,7 @@ public sealed record Present(Debt Debt, string Box)
             onAllShown?.Invoke();
             return;
         }
-        var dialog = GiftUnpackerPopup.Show(presents[0].Debt, skin: presents[0].Box);
+        var dialog = GiftUnpackerPopup.Show(presents[0].Rewards, skin: presents[0].Box);
         dialog.OnExit(() => ShowAll([.. presents.Skip(1)], onAllShown));
     }
 

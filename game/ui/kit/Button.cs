@@ -61,9 +61,9 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
 
     protected override void Created()
     {
-        pane = Object.AddBehind(new Pane { Picture = LookPicture() });
-        // The first child is what stands on the button: a text, an icon or both.
+        // The first child is what stands on the button: a text, an icon or both. Its seat is its place in the layout.
         content = Object.Children.Count > 0 ? Object.Children[0].Find<Seat>() : null;
+        pane = Object.AddBehind(new Pane { Picture = LookPicture() });
         contentFade = content?.Object.Add(new Block());
         area = this.AddTapArea();
         area.Pressed += OnPressed;

@@ -36,7 +36,7 @@ public static partial class Kit
     /// <param name="words">Returns the text on the bar.</param>
     public static ProgressBar Bar(float width, Func<float> progress, Func<string>? words = null, float height = 50)
     {
-        var fill = Layers().On("progress-fill").At(0, .5f, 0, -height * .027f);
+        var fill = Layers().On("progress-fill").At(x: 0, y: .5f, dy: -height * .027f);
         var bar = Part("bar", new ProgressBar(fill, progress)).Holding(fill).Size(width, height).On("progress-track");
         return words == null ? bar : bar.Holding(WhiteText("", height * .62f, Theme.Ink).Shows(words, w => w));
     }
@@ -67,7 +67,7 @@ public static partial class Kit
     /// <param name="value">The value at the start, from 0 to 1.</param>
     public static Slider Slider(float width, float value, Action<float> changed)
     {
-        var fill = Layers().On("slider-fill").High(25).At(0, .5f, 0, -1);
+        var fill = Layers().On("slider-fill").High(25).At(x: 0, y: .5f, dy: -1);  // the track's groove lies a pixel above its middle
         var knob = Icon("slider-knob", 64);
         var slider = Part("slider", new Slider(value, fill, knob))
             .Holding(Layers().On("slider-track").Size(width, 37), fill, knob).Size(width, 64);

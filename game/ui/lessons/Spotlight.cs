@@ -291,14 +291,14 @@ public sealed class Spotlight : View
     void PlaceBubble(Component bubble, Vector2 halfView, bool hasHand, bool isBelow)
     {
         var half = bubble.Seat().Size / 2;
-        var maxDistance = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
+        var maxDistanceFromCentre = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
         Vector2 middle = default;
         tail.Alpha = 0;
         if (FirstHole is { } hole)
         {
-            float distance = half.Y + (hasHand ? SpaceForHand : SpaceForTail);
-            middle = new(hole.MidX, isBelow ? hole.Bottom + distance : hole.Top - distance);
-            bool fits = Math.Abs(middle.Y) <= maxDistance.Y;
+            float distanceFromHole = half.Y + (hasHand ? SpaceForHand : SpaceForTail);
+            middle = new(hole.MidX, isBelow ? hole.Bottom + distanceFromHole : hole.Top - distanceFromHole);
+            bool fits = Math.Abs(middle.Y) <= maxDistanceFromCentre.Y;
             bool isHoleNarrow = hole.Width < halfView.X;
             if (fits) tail.Alpha = hasHand ? 0 : 1;
             else if (isHoleNarrow)
@@ -307,7 +307,7 @@ public sealed class Spotlight : View
                 float x = hasMoreSpaceOnLeft ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap;
                 middle = new(x, hole.MidY);
             }
-            middle = Vector2.Clamp(middle, -maxDistance, maxDistance);
+            middle = Vector2.Clamp(middle, -maxDistanceFromCentre, maxDistanceFromCentre);
             PlaceTail(half, distanceToHole: hole.MidX - middle.X, isBelow);
         }
         bubble.Object.Position = PositionOf(middle.X, middle.Y);

@@ -78,6 +78,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     /// <param name="from">The box or chest that the player has tapped. The wrapping looks like it.</param>
     void PrepareUnpacking(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? from)
     {
+        // If one of the rewards is a cosmetic, a task of the story will put it into the garden.
         cosmeticTask = rewards.Where(reward => reward.Type == RewardType.Cosmetic).Select(Run.Get<Story>().TaskOf).FirstOrDefault();
         Finished = onFinished;
         if (from != null) StartFrom(from);

@@ -34,9 +34,9 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// <summary>The share of the view that is stale.</summary>
     public float StaleShare => staleCount / (float)(cellsInView.Width * cellsInView.Height);
 
-    /// <summary>Finds out which cells are stale: those whose pixels were drawn by other commands than these.</summary>
+    /// <summary>Marks the cells as stale whose pixels were drawn by other commands than these.</summary>
     /// <param name="below">The surface over whose pixels these commands are drawn. Null if they are drawn on black.</param>
-    public void Compare(SKRectI view, ReadOnlySpan<DrawCommand> commands, CachedSurface? below)
+    public void MarkStaleCells(SKRectI view, ReadOnlySpan<DrawCommand> commands, CachedSurface? below)
     {
         cellsInView = Cells.Around(view);
         // Begin with the hash of what lies below, so that a change there makes the cell stale here too. The lowest surface begins with the
@@ -116,7 +116,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
 
     /// <summary>
     /// Joins neighbouring stale cells of a row to areas. If there is an area of the same width directly above, that one is made higher
-    /// instead. Areas end at the edge of the surface: it wraps around there, so the next cell lies at the opposite edge.
+    /// instead. Cells that are neighbours in the view, but lie at opposite edges of the surface, aren't joined.
     /// </summary>
     /// <param name="alsoStaleOn">If given, only cells count that are stale on this other surface too.</param>
     void JoinRow(int y, CachedSurface? alsoStaleOn)

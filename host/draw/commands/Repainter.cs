@@ -28,7 +28,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     const float MaxStaleShareOfRestingSurface = .3f;
 
     readonly CommandRenderer renderer = new(device);
-    readonly List<(SKRectI From, SKRectI To)> copies = [];
+    readonly List<(SKRectI From, SKRectI To)> areasToCopy = [];
     readonly MotionDetector motionDetector = new();
 
     /// <summary>Null if the device can't copy between surfaces.</summary>
@@ -77,7 +77,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// </summary>
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
-        ground.Compare(commands.View, commands.Ground, below: null);
+        ground.MarkStaleCells(commands.View, commands.Ground, below: null);
         DrawStaleAreas(ground, commands, commands.Ground, below: null);
 
         // PERF: while the player drags the view, the surfaces move with the world. Things that stay at their place on the screen are then
@@ -101,7 +101,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var moving = part[firstMoving..];
         var resting = GetRestingSurface(isNeeded: !moving.IsEmpty && !behind.IsEmpty);
         if (resting != null) return DrawLargeMotion(resting, ground, frame, commands, behind, moving);
-        frame.Compare(commands.View, part, ground);
+        frame.MarkStaleCells(commands.View, part, ground);
         return DrawStaleAreas(frame, commands, part, ground);
     }
 
@@ -111,9 +111,9 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         foreach (var piece in frame.SplitAtEdges(view))
         {
             var inWindow = SKRectI.Create(piece.Location - new SKSizeI(view.Location), piece.Size);
-            copies.Add((frame.ToSurface(piece), inWindow));
+            areasToCopy.Add((frame.ToSurface(piece), inWindow));
         }
-        Copy(frame, to: null);  // null is the window
+        CopyListedAreas(frame, to: null);  // null is the window
     }
 
     /// <summary>
@@ -126,9 +126,9 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         CachedSurface resting, CachedSurface ground, CachedSurface frame, DrawCommands commands,
         ReadOnlySpan<DrawCommand> behind, ReadOnlySpan<DrawCommand> moving)
     {
-        resting.Compare(commands.View, behind, ground);
+        resting.MarkStaleCells(commands.View, behind, ground);
         if (resting.StaleShare > MaxStaleShareOfRestingSurface) DrawStaleAreas(resting, commands, behind, ground);
-        frame.Compare(commands.View, moving, resting);
+        frame.MarkStaleCells(commands.View, moving, resting);
         var changed = frame.FindStaleAreas();
         var changedBehind = resting.FindAreasStaleOnBoth(frame);
         Copy(resting, frame, changed);
@@ -194,23 +194,23 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var area = SKRectI.Create(view.Left, view.Top, smallPicture.Width * 2 + 2, smallPicture.Height * 2 + 2);
         spare.Invalidate();
         renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
-        copies.Add((smallPicture, SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2)));
-        Copy(spare, to: null);  // null is the window
+        areasToCopy.Add((smallPicture, SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2)));
+        CopyListedAreas(spare, to: null);  // null is the window
         DrawInWindow(commands, commands.OnScreen);
     }
 
     void Copy(CachedSurface from, CachedSurface to, List<SKRectI> areas)
     {
-        foreach (var area in areas) copies.Add((from.ToSurface(area), to.ToSurface(area)));
-        Copy(from, to);
+        foreach (var area in areas) areasToCopy.Add((from.ToSurface(area), to.ToSurface(area)));
+        CopyListedAreas(from, to);
     }
 
-    /// <summary>Copies the areas in <see cref="copies"/>.</summary>
+    /// <summary>Copies the areas in <see cref="areasToCopy"/>, and clears that list.</summary>
     /// <param name="to">Null for the window.</param>
-    void Copy(CachedSurface from, CachedSurface? to)
+    void CopyListedAreas(CachedSurface from, CachedSurface? to)
     {
-        if (copies.Count > 0) device.Copy(from.Pixels, to?.Pixels, CollectionsMarshal.AsSpan(copies));
-        copies.Clear();
+        if (areasToCopy.Count > 0) device.Copy(from.Pixels, to?.Pixels, CollectionsMarshal.AsSpan(areasToCopy));
+        areasToCopy.Clear();
     }
 
     /// <summary>

@@ -14,7 +14,7 @@ sealed partial class ResidentActions
     public void CatchUp(long? onlyTeam = null)
     {
         var now = context.Now;
-        int today = Today;
+        int today = Today;  // PlanDay skips days that are long over, so it needs the real day
         while (true)
         {
             var action = Db.One<PlannedAction>($"""
@@ -64,7 +64,7 @@ sealed partial class ResidentActions
 
     void PlanConversations(Team team, int day)
     {
-        const int seed = 0;
+        const int seed = 0;  // requests for lives use other seeds, so their random numbers differ from these
         var conversations = TalkOf(team).OfDay(day);
         foreach (var (i, lines) in conversations.Index())
         {

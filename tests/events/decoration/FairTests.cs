@@ -202,7 +202,7 @@ public sealed class FairTests
         {
             coins = MapScene.Inventory.CurrentCoin;
             Preview(map, "card 2");
-            if (seconds == 0) Fair.Place(1);
+            if (seconds == 0) Fair.BuyAndPlace(1);
             else map.Hand.Tap("tick");
             map.Run.Play(seconds);
             map.Run.Get<Prefs>().FlushNow();
@@ -232,9 +232,9 @@ public sealed class FairTests
     {
         using var map = Running(150, daysAgo: 12.1, placed: 6);
         CurrencyCollectionPref.CurrencyCollectedPoint = 380;
-        Fair.Place(6);
+        Fair.BuyAndPlace(6);
         Assert.Equal((true, true, true), (Fair.Offer.IsActive, MainContainer.CurrencyInfoModel.IsActive, Reminders(map) > 0));
-        Fair.Place(7);
+        Fair.BuyAndPlace(7);
         Assert.Equal((false, false, false), (Fair.Offer.IsActive, MainContainer.CurrencyInfoModel.IsActive, Reminders(map) > 0));
     }
 

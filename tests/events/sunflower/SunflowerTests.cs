@@ -51,8 +51,8 @@ public class SunflowerTests
         EventSunflowerLogic.StartEvent();
         var wins = Enumerable.Range(0, 21).Select(_ => EventSunflowerLogic.AddWin()).OfType<SunflowerWin>().ToArray();
         Assert.Equal(19, wins.Length);
-        Assert.Equal([(2, 30), (8, 60), (19, 120)], wins.Where(win => win.Debt != null)
-            .Select(win => (win.Wins, win.Debt!.AmountLeft(RewardType.InfiniteHeart))));
+        Assert.Equal([(2, 30), (8, 60), (19, 120)], wins.Where(win => win.GiftRewards != null)
+            .Select(win => (win.Wins, win.GiftRewards!.AmountLeft(RewardType.InfiniteHeart))));
     }
 
     [Fact]

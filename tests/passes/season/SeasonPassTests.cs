@@ -141,7 +141,7 @@ public sealed class SeasonPassTests
         var prize = Pass.SeasonPassConfig.MegaPrize!.VIPReward.Goods;
         Assert.Equal(
             (coins + 3 * prize.Coins(), rockets + 3 * prize.AmountOf(RewardType.Rocket), 0),
-            (stock.CurrentCoin, stock.Rocket, Pass.Place.WaitingBigPrizes));
+            (stock.CurrentCoin, stock.Rocket, Pass.Place.WaitingPrizes));
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>How a level is adjusted to a player who loses it often, or who always wins.</summary>
-enum Adjustment { None, Easier, Easiest, Harder }
+enum DifficultyAdjustment { None, Easier, Easiest, Harder }
 
 /// <summary>
 /// Adjusts the difficulty of a level by changing how often each colour falls onto the board. The fewer colours there are, the easier is the
@@ -30,11 +30,11 @@ sealed class ColourMix(double[] designed, int[] wanted, bool isHard)
     int FirstStep => Math.Clamp(designed.Length - (isHard ? 4 : 3), 0, easierSteps.Length - 2);
 
     /// <returns>How often each colour falls in the adjusted level.</returns>
-    public double[] Adjusted(Adjustment adjustment) => adjustment switch
+    public double[] Adjusted(DifficultyAdjustment adjustment) => adjustment switch
     {
-        Adjustment.Easier => Easier(easierSteps[FirstStep]),
-        Adjustment.Easiest => Easier(easierSteps[FirstStep + 1]),
-        Adjustment.Harder => Harder(),
+        DifficultyAdjustment.Easier => Easier(easierSteps[FirstStep]),
+        DifficultyAdjustment.Easiest => Easier(easierSteps[FirstStep + 1]),
+        DifficultyAdjustment.Harder => Harder(),
         _ => designed,
     };
 

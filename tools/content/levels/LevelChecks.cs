@@ -57,10 +57,8 @@ static class LevelChecks
         {
             var piece = cell.Piece;
             if (piece == null) continue;
-            int min = piece.Layers[0], max = piece.Layers[1];
+            int min = piece.Layers[0], max = piece.Layers[1];  // the minimum is 0 for pieces that take no hits, and 1 for all others
             if (cell.Layer >= min && cell.Layer <= max) continue;
-
-            // The message can say "1", because that is the minimum of all pieces that take hits.
             yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {max}", cell.Line);
         }
     }

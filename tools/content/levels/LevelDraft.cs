@@ -75,19 +75,20 @@ sealed class LevelDraft(int number, Shape shape)
         SupplyChecks.IsEndless(piece, isOnBoard: Has, fallsIn: name => Falling.Exists(falling => falling.Name == name));
 
     /// <summary>The adjustments that the level needs spawn lists for.</summary>
-    public Adjustment[] Adjustments => Number < FirstAdjustedLevel ? [Adjustment.None] : Enum.GetValues<Adjustment>();
+    public DifficultyAdjustment[] Adjustments =>
+        Number < FirstAdjustedLevel ? [DifficultyAdjustment.None] : Enum.GetValues<DifficultyAdjustment>();
 
     /// <summary>What the board is filled with at the start.</summary>
-    List<SpawnDraft> FirstFill(Adjustment adjustment) => PlainColours(WeightSum, adjustment);
+    List<SpawnDraft> FirstFill(DifficultyAdjustment adjustment) => PlainColours(WeightSum, adjustment);
 
     /// <summary>What falls onto the board during the level.</summary>
-    public List<SpawnDraft> Refills(Adjustment adjustment)
+    public List<SpawnDraft> Refills(DifficultyAdjustment adjustment)
     {
         int weightOfColours = WeightSum - FallingPieceWeight * Falling.Count;
         return [.. Falling.Select(ToSpawn), .. PlainColours(weightOfColours, adjustment)];
     }
 
-    List<SpawnDraft> PlainColours(int weightSum, Adjustment adjustment)
+    List<SpawnDraft> PlainColours(int weightSum, DifficultyAdjustment adjustment)
     {
         bool isHard = ShownDifficulty != ShownDifficulty.Normal;
         double[] weights = new ColourMix(Weights[..Colours], WantedColours, isHard).Adjusted(adjustment);
@@ -131,7 +132,7 @@ sealed class LevelDraft(int number, Shape shape)
             ["mv"] = Moves,
             ["bc"] = baseCoins,
             ["tm"] = new JsonObject { ["ti"] = new JsonArray([.. targets]) },
-            ["sm"] = SpawnLists(Adjustment.None),
+            ["sm"] = SpawnLists(DifficultyAdjustment.None),
             ["gr"] = new JsonArray([.. Enumerable.Range(0, Shape.Height).Select(RowToJson)]),
         };
         if (Lessons.Count > 0)
@@ -141,12 +142,12 @@ sealed class LevelDraft(int number, Shape shape)
             LessonNumbers.AddTo(json, Number, Lessons);
         }
         if (TournamentMoves != 0) json["tom"] = TournamentMoves;
-        if (Number >= FirstAdjustedLevel) AddAdjustments(json);
+        if (Number >= FirstAdjustedLevel) AddEasierAndHarderSpawnLists(json);
         return json;
     }
 
     /// <summary>What fills the board at the start, what falls onto it later, and how many of the new rockets fly to the sides.</summary>
-    JsonObject SpawnLists(Adjustment adjustment)
+    JsonObject SpawnLists(DifficultyAdjustment adjustment)
     {
         const int Horizontal = 1, UsualPercentage = 50;
         var json = SpawnDraft.ToJson(FirstFill(adjustment), Refills(adjustment));
@@ -162,15 +163,15 @@ sealed class LevelDraft(int number, Shape shape)
         new() { ["c"] = new JsonArray([.. Enumerable.Range(0, Shape.Width).Select(x => Cells[x, y].ToJson(x, y))]) };
 
     /// <summary>Adds the spawn lists for players who lose the level again and again, and for players who always win.</summary>
-    void AddAdjustments(JsonObject json)
+    void AddEasierAndHarderSpawnLists(JsonObject json)
     {
         json["hdda"] = true;  // the level has adjusted lists
         json["ddaes"] = true;  // it has "ddaesm"
         json["ddae"] = true;  // it has "ddaem"
         json["ddah"] = true;  // it has "ddahm"
 
-        json["ddaesm"] = SpawnLists(Adjustment.Easier);  // after the first losses
-        json["ddaem"] = SpawnLists(Adjustment.Easiest);  // after further losses
-        json["ddahm"] = SpawnLists(Adjustment.Harder);  // for players who always win
+        json["ddaesm"] = SpawnLists(DifficultyAdjustment.Easier);  // after the first losses
+        json["ddaem"] = SpawnLists(DifficultyAdjustment.Easiest);  // after further losses
+        json["ddahm"] = SpawnLists(DifficultyAdjustment.Harder);  // for players who always win
     }
 }

@@ -26,7 +26,7 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
             TournamentMoves = IntOption("tournament", min: MinTournamentMoves, max: MaxTournamentMoves, otherwise: 0),
             Colours = IntOption("colours", min: 2, max: Target.Colours.Length, otherwise: 4),
             RocketsAcross = IntOption("across", min: 0, max: 100, otherwise: 50),
-            HasPortals = line.Option("stream") == "yes",
+            HasPortals = line.Option("stream") == "yes",  // levels.txt calls portals a stream
             Moves = IntOption("moves", min: 1, max: 99, otherwise: 0),  // LevelChecks reports a level without moves
         };
         line.RejectUnknownOptions(context);

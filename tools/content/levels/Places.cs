@@ -154,7 +154,9 @@ sealed class Places(Shape shape)
         };
     }
 
-    /// <summary>The cells of the left half and the middle column, in the order in which they are filled.</summary>
+    /// <summary>
+    /// The cells of the left half and the middle column, in the order in which they are filled. The right half is their mirror image.
+    /// </summary>
     IEnumerable<(int X, int Y)> CellsInOrder(string placing, Piece piece)
     {
         int width = piece.Cells.Max(cell => cell.X) + 1;

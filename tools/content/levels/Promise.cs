@@ -59,7 +59,8 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     /// <param name="isComplete">Whether the line says how many of what.</param>
     string? FindFault(string countedThing, bool isComplete)
     {
-        if (!tappedThings.Contains(TappedThing)) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
+        bool canBeTapped = tappedThings.Contains(TappedThing);
+        if (!canBeTapped) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
         if (Deed == "")
         {
             if (TapsSpecial) return null;  // "promise rocket" is complete: it promises that players get a rocket in this level

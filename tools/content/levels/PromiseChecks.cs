@@ -39,8 +39,8 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Checks that the level has enough pieces for the promise. If it promises two taps that take four crates each, for example, the
-    /// level's targets must ask for eight.
+    /// Checks that the taps that the level promises are possible. If it promises two taps that collect four crates each, its targets must
+    /// ask for eight crates.
     /// </summary>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {

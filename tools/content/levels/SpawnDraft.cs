@@ -24,7 +24,7 @@ sealed record SpawnDraft(int Type, int Weight, int Cap = 0, bool IsLocked = fals
             json["m"] = Cap;
         }
         if (IsLocked) json["tl"] = true;
-        if (!IsPlainColour) json["l"] = 1;  // pieces fall in with a single layer
+        if (!IsPlainColour) json["l"] = 1;  // the number of layers, which plain colours don't have
         return json;
     }
 

@@ -16,6 +16,7 @@ static class SupplyChecks
         {
             int? available = supply.CountOf((int)target.TargetType);
             if (available == null) continue;
+            // A level file may list the same target twice. Then both counts together must not be too high.
             long wanted = runtimeLevel.LevelTargets.Where(other => other.TargetType == target.TargetType).Sum(other => (long)other.Count);
             if (available >= wanted) continue;
             string name = NameOf((int)target.TargetType);

@@ -13,7 +13,7 @@ static class PagePacker
     /// <summary>
     /// The pixels that are kept free on each side of a picture: one in which its own edge may be repeated, and an empty one.
     /// </summary>
-    public const int Border = 2;
+    public const int Spacing = 2;
 
     const int WidthStep = 64;
 
@@ -24,7 +24,7 @@ static class PagePacker
     /// A range of columns in which the page is filled down to the same row. A list of them, from left to right, is the lower outline of the
     /// pictures on a page.
     /// </summary>
-    readonly record struct Segment(int Left, int Right, int Bottom);
+    readonly record struct Segment(int Left, int Right, int FilledDownTo);
 
     /// <summary>
     /// Returns the spots of the pictures, in the same order as their sizes. A picture that is larger than a page gets a page of its own.
@@ -42,13 +42,13 @@ static class PagePacker
             var placed = IsLargerThanPage(sizes[first]) ? new() { [first] = new(0, 0) } : FillPage(unplaced, sizes, MaxSide);
             bool isLastPage = placed.Count == unplaced.Count;
             if (isLastPage) placed = FindSmallestPage(unplaced, sizes, placed);  // it often isn't full
-            foreach (var (i, corner) in placed) spots[i] = new(page, corner.X + Border, corner.Y + Border);
+            foreach (var (i, corner) in placed) spots[i] = new(page, corner.X + Spacing, corner.Y + Spacing);
             unplaced.RemoveAll(placed.ContainsKey);
         }
         return spots;
     }
 
-    static bool IsLargerThanPage(SKSizeI size) => Math.Max(size.Width, size.Height) + Border * 2 > MaxSide;
+    static bool IsLargerThanPage(SKSizeI size) => Math.Max(size.Width, size.Height) + Spacing * 2 > MaxSide;
 
     /// <summary>
     /// PERF: a page takes memory for its empty areas too. The last page often isn't full, so smaller widths are tried, and the page with
@@ -79,14 +79,14 @@ static class PagePacker
     }
 
     /// <summary>Places as many of the pictures as fit on one page.</summary>
-    /// <returns>The upper left corner of each placed picture, including its border.</returns>
+    /// <returns>The upper left corner of each placed picture, including its spacing.</returns>
     static Dictionary<int, SKPointI> FillPage(List<int> pictures, IReadOnlyList<SKSizeI> sizes, int pageWidth)
     {
         var placed = new Dictionary<int, SKPointI>();
-        List<Segment> outline = [new(Left: 0, Right: pageWidth, Bottom: 0)];
+        List<Segment> outline = [new(Left: 0, Right: pageWidth, FilledDownTo: 0)];
         foreach (int i in pictures)
         {
-            int width = sizes[i].Width + Border * 2, height = sizes[i].Height + Border * 2;
+            int width = sizes[i].Width + Spacing * 2, height = sizes[i].Height + Spacing * 2;
             var corner = FindHighestCorner(outline, width, pageWidth);
             if (corner == null || corner.Value.Y + height > MaxSide) continue;  // there is no room
             placed[i] = corner.Value;
@@ -108,7 +108,7 @@ static class PagePacker
             // The picture must lie below all segments that it covers.
             int top = 0;
             for (int covered = i; covered < outline.Count && outline[covered].Left < right; covered++)
-                top = Math.Max(top, outline[covered].Bottom);
+                top = Math.Max(top, outline[covered].FilledDownTo);
             if (best == null || top < best.Value.Y) best = new(left, top);
         }
         return best;

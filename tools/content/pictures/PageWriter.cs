@@ -14,7 +14,7 @@ sealed class PageWriter(BuildContext context)
     /// <summary>How hard the PNG encoder tries to make small files. High values take much longer.</summary>
     const int QuickPngEffort = 4, ReleasePngEffort = 8;
 
-    readonly record struct PlacedPicture(DrawnPicture Picture, bool HasRim, PagePacker.Spot Spot, SKSizeI Size);
+    readonly record struct PlacedPicture(DrawnPicture Picture, bool HasTransparentRim, PagePacker.Spot Spot, SKSizeI Size);
 
     /// <param name="Key">A hash of everything that decides how the page looks.</param>
     /// <param name="Density">An index into <see cref="PictureTable.Densities"/>.</param>
@@ -53,7 +53,8 @@ sealed class PageWriter(BuildContext context)
         string extension = ExtensionFor(pictures[0].Picture, scale);  // a photo is alone on its page
         // PNG files of a release are compressed more tightly, so they need keys of their own.
         string effort = context.IsRelease && extension == "png" ? " tight" : "";
-        string key = DrawnPicture.KeyOf(pictures.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasRim} {density} {extension}{effort}"));
+        string key = DrawnPicture.KeyOf(
+            pictures.Select(p => $"{p.Picture.Key} {p.Spot} {p.HasTransparentRim} {density} {extension}{effort}"));
 
         // The file's name contains the key, so a changed page gets a new name. A game that is still running finds its old pages.
         string file = $"pictures/{group.Replace('/', '-')}-{pageNumber}-{scale}x-{key[..12].ToLowerInvariant()}.{extension}";
@@ -100,12 +101,12 @@ sealed class PageWriter(BuildContext context)
     static byte[] Paint(Page page, out int width, out int height)
     {
         const int BytesPerPixel = 4;
-        width = page.Pictures.Max(p => p.Spot.X + p.Size.Width) + PagePacker.Border;
-        height = page.Pictures.Max(p => p.Spot.Y + p.Size.Height) + PagePacker.Border;
+        width = page.Pictures.Max(p => p.Spot.X + p.Size.Width) + PagePacker.Spacing;
+        height = page.Pictures.Max(p => p.Spot.Y + p.Size.Height) + PagePacker.Spacing;
         byte[] pagePixels = new byte[width * height * BytesPerPixel];
-        foreach (var (picture, hasRim, spot, size) in page.Pictures)
+        foreach (var (picture, hasTransparentRim, spot, size) in page.Pictures)
         {
-            int border = RepeatedPixels(picture, hasRim);
+            int border = RepeatedPixels(picture, hasTransparentRim);
             byte[] pixels = picture.Pixels.Unpack(page.Density);
             for (int y = -border; y < size.Height + border; y++)
             {
@@ -132,11 +133,11 @@ sealed class PageWriter(BuildContext context)
     /// How often the outermost pixels of a picture are repeated around it. The game smooths pictures. Without this, it would mix in the
     /// empty pixels beside them.
     /// </summary>
-    static int RepeatedPixels(DrawnPicture picture, bool hasRim)
+    static int RepeatedPixels(DrawnPicture picture, bool hasTransparentRim)
     {
-        if (hasRim) return 0;  // the empty pixels around it make its edges look smooth
+        if (hasTransparentRim) return 0;  // the empty pixels around it make its edges look smooth
         // Between two pictures, an empty pixel must remain. A photo is alone on its page.
-        return IsPhoto(picture) ? PagePacker.Border : 1;
+        return IsPhoto(picture) ? PagePacker.Spacing : 1;
     }
 
     /// <summary>Turns the pixels of a page into a file of the format that its name says.</summary>

@@ -34,6 +34,7 @@ static class Renderer
         var areaInRegion = normalSize.FindDrawnArea();
         if (areaInRegion.IsEmpty) return null;
 
+        // The region is measured from the corner of the margin, but the drawn area from the corner of the drawing inside it.
         var drawnArea = areaInRegion;
         drawnArea.Offset(region.Left - drawing.Margin, region.Top - drawing.Margin);
         var anchor = drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2);

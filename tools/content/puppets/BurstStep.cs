@@ -33,7 +33,7 @@ sealed class BurstStep : IBuildStep
             string svg = part.Looks[""];  // the usual look has no name
             context.Shared<PictureJobs>().Add(new(PictureNameOf(part.Name), Group: "board", svg, DrawingFile));
         }
-        context.Shared<EffectRequests>().Check(MarkKind.Burst, bursts.Keys, context);
+        context.Shared<EffectRequests>().ReportUnknown(MarkKind.Burst, knownNames: bursts.Keys, context);
         context.Write(BurstFile.Name, BurstFile.Write(bursts));
     }
 

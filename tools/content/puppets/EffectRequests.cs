@@ -17,7 +17,7 @@ sealed class EffectRequests
     }
 
     /// <summary>Reports all requests for a burst or a sound that isn't among the known names.</summary>
-    public void Check(MarkKind kind, IReadOnlyCollection<string> knownNames, BuildContext context)
+    public void ReportUnknown(MarkKind kind, IReadOnlyCollection<string> knownNames, BuildContext context)
     {
         string kindName = kind.ToString().ToLowerInvariant();
         foreach (var (requestedKind, name, line) in requests)

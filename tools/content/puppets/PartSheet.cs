@@ -38,7 +38,7 @@ sealed partial class PartSheet(BuildContext context)
     {
         var root = Parse(file);
         if (root == null) return;
-        foreach (var shape in ShapesIn(root))
+        foreach (var shape in ShapesAndGroupsIn(root))
         {
             string? id = shape.Attribute("id")?.Value;
             if (id == null)
@@ -82,18 +82,18 @@ sealed partial class PartSheet(BuildContext context)
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
     {
         var shapesSinceLastPart = new List<XElement>();
-        foreach (var shape in ShapesIn(group))
+        foreach (var child in ShapesAndGroupsIn(group))
         {
-            bool isOrContainsPart = shape.DescendantsAndSelf().Any(IsGroupWithId);
+            bool isOrContainsPart = child.DescendantsAndSelf().Any(IsGroupWithId);
             if (!isOrContainsPart)
             {
-                shapesSinceLastPart.Add(shape);
+                shapesSinceLastPart.Add(child);
                 continue;
             }
             AddShapesSinceLastPart();
             // A group without an id is no part of its own.
-            var innerPart = IsGroupWithId(shape) ? NewPart(shape, part, prefix) : part;
-            AddGroup(root, shape, [.. groups, shape], innerPart, look, prefix);
+            var innerPart = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
+            AddGroup(root, child, [.. groups, child], innerPart, look, prefix);
         }
         AddShapesSinceLastPart();
 
@@ -116,7 +116,7 @@ sealed partial class PartSheet(BuildContext context)
         nextIndex = index + 1;
     }
 
-    static bool IsGroupWithId(XElement shape) => shape.Name.LocalName == "g" && shape.Attribute("id") != null;
+    static bool IsGroupWithId(XElement element) => element.Name.LocalName == "g" && element.Attribute("id") != null;
 
     DrawnPart NewPart(XElement group, DrawnPart parent, string prefix)
     {
@@ -167,7 +167,7 @@ sealed partial class PartSheet(BuildContext context)
         static float ReadNumber(string text) => Numbers.TryParse(text, out double number) ? (float)number : 0;
     }
 
-    static IEnumerable<XElement> ShapesIn(XElement group) =>
+    static IEnumerable<XElement> ShapesAndGroupsIn(XElement group) =>
         group.Elements().Where(e => e.Name.LocalName is not ("defs" or "title" or "desc"));
 
     /// <summary>Returns the drawing with only these shapes and the definitions that they use.</summary>

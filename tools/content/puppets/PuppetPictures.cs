@@ -40,7 +40,7 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
         if (lookNumber == PuppetScript.HiddenLook) return Hidden;
 
         // A picture that was drawn for this skin is preferred.
-        string look = puppet.Looks[lookNumber];
+        string look = puppet.Looks[lookNumber];  // the normal look has an empty name
         string lookOfSkin = look.Length > 0 ? $"{look}.{skin.Name}" : skin.Name;
         string[] candidates = skin.Name.Length == 0 ? [look] : [lookOfSkin, look];
         foreach (string candidate in candidates)

@@ -20,7 +20,7 @@ sealed class AudioStep : IBuildStep
         {
             foreach (var line in Line.Read(file, context.Read(file), context)) ReadSoundOrTune(line, context, recipes, scores);
         }
-        context.Shared<EffectRequests>().Check(MarkKind.Sound, linesByName.Keys, context);
+        context.Shared<EffectRequests>().ReportUnknown(MarkKind.Sound, knownNames: linesByName.Keys, context);
         if (context.Mistakes.Count > 0) return;
 
         // The longest tunes start first. Otherwise the build would wait for one of them at the end.

@@ -27,7 +27,8 @@ sealed class LoudnessMeter
         if (block == blocks.Count) blocks.Add(0);
         double heardLeft = leftFilter.Process(leftSample);
         double heardRight = rightFilter.Process(rightSample);
-        blocks[block] += (heardLeft * heardLeft + heardRight * heardRight) / Mixer.Rate;
+        double power = heardLeft * heardLeft + heardRight * heardRight;
+        blocks[block] += power / Mixer.Rate;  // energy is power times duration, and a frame lasts 1 / Mixer.Rate seconds
         frameCount++;
     }
 

@@ -23,7 +23,10 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
 
     public string Puppet => Element.Looks[0].File;
 
-    /// <returns>The person's element on this map. On any map but their own, it is a guest, made when a scene first needs it.</returns>
+    /// <returns>
+    /// The person's element on this map. There are two maps. On the one that isn't the person's own, the element is a guest, made when a
+    /// scene first needs it.
+    /// </returns>
     public MapElement ElementOn(int map, MapElements elements)
     {
         if (map == Element.Map) return Element;

@@ -57,7 +57,7 @@ sealed class Rehearsal(Script script)
         var town = finishedTown.Copy();
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
         foreach (var prize in script.Map.All.Where(element => element.IsPrize)) town[prize] = new(IsShown: true);
-        foreach (var thing in script.Map.All.Where(element => element.HasLookChoice))
+        foreach (var thing in script.Map.All.Where(element => element.PlayerPicksLook))
             town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));  // look 1 is the ruin
         return town;
     }

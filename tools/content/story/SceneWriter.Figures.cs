@@ -53,6 +53,7 @@ sealed partial class SceneWriter
             case "right":
                 return false;
             case "keep":
+                // In previews and strolls, the game turns everybody who moves.
                 if (task.IsUndoneAfterwards) AddMistake(line, "a preview or a stroll can't keep a facing: say which");
                 CheckHasPlace(line, element);  // before a person is put somewhere, they have no direction to keep
                 return null;
@@ -63,7 +64,9 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Adds a movement to the step.</summary>
-    /// <param name="toLeft">Whether the person looks left afterwards. Null to keep the present direction.</param>
+    /// <param name="toLeft">
+    /// Whether the person looks left afterwards. Null to keep the present direction, even while the person walks.
+    /// </param>
     /// <returns>The movement as the game reads it.</returns>
     JsonObject AddMove(Cue cue, bool? toLeft)
     {
@@ -85,10 +88,10 @@ sealed partial class SceneWriter
         step.Cues.Add(cue);
         if (cue.Kind != CueKind.Walk) return move;
 
-        // While they walk, people look ahead. Things keep their direction.
         move["HasStartPos"] = true;
         move["CharacterStartPos"] = StepDraft.ToJson(MapSpace.ToWorld(cue.From));
-        move["CharacterStartRotaion"] = Rotation(element.IsPerson ? IsLeftOf(cue.To, cue.From) : wasLeft);
+        bool startsLeft = element.IsPerson ? IsLeftOf(cue.To, cue.From) : wasLeft;  // people look where they go
+        move["CharacterStartRotaion"] = Rotation(startsLeft);
         step.ExtendTo(cue.Delay + WalkSeconds(cue));
         return move;
     }
@@ -227,7 +230,7 @@ sealed partial class SceneWriter
         if (isTownVisible) WalkOff(leaving);  // the player sees them leave and fade out
 
         // Then they are put at their homes.
-        BeginStep(step.Line);
+        AddStep(step.Line);
         foreach (var person in leaving)
         {
             var home = new Cue(step.Line, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
@@ -254,7 +257,7 @@ sealed partial class SceneWriter
     void WalkOff(List<Person> leaving)
     {
         const float Duration = .75f, FadeDelay = .5f;
-        BeginStep(step.Line);
+        AddStep(step.Line);
         foreach (var person in leaving)
         {
             var element = person.Element;
@@ -264,8 +267,9 @@ sealed partial class SceneWriter
             var to = from + Vector3.Normalize(wayHome) * distance;
             var walk = new Cue(step.Line, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true };
             AddMove(walk, toLeft: IsLeftOf(to, from));
-            AddChange(step.Line, element, FadeDelay, shows: false);  // for the game
-            step.Cues.Add(new(step.Line, CueKind.Hide, element, FadeDelay));  // for the builder's checks
+            // The game hides the person because of the change. The cue only tells the builder's checks about it.
+            AddChange(step.Line, element, FadeDelay, shows: false);
+            step.Cues.Add(new(step.Line, CueKind.Hide, element, FadeDelay));
         }
     }
 }

@@ -55,8 +55,8 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Whether a spoken line names a mood between the speaker and the text. The text is two words, Persian and English, or the option
-    /// <c>term=</c>.
+    /// Whether a spoken line names a mood between the speaker and the text. The text is the option <c>term=</c>, or it stands in quotation
+    /// marks, in Persian and in English. Then it counts as two words.
     /// </summary>
     public static bool HasMood(Line speech) => speech.Words.Count == (speech.Options.ContainsKey("term") ? 2 : 4);
 
@@ -83,7 +83,8 @@ sealed partial class SceneWriter
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
         ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        bool otherSideSpeaks = step.HasPart(UsesPanel);  // an earlier line of this step, on the other side
+        // If somebody speaks in this step already, it is on the other side: CheckOnlyOne has refused a second line on this one.
+        bool otherSideSpeaks = step.HasPart(UsesPanel);
         step.AddPart(UsesPanel);
         if (!otherSideSpeaks)
         {

@@ -76,7 +76,7 @@ sealed partial class SceneWriter
         if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {
-            if (thing.HasLookChoice)
+            if (thing.PlayerPicksLook)
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
             float seenAfter = delay == 0 ? ShortestChangeDelay : delay;  // the game always waits before it shows a new look
@@ -96,9 +96,9 @@ sealed partial class SceneWriter
         var things = FindElements(line, line.Word(1));
         if (things.Count == 0) return;
         string name = things[0].Name;
-        if (!things[0].HasLookChoice) AddMistake(line, $"'{name}' has no looks to choose from: list it under \"picked\" in its plan");
+        if (!things[0].PlayerPicksLook) AddMistake(line, $"'{name}' has no looks to choose from: list it under \"picked\" in its plan");
         step.Set(("ElementDynamicConfig", name));
-        step.AddPart(ClosesPanel);  // so nobody can speak in this step
+        step.AddPart(ClosesPanel);  // the game closes the dialogue panel while the player chooses
         step.ExtendTo(PickSeconds);
         // The first look is the ruin. The builder's checks assume that the player takes the first choice, which is look 2.
         step.Cues.AddRange(things.Select(thing => new Cue(line, CueKind.Pick, thing) { Look = Math.Min(2, thing.Looks.Count) }));
@@ -111,7 +111,7 @@ sealed partial class SceneWriter
     /// <param name="delay">Always 0. Any other delay has been reported as a mistake.</param>
     void Give(Line line, float delay)
     {
-        step.AddPart(ClosesPanel);  // so nobody can speak in this step
+        step.AddPart(ClosesPanel);  // the game closes the dialogue panel when it gives a prize
         string name = line.Word(1);
         bool isOlderItem = int.TryParse(line.Word(2), out int state) && script.Map.Find(name) == null;
         if (isOlderItem)

@@ -66,7 +66,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         }
         foreach (var line in head.Children)
         {
-            BeginStep(line);
+            AddStep(line);
             WriteLine(line, parentDelay: 0);
             EndStep();
         }
@@ -75,8 +75,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsUndoneAfterwards) SendHome();  // after a preview or a stroll, the game itself puts people back
-        // BeginStep hides the bursts of the step before. So if the last step has bursts, a step follows that only hides them.
-        if (burstsToHide.Count > 0) BeginStep(head.Children[^1]);
+        // Each step hides the bursts of the step before. If the last step has bursts, one more step is added that only hides them.
+        if (burstsToHide.Count > 0) AddStep(step.Line);
         return steps;
     }
 
@@ -88,7 +88,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         return mapsOfWords.Concat(line.Children.Select(FindFirstMap)).FirstOrDefault(map => map != null);
     }
 
-    void BeginStep(Line line)
+    void AddStep(Line line)
     {
         step = new(line) { IsTownHidden = darkThatStays != null, Shot = shot };
         steps.Add(step);

@@ -71,7 +71,7 @@ sealed class ScriptStep : IBuildStep
     {
         WriteSteps(stroll, script);
         var person = script.Cast[stroll.Name];
-        var steps = stroll.Halves[0];  // only tasks can have a second half
+        var steps = stroll.Halves[0];  // strolls have no second half
         var cues = steps.SelectMany(step => step.Cues).ToList();
         var cueOfOther = cues.Find(cue => cue.Element != null && cue.Element != person.Element);
         if (cueOfOther != null) cueOfOther.Line.AddMistake(script.Context, $"this stroll is {person.Name}'s alone");
@@ -96,7 +96,7 @@ sealed class ScriptStep : IBuildStep
         Write("story/strolls", ToArray(strollsByPerson.Select(strolls => new JsonObject
         {
             ["charactersEnum"] = strolls.Key.Code,  // the key is the person
-            ["Element"] = strolls.Key.Element.Name,
+            ["Element"] = strolls.Key.Name,
             ["taskModels"] = ToArray(strolls.Select(ToJson)),
         })));
         Write("story/cast", ToArray(script.Cast.Values.Select(person => new JsonObject

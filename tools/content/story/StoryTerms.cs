@@ -12,8 +12,8 @@ sealed class StoryTerms
     public List<(string Key, Term Term, Line Line)> All { get; } = [];
 
     /// <summary>
-    /// The text of a line: its last two words, in Persian and in English. With the option <c>term=KEY</c>, it is a text from the folder
-    /// texts/.
+    /// The text at the end of a line. It stands there in quotation marks, first in Persian, then in English. With the option
+    /// <c>term=KEY</c>, it is a text from the folder texts/.
     /// </summary>
     /// <param name="firstWord">The index of the first word that belongs to the text.</param>
     /// <returns>Null if the line has no such text. That is reported as a mistake.</returns>
@@ -26,7 +26,7 @@ sealed class StoryTerms
             if (!line.CheckName(script.Context, "term", sharedKey, sharedTerms.Keys)) return null;
             return (sharedKey, sharedTerms[sharedKey]);
         }
-        if (line.Words.Count != firstWord + 2)
+        if (line.Words.Count != firstWord + 2)  // what stands in quotation marks counts as one word
         {
             line.AddMistake(script.Context, "write the text in quotation marks, first in Persian, then in English");
             return null;

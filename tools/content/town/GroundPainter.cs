@@ -119,7 +119,7 @@ sealed class GroundPainter(BuildContext context)
     /// <param name="reach">How many pixels a tile may be away from the square.</param>
     static IEnumerable<Tile> TilesAround(Vector2 corner, int reach)
     {
-        const int tilesToCheck = 7;  // in each direction: more than a square and the largest reach need
+        const int tilesToCheck = 7;  // in each direction: tiles that are farther away never lie near the square
         var middleTile = MapSpace.ToTile(corner + new Vector2(Side / 2));
         for (int y = (int)middleTile.Y - tilesToCheck; y <= middleTile.Y + tilesToCheck; y++)
         {

@@ -16,7 +16,7 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     /// <summary>So fast that an element turns at once. Turning only mirrors its picture.</summary>
     const float TurnSpeed = 10_000;
 
-    IEnumerable<MapElement> WithLookChoice => map.All.Where(e => e.HasLookChoice);
+    IEnumerable<MapElement> WithPickedLook => map.All.Where(e => e.PlayerPicksLook);
     IEnumerable<MapElement> Moving => map.All.Where(e => e.Pace > 0);
     IEnumerable<MapElement> Puppets => map.All.Where(e => e.Looks[0].Kind == LookKind.Puppet);
     IEnumerable<KeyValuePair<string, int>> Signposts => map.Plans.SelectMany(plan => plan.Signposts);
@@ -80,21 +80,21 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         },
         ["map_feature_repository_selection"] = new
         {
-            mapElementToSelectionConfigsPairs = WithLookChoice
+            mapElementToSelectionConfigsPairs = WithPickedLook
                 .Select(e => new { mapElementConfig = e.Name, SelectionConfig = Selection(e) }).ToList(),
         },
         ["map_feature_repository_spawn_animation"] = new
         {
-            spawnAnimationConfig = WithLookChoice.Select(e => new { mapElementConfig = e.Name, duration = .14f, moveDistance = .12f }),
+            spawnAnimationConfig = WithPickedLook.Select(e => new { mapElementConfig = e.Name, duration = .14f, moveDistance = .12f }),
         },
         ["map_feature_repository_wiggle_animation"] = new
         {
-            wiggleAnimationConfig = WithLookChoice.Select(e =>
+            wiggleAnimationConfig = WithPickedLook.Select(e =>
                 new { mapElementConfig = e.Name, scaleAnimationFactor = .06f, localMoveAnimationFactor = .08f, duration = .12f }),
         },
         ["map_feature_repository_spawn_effect"] = new
         {
-            mapElementToSpawnEffectConfigs = WithLookChoice.Select(e =>
+            mapElementToSpawnEffectConfigs = WithPickedLook.Select(e =>
                 new { mapElementConfig = e.Name, spawnEffectConfig = new[] { Effect(e) } }),
         },
         ["engine_interactable_repository"] = new

@@ -32,7 +32,7 @@ sealed class MapElement(string name, int map, string file, int line = 1)
     public bool IsStored { get; set; } = true;
 
     /// <summary>Whether the player chooses how it looks.</summary>
-    public bool HasLookChoice { get; set; }
+    public bool PlayerPicksLook { get; set; }
 
     /// <summary>Its speed in tiles a second. 0 if it never moves or turns.</summary>
     public float Pace { get; set; }

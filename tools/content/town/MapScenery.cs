@@ -28,7 +28,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     {
         var plan = map.Plan(element.Map);
         bool isRuined = look.Name == PlanStep.Ruined;
-        bool isChoice = element.HasLookChoice && !isRuined;
+        bool isChoice = element.PlayerPicksLook && !isRuined;
 
         // The elements of an area are named after it, like "Mist.3".
         bool isNamedAfterArea = look.Kind is LookKind.Area or LookKind.Placeholder or LookKind.Mist;
@@ -59,6 +59,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         };
     }
 
+    /// <returns>A picture or a puppet, as the game reads it from the scenery file.</returns>
     object DescribeThing(ElementLook look)
     {
         var footprint = map.FootprintOf(look);
@@ -101,7 +102,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         var flowers =
             from y in Enumerable.Range(-reach, reach * 2)
             from x in Enumerable.Range(-reach, reach * 2)
-            where paving.HasFlowers(x, y) && IsPainted(plan, MapSpace.ToPixels(x, y), overhang: 0)
+            where paving.HasFlowers(x, y) && IsOnPaintedGround(plan, MapSpace.ToPixels(x, y), maxDistance: 0)
             where plan.NearestArea(x + .5, y + .5) == area
             let isBehindWalls = plan.AreaAt(x + .5, y + .5) == 0  // the land there belongs to no area, and is paler
             select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = isBehindWalls };
@@ -114,10 +115,10 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// </summary>
     IEnumerable<FlatPicture> OutsideOf(MapPlan plan, int area, bool isRuined)
     {
-        const int maxOverhang = 220;  // in pixels
+        const int maxDistance = 220;  // in pixels: a thing that stands beside the painted ground can still reach into it
         return
             from thing in SceneryOf(plan, area, isRuined)
-            where thing.Layer == PlanLayer.Outside && IsPainted(plan, MapSpace.ToPixels(thing.X, thing.Y), maxOverhang)
+            where thing.Layer == PlanLayer.Outside && IsOnPaintedGround(plan, MapSpace.ToPixels(thing.X, thing.Y), maxDistance)
             orderby thing.X + thing.Y  // from the back to the front
             select FlatAt(PictureWithoutParts(thing.File), thing.X, thing.Y) with { Scale = thing.Scale, IsHazy = true };
     }
@@ -128,10 +129,10 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// <summary>
     /// Whether a point lies on the painted ground, or at most this many pixels beside it. Below the ground, twice as many are allowed.
     /// </summary>
-    static bool IsPainted(MapPlan plan, Vector2 point, int overhang)
+    static bool IsOnPaintedGround(MapPlan plan, Vector2 point, int maxDistance)
     {
         int left = plan.Painted[0], top = plan.Painted[1], right = plan.Painted[2], bottom = plan.Painted[3];
-        return point.X > left - overhang && point.Y > top && point.X < right + overhang && point.Y < bottom + overhang * 2;
+        return point.X > left - maxDistance && point.Y > top && point.X < right + maxDistance && point.Y < bottom + maxDistance * 2;
     }
 
     static FlatPicture FlatAt(string picture, float x, float y)
@@ -196,7 +197,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         var wholeSize = lowerRight - upperLeft;
         var smallSize = wholeSize * PlaceholderScale;
 
-        // The anchor, 0 0, is the pixel of tile (0, 0). So the whole picture is placed at this tile.
+        // The viewBox counts in pixels of the map, from tile (0, 0). The anchor is this tile, so the game places the picture there.
         string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{smallSize.X:0.##}\" height=\"{smallSize.Y:0.##}\" "
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";

@@ -55,7 +55,7 @@ sealed class MapStep : IBuildStep
             if (look.Kind == LookKind.Puppet && art.AnimationsOf(look.File) == null)
                 yield return $"there is no puppet '{look.File}' for '{name}'{Spelling.Suggest(look.File, art.Puppets)}";
         }
-        if (element.HasLookChoice && element.Looks.Count != LooksOfPickedThing)
+        if (element.PlayerPicksLook && element.Looks.Count != LooksOfPickedThing)
             yield return $"'{name}' is picked: give it a ruin and three looks";
         if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give them a pace";
         bool canMove = element.Looks.TrueForAll(look => look.Kind is LookKind.Picture or LookKind.Puppet);

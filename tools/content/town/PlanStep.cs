@@ -22,15 +22,22 @@ sealed class PlanStep : IBuildStep
             foreach (int area in plan.AreaNumbers) AddArea(map, plan, area);
             AddThings(map, plan);
             AddObstacles(map, plan);
-            if (plan.Channels.Length > 0)
-                AddElement(map, plan, "Channel", LookKind.Channel, place: default, "dry", "garden", "town").IsShown = true;
+            if (plan.Channels.Length > 0) AddChannels(map, plan);
         }
         if (map.Plans.Count == 0) return;
         var town = map.Plans[0];
+        // The dusk and the night are hidden until the story shows them.
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
         // The things that players win in events belong to no area. The game loads them like an area of their own.
         AddPlaceholder(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
+    }
+
+    /// <summary>Adds the water channels. They are dry at first. Later there is water in the garden, and then in the whole town.</summary>
+    static void AddChannels(MapElements map, MapPlan plan)
+    {
+        var channels = AddElement(map, plan, "Channel", LookKind.Channel, place: default, looks: ["dry", "garden", "town"]);
+        channels.IsShown = true;
     }
 
     static MapElement AddElement(MapElements map, MapPlan plan, string name, LookKind kind, Vector3 place, params string[] looks)
@@ -82,8 +89,8 @@ sealed class PlanStep : IBuildStep
             int thingCount = linesByLook.Max(lines => lines.Count);
             for (int i = 0; i < thingCount; i++)
             {
-                // One line for each look that this thing has.
-                var linesOfThing = linesByLook.Where(lines => i < lines.Count).Select(lines => lines[i]).ToList();
+                var looksOfThing = linesByLook.Where(lines => i < lines.Count);  // some looks have lines for only some of the things
+                var linesOfThing = looksOfThing.Select(lines => lines[i]).ToList();
                 string elementName = thingCount == 1 ? name : $"{name}.{i + 1}";
                 var element = CreateElement(elementName, nameInPlan: name, linesOfThing[0], plan);
                 bool isFromOlderEvent = plan.Items.Contains(name);  // a plan lists the things from older events as its "items"
@@ -100,7 +107,7 @@ sealed class PlanStep : IBuildStep
     static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLook, MapPlan plan)
     {
         bool isRuin = firstLook.State == PlanState.Ruined;
-        bool canLeaveArea = firstLook.Puppet && !isRuin;  // a taxi, for example
+        bool canLeaveArea = firstLook.Puppet && !isRuin;  // taxis can, but the ruined puppets are heaps of leaves
         bool belongsToNoArea = canLeaveArea || firstLook.State is PlanState.Scene or PlanState.Prize;
         bool isMovingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
         return new(name, plan.Map, plan.File)
@@ -109,7 +116,7 @@ sealed class PlanStep : IBuildStep
             IsPrize = firstLook.State == PlanState.Prize,
             Pace = isMovingPrize ? 1 : 0,  // the game puts it in a new place at each visit, and can only move things with a pace
             IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
-            HasLookChoice = plan.Picked.Contains(nameInPlan),
+            PlayerPicksLook = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // at each start, the game decides anew whether to show signposts
         };
     }

@@ -49,7 +49,7 @@ static class PassWeekActs
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("points", 0),
             NewMedals: options.Int("collected", 0),
-            WaitingBigPrizes: options.Int("stack", 0));
+            WaitingPrizes: options.Int("stack", 0));
 
         // The player has claimed the free gifts of all steps before the present one, but never those of the last two steps. So even a
         // finished pass shows gifts to claim.
@@ -81,7 +81,7 @@ static class PassWeekActs
     static void Claim(Run run, Options options)
     {
         OpenMapDuringMiniPass(run);  // only a running pass has the gifts that the dialog needs
-        Pass.Progress.Place = new(Step: 14, MedalsInBar: 0, NewMedals: 0, WaitingBigPrizes: 2);
+        Pass.Progress.Place = new(Step: 14, MedalsInBar: 0, NewMedals: 0, WaitingPrizes: 2);
         Pass.IsPremiumPurchased = true;
         if (!options.Has("empty"))
         {

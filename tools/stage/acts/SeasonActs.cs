@@ -62,7 +62,7 @@ static class SeasonActs
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("point", 0),
             NewMedals: options.Int("medals", 0),  // medals that aren't in the bar yet
-            WaitingBigPrizes: options.Int("stack", 0));
+            WaitingPrizes: options.Int("stack", 0));
 
         int stepsWithClaimedGifts = options.Int("taken", 0);
         for (int step = 0; step < stepsWithClaimedGifts; step++)

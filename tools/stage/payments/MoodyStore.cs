@@ -111,7 +111,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
             PaymentState.Paid => new(PaymentStatus.Paid, new(found.Receipt)),
             PaymentState.Consumed => new(PaymentStatus.Consumed, new(found.Receipt)),
             PaymentState.Unpaid => new(PaymentStatus.Unpaid),
-            _ => new(PaymentStatus.Closed),
+            _ => new(PaymentStatus.Invalid),
         };
         Reply(found, _ => answer.TrySetResult(result));  // also notes that the game has heard of this payment
         return answer.Task;

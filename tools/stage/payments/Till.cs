@@ -42,7 +42,7 @@ sealed class Till : IPurchaseHandler, IVerifier
 
     public Task<PurchaseResult> PurchaseInternal(Order order)
     {
-        orderStatuses[order.Token] = Refuses ? PaymentStatus.Closed : PaymentStatus.Paid;
+        orderStatuses[order.Token] = Refuses ? PaymentStatus.Invalid : PaymentStatus.Paid;
         if (!Refuses) Paid.Add(order.Model);
         if (LosesAnswers) return Task.FromResult(new PurchaseResult(PaymentStatus.Unknown, null));
         return Task.FromResult(new PurchaseResult(orderStatuses[order.Token], Refuses ? null : new(order.Token)));
@@ -59,7 +59,7 @@ sealed class Till : IPurchaseHandler, IVerifier
 
     public Task<PurchaseResult> AskAbout(Order order)
     {
-        var state = orderStatuses.GetValueOrDefault(order.Token, PaymentStatus.Closed);
+        var state = orderStatuses.GetValueOrDefault(order.Token, PaymentStatus.Invalid);
         return Task.FromResult(new PurchaseResult(state, state == PaymentStatus.Paid ? new(order.Token) : null));
     }
 }

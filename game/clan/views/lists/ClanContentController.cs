@@ -18,7 +18,7 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
     Component spinner = null!, smallSpinner = null!, emptyNotice = null!, errorNotice = null!, notice = null!;
     Label errorLabel = null!;
 
-    /// <summary>Makes the component that holds the list. If the list can scroll, the player can pull it down to refresh it.</summary>
+    /// <summary>Lays out this component around the list. If the list can scroll, the player can pull it down to refresh it.</summary>
     public ClanContentController<T> Around(Component list, string emptyText)
     {
         var pullSign = list is ScrollBox scroll ? MakePullSign(scroll) : null;
@@ -64,6 +64,7 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
         smallSpinner.Object.Active = hasRows && refresher.IsRefreshing;
         spinner.Object.Active = !hasRows && refresher.IsRefreshing;
         notice.Object.Active = !hasRows && !refresher.IsRefreshing;
+        // These two are parts of the notice, and only visible together with it.
         emptyNotice.Object.Active = error == null;
         errorNotice.Object.Active = error != null;
     }

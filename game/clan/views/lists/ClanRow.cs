@@ -36,7 +36,7 @@ sealed class ClanRow
         var numbers = Row(CellGap, cells[0].Part, cells[1].Part);  // a row shows at most two numbers
         Plate = Row(14, rank, avatar, badge, names, kick, numbers, arrow)
             .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Named("line");
-        Part = Layers(Plate.Down(share: 0));  // at the top of its place, so that the gap to the next row is below it
+        Part = Layers(Plate.Down(share: 0));  // 0 is the top of its place. So the gap to the next row is below the plate.
     }
 
     Component Plate { get; }

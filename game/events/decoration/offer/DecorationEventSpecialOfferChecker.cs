@@ -29,7 +29,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
 
         IsActive = false;
         if (canBuyDecorations && !fair.Prefs.IsEventSpecialOfferClaimed) OpenIfConditionIsMet();
-        if (!IsActive) CancelGreeting();  // the offer's dialog must not open by itself any more
+        if (!IsActive) CancelRequestedDialog();  // the offer's dialog must not open by itself any more
     }
 
     /// <summary>If several conditions are met, the offer opens with the last one.</summary>
@@ -50,7 +50,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         return GetSpecialOfferStartTime(number) <= now && now <= GetSpecialOfferEndTime(number);
     }
 
-    /// <summary>Opens the offer, and requests its greeting once for each condition.</summary>
+    /// <summary>Opens the offer. Its dialog opens by itself on the map, once for each condition.</summary>
     void Open(int number)
     {
         if (!fair.Prefs.HasShownPopupPerCondition(number)) MetaPopupWrapper.RequestToShowPopup(PopupName.DecorationEventSpecialOffer);
@@ -59,7 +59,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
         IsActive = true;
     }
 
-    static void CancelGreeting() => MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DecorationEventSpecialOffer));
+    static void CancelRequestedDialog() => MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.DecorationEventSpecialOffer));
 
     DateTimeOffset? GetSpecialOfferStartTime(int number)
     {
@@ -95,7 +95,7 @@ public sealed class DecorationEventSpecialOfferChecker(DecorationEventContainer 
     {
         var orderData = StoredJson.Read<OrderData>(sale.Model.Data)!;
         new DecorationEventPrefs(orderData.Fair).MarkSpecialOfferClaimed();  // another fair may be open by now
-        CancelGreeting();
+        CancelRequestedDialog();  // the offer's dialog must not open by itself any more
 
         // Despite the method's name, this is no error: events with the severity "Info" only inform.
         GameAnalytics.NewErrorEvent(ErrorSeverity.Info, "Payment Info Succeeded And Consumed: ");

@@ -77,7 +77,7 @@ static class DecorationCard
     static void ClaimCard(int index)
     {
         if (!ShouldShowButtons()) return;  // the scene of the preview is still playing
-        var placement = Fair.Place(index);
+        var placement = Fair.BuyAndPlace(index);
         if (placement == null) return;
         MainContainer.PopupManager.RemoveAllDialogs();
         Preview.ShouldRevertTaskState = false;  // the decoration of the preview stays in the garden

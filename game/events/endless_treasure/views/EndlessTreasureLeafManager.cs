@@ -19,7 +19,7 @@ sealed class EndlessTreasureLeafManager : Component
     {
         for (int i = 0; i < LeafCount; i++)
         {
-            yield return Wait.Seconds(DrawBetween(.5, 1));
+            yield return Wait.Seconds(RandomBetween(.5, 1));
             var leaf = new SceneObject("leaf", Object);
             leaf.Add(new Sprite(Run.Get<Pictures>().Of($"treasure-leaf-{i % LeafPictures + 1}")) { Size = new(84) });
             Begin(Fall(leaf));
@@ -32,11 +32,11 @@ sealed class EndlessTreasureLeafManager : Component
         {
             // The middle of the dialog is 0.
             var halfSize = this.Seat().Size / 2;
-            float startX = DrawBetween(-halfSize.X, halfSize.X);
+            float startX = RandomBetween(-halfSize.X, halfSize.X);
             float startY = halfSize.Y + OutsideMargin;
-            var (sidewaysAt, degreesPerSecond) = DrawPath();
-            float speed = DrawBetween(2, 4) * PixelsPerUnit;
-            float startAngle = DrawBetween(-180, 180);
+            var (sidewaysAt, degreesPerSecond) = PickPath();
+            float speed = RandomBetween(2, 4) * PixelsPerUnit;
+            float startAngle = RandomBetween(-180, 180);
 
             // The leaf falls until it is as far below the middle as it began above it.
             for (float seconds = 0; startY - speed * seconds > -startY; seconds += (float)Clock.Delta)
@@ -49,27 +49,27 @@ sealed class EndlessTreasureLeafManager : Component
     }
 
     /// <returns>How far the leaf has moved sideways after a number of seconds, and how fast it turns.</returns>
-    (Func<float, float> SidewaysAt, float DegreesPerSecond) DrawPath()
+    (Func<float, float> SidewaysAt, float DegreesPerSecond) PickPath()
     {
         int direction = Run.VisualRandom.Next(2) == 1 ? -1 : 1;
         switch (Run.VisualRandom.Next(PathKinds))
         {
             // The leaf falls straight down and turns.
-            case 0: return (_ => 0, direction * DrawBetween(45, 90));
+            case 0: return (_ => 0, direction * RandomBetween(45, 90));
 
             // The leaf swings from side to side by the game's clock, so it may begin at any point of the swing.
             case 1:
-                float swingsPerSecond = DrawBetween(.1, .25);
-                float swingWidth = DrawBetween(2, 3.5);
+                float swingsPerSecond = RandomBetween(.1, .25);
+                float swingWidth = RandomBetween(2, 3.5);
                 return (_ => swingWidth * (float)Math.Sin(Math.Tau * swingsPerSecond * Clock.Time), 0);
 
             // The leaf drifts to one side, more and more slowly.
             default:
-                float braking = DrawBetween(.1, .16);
-                float driftSpeed = direction * DrawBetween(2.5, 3.5);
+                float braking = RandomBetween(.1, .16);
+                float driftSpeed = direction * RandomBetween(2.5, 3.5);
                 return (seconds => driftSpeed * seconds / (braking * seconds + 1), 0);
         }
     }
 
-    float DrawBetween(double min, double max) => (float)(min + (max - min) * Run.VisualRandom.NextDouble());
+    float RandomBetween(double min, double max) => (float)(min + (max - min) * Run.VisualRandom.NextDouble());
 }

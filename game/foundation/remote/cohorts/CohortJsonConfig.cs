@@ -31,7 +31,7 @@ public sealed class CohortJsonConfig : IChecked
     public string GetRandomCohort()
     {
         if (!HasOfflineCohort || TotalChance < 1) return NoCohort;
-        int drawn = Run.Current.GameRandom.Next(1, TotalChance);  // 1 to 99 if the chances add up to 100
+        int drawn = Run.Current.GameRandom.Next(1, TotalChance);
         int sum = 0;
         foreach (var cohort in CurrentOfflineCohort)
         {

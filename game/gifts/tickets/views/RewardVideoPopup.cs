@@ -101,7 +101,8 @@ public sealed class RewardVideoPopup : BasePopup
     {
         // These videos use the lucky wheel's placement. They aren't reported, because they would count as videos of the wheel.
         bool isGold = Cinema.IsVip;
-        AdvertiseFlowHelper.RequestAndShowAdv(new(VideoAdType.LuckyWheel, OnReward: () => ShowRewardWindow(isGold)), isReported: false);
+        AdvertiseFlowHelper.RequestAndShowAdv(
+            new(VideoAdType.LuckyWheel, OnReward: () => ShowRewardWindow(isGold)), isReported: false, explainsEarlyEnd: false);
     }
 
     /// <param name="isGold">
@@ -116,7 +117,7 @@ public sealed class RewardVideoPopup : BasePopup
         {
             Cinema.ClearCurrentData();  // the player begins again without tickets
             var choice = popups.ShowDialog<RewardVideoSelectPopup>(RewardVideoSelectPopup.Path);
-            choice.OwedCoins = debt;
+            choice.OwedCoins = debt;  // the player can keep the coins, or take infinite hearts instead
         }
         else
         {

@@ -17,7 +17,7 @@ public sealed record LoseNotice(string Words, Func<Component> MakePicture)
     /// <summary>
     /// Whether the notice stays visible while the lose dialog shows how the player loses a heart. If not, the open targets take its place.
     /// </summary>
-    public bool StaysVisible { get; init; }
+    public bool StaysDuringHeartLoss { get; init; }
 
     public static LoseNotice Of(string words, Picture picture, string amount) =>
         new(words, () => Row(14, Icon(picture, Size), Number(amount)));

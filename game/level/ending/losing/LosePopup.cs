@@ -265,7 +265,7 @@ public sealed class LosePopup : BasePopup
         if (HeartPenalty.AppliesTo(level))
         {
             var heartLoss = new HeartLossView();
-            if (shownNotice is { StaysVisible: false }) upperPart.SwitchTo(Targets);
+            if (shownNotice is { StaysDuringHeartLoss: false }) upperPart.SwitchTo(Targets);
             offers.SwitchTo(() => Layers(heartLoss));
             yield return Wait.For(heartLoss.Play());
         }

@@ -104,7 +104,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         var eventCurrency = EventCurrencyPrize();
         var mainPrize = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock.CurrentStar, stars);
         var coinPrize = new Prize(pictures.Of("coin"), stock.CurrentCoin, coins);
-        return new(mainPrize, coinPrize, eventCurrency) { Debts = { owedReward }, LevelNumber = level.CurrentLevelNumber() };
+        return new(mainPrize, coinPrize, eventCurrency) { RewardsToCredit = { owedReward }, LevelNumber = level.CurrentLevelNumber() };
     }
 
     /// <returns>Null if the player has collected no event currency in this level.</returns>

@@ -38,8 +38,8 @@ public sealed class WinPopup : BasePopup
 
     internal Winnings Winnings { get; private set; } = null!;
 
-    /// <summary>Whether the rewards in <see cref="Winnings.Debts"/> are in the stock. Debts that are added later aren't credited.</summary>
-    internal bool HasCreditedDebts { get; private set; }
+    /// <summary>Whether the <see cref="Winnings.RewardsToCredit"/> are in the stock. Those that are added later aren't credited.</summary>
+    internal bool HasCreditedRewards { get; private set; }
 
     /// <summary>The large picture above the card.</summary>
     internal Component MainPrizeIcon { get; private set; } = null!;
@@ -90,8 +90,8 @@ public sealed class WinPopup : BasePopup
             yield return Wait.For(Begin(step.Show()));
         }
         currentStep = null;
-        foreach (var debt in Winnings.Debts) debt.CreditAll();
-        HasCreditedDebts = true;
+        foreach (var reward in Winnings.RewardsToCredit) reward.CreditAll();
+        HasCreditedRewards = true;
         finished();
     }
 

@@ -11,7 +11,7 @@ sealed record Winnings(Prize MainPrize, Prize Coins, Prize? EventCurrency)
     public int LevelNumber { get; init; }
 
     /// <summary>The rewards that are added to the stock when all steps of the dialog were shown. Steps can add more.</summary>
-    public List<Debt> Debts { get; } = [];
+    public List<Debt> RewardsToCredit { get; } = [];
 
     public IEnumerable<Prize> All => EventCurrency == null ? [MainPrize, Coins] : [MainPrize, Coins, EventCurrency];
 }

@@ -31,7 +31,7 @@ public sealed class CharacterController : Component
             yield return Wait.For(character.SetupMoveWithRotate(move.CharacterEndPos, move.CharacterEndRotaion, animation, seconds));
         }
 
-        // Without a walk, or after one with a short walkDuration, the character isn't at the end position yet. Put it there.
+        // Put the character at the end position. It isn't there yet if it didn't walk, or if the walkDuration ended before it arrived.
         character.FastFinishWalk(move.CharacterEndPos, move.CharacterEndRotaion);
     }
 }

@@ -82,7 +82,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         // Stop the effects of the last animation, and start those of the new one.
         foreach (var (effectAnimation, burst, delay) in Effects)
         {
-            Object.StopMotion(burst);  // the effect may still wait for its delay
+            Object.StopMotion(burst);  // cancels the delayed start (named below) of an effect that hasn't begun yet
             burst.Object.Active = false;
             if (effectAnimation == animation) Object.Later(delay, () => burst.Object.Active = true).Named(burst);
         }

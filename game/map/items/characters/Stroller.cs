@@ -33,7 +33,9 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         {
             WalkSpeed = config.WalkSpeed, OverHead = figure.AddOverhead("mouth"),
         });
-        piece.Object.Add(new Person(figure.Puppet!, config.SpeedScale, tapArea: null));  // null: when tapped, it speaks instead of greeting
+
+        // No tap area, because a stroller that is tapped speaks instead of greeting.
+        piece.Object.Add(new WalkingPuppet(figure.Puppet!, config.SpeedScale, tapArea: null));
         piece.Object.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();

@@ -21,7 +21,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
         List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsHalfFinished)];
-        var tasksToCount = ChooseTasksToCount(today, finishedToday);
+        var uncountedTasks = ChooseUncountedTasks(today, finishedToday);  // finished, but not yet counted for the day's progress
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
@@ -32,7 +32,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var withFirstPartFinished = finished.Concat(halfFinished).Where(task => task.IsTwoStepTask);
         foreach (var task in withFirstPartFinished) story.ProgressTwoStepTask(task);
         finished.ForEach(story.SaveTaskFinished);  // finishes a two-part task only if its first part is already stored
-        tasksToCount.ForEach(story.AddTaskToDone);  // the task list will count them for the day's progress
+        uncountedTasks.ForEach(story.AddTaskToDone);  // the task list will count them
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
     }
 
@@ -43,7 +43,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
     /// same, or the progress would be wrong. If a done task isn't among the finished ones any more, the latest finished task that counts
     /// takes its place.
     /// </summary>
-    List<TaskModel> ChooseTasksToCount(DayModel today, IEnumerable<TaskModel> finishedToday)
+    List<TaskModel> ChooseUncountedTasks(DayModel today, IEnumerable<TaskModel> finishedToday)
     {
         int doneCount = today.Tasks.Count(story.IsInDone);
         var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();

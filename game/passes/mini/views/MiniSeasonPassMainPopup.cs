@@ -68,7 +68,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 
-    int ShownBigPrizes() => IsUpdatingUi ? bar.Shown.WaitingBigPrizes : pass.Progress.Place.WaitingBigPrizes;
+    int ShownBigPrizes() => IsUpdatingUi ? bar.Shown.WaitingPrizes : pass.Progress.Place.WaitingPrizes;
 
     protected override void Started() => Begin(ComputePointAndLevel());
 
@@ -79,7 +79,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         bool hasNewMedals = placeBefore.NewMedals > 0;
         if (placeBefore.Step > 0) yield return Wait.For(track.GlideTo(placeBefore.Step));
         else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);
-        yield return Wait.For(bar.ShowTransfer(onBarFull: LetHostessCheer));
+        yield return Wait.For(bar.AnimateNewMedals(onBarFull: LetHostessCheer));
         if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.MoveTo(bar.Shown.Step));
         IsUpdatingUi = false;
         if (MiniSeasonPassPref.IsMetaTutorialDone) yield break;

@@ -129,8 +129,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
         yield return Wait.Seconds(OfferPrizeCard.TickSeconds);
         if (stage == ProgressiveOfferPrefData.AllPacksTaken)
         {
-            // The player has earned the main prize. After this animation the dialog closes, and the prize comes.
-            prize.RemoveTimer();
+            prize.ShrinkTimer();  // the player has earned the main prize, so the remaining time doesn't matter any more
             yield return Wait.Seconds(OfferPrizeCard.TickSeconds);
         }
         runningAnimations--;

@@ -131,15 +131,15 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         CloseSelf();
     }
 
-    bool IsFinished() => offer.Controller.FindOfferWithDueSpecial() != null || progress.Completed;
+    bool IsFinished() => offer.Controller.IsGardenPrizeDue() || progress.Completed;
 
-    protected override void OnClosing() => OnClose += offer.Controller.HandleSpecialCard;
+    protected override void OnClosing() => OnClose += offer.Controller.GiveGardenPrizeIfDue;
 
     void ShowPreviewTask()
     {
         // The player has already earned the peacock. This dialog is about to close, and then the peacock comes into the garden, so there is
         // no preview.
-        if (offer.Controller.FindOfferWithDueSpecial() != null) return;
+        if (offer.Controller.IsGardenPrizeDue()) return;
         progress.SeenTutorial = true;  // the arrow that points at the preview's button isn't shown again
         offer.Save();
         OnClose += () => GardenPrize.Preview(Looks.PreviewTask, text: null, Open);

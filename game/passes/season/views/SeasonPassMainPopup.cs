@@ -81,7 +81,7 @@ public sealed class SeasonPassMainPopup : BasePopup
         if (IsUpdatingUi)
         {
             yield return Wait.Seconds(DelayBeforeAnimation);
-            yield return Wait.For(bar.ShowTransfer(() => track.ShowMegaPrizes(bar.Shown.WaitingBigPrizes)));
+            yield return Wait.For(bar.AnimateNewMedals(onBarFull: () => track.ShowMegaPrizes(bar.Shown.WaitingPrizes)));
             if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.Shown.Step));
             IsUpdatingUi = false;
             track.Refresh();

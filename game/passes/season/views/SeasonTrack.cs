@@ -32,7 +32,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     readonly List<Sprite> water = [];
     readonly List<LayersBox> stepSigns = [];
     Component waterEndWithBoat = null!;
-    int megaPrizeCount = place.WaitingBigPrizes;
+    int shownMegaPrizes = place.WaitingPrizes;
 
     public PassPath Path { get; private set; } = null!;
 
@@ -53,7 +53,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     public Component? FindCell(int step, bool isVip) => cells.GetValueOrDefault((step, isVip));
     public void JumpTo(int step) => Path.JumpTo(X(step));
     public Tween GlideTo(int step, double seconds) => Path.GlideTo(X(step), seconds);
-    public void ShowMegaPrizes(int count) => megaPrizeCount = count;
+    public void ShowMegaPrizes(int count) => shownMegaPrizes = count;
 
     /// <summary>
     /// Updates the states of all gifts. The cells ask for their state in every frame, so the states are kept here instead of being read
@@ -66,8 +66,8 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             states[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
             states[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
-        // Here the count of mega prizes only falls, after a claim. The animation of the medals raises it.
-        megaPrizeCount = Math.Min(megaPrizeCount, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
+        // The stored count can be higher than the shown one: it already includes prizes whose medals are still being animated.
+        shownMegaPrizes = Math.Min(shownMegaPrizes, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
     }
 
     protected override Component Build()
@@ -145,7 +145,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     IEnumerable<Component> Gifts(PassPath path)
     {
         var goldenTicket = MakeTicket(isVip: true, "golden-ticket", Words.Golden, onTapped: OfferTicket);
-        cells[(TicketColumn, true)] = goldenTicket;
+        cells[(TicketColumn, true)] = goldenTicket;  // the tutorial highlights it
         yield return path.Put(goldenTicket, X(TicketColumn), GoldY, StepWidth);
 
         var freeTicket = MakeTicket(isVip: false, "free-ticket", LocalizationTerms.General.Utils.Free, onTapped: () => { });
@@ -161,7 +161,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         if (config.MegaPrize is not { } megaStep) yield break;
         const bool IsVip = true;
         var megaPrize = new SeasonPassMegaPrize(
-            megaStep, getCount: () => megaPrizeCount, path, claim: () => onGiftTapped(megaStep, IsVip, this));
+            megaStep, getCount: () => shownMegaPrizes, path, claim: () => onGiftTapped(megaStep, IsVip, this));
         yield return path.Put(Part("mega prize", megaPrize), X(megaStep.Step), Height / 2 - 10, 2 * StepWidth);
     }
 

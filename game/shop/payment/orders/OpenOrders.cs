@@ -65,8 +65,8 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         PaymentProcessError? failedStep = null;
         try
         {
-            // A transferred order was paid and consumed long ago, so no store is asked.
-            var gateway = order.Stage == OrderStage.Transferred ? null : await gatewayOf(order.Gateway);
+            // If the goods were given before, but the player has lost them, the payment is already consumed. So no store is asked.
+            var gateway = order.Stage == OrderStage.GivenButLost ? null : await gatewayOf(order.Gateway);
             var store = gateway?.PaymentPurchaseHandler;
             if (gateway != null && store != null)
             {

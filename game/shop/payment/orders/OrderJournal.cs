@@ -126,7 +126,7 @@ public sealed class OrderJournal
     PurchaseResult CheckReceipt(Order order, PurchaseResult reply)
     {
         if (reply.Receipt == null) return reply;
-        if (IsReceiptOfOtherOrder(order, reply.Receipt.PurchaseToken)) return new(PaymentStatus.Closed);
+        if (IsReceiptOfOtherOrder(order, reply.Receipt.PurchaseToken)) return new(PaymentStatus.Invalid);
 
         // With "Consumed", the game would give the goods without verifying the receipt.
         if (reply.Status == PaymentStatus.Consumed) return reply with { Status = PaymentStatus.Paid };
@@ -141,22 +141,22 @@ public sealed class OrderJournal
     /// <returns>The order's next stage. Null if the order has ended without goods.</returns>
     OrderStage? StageAfter(Order order, PaymentStatus status) => (order.Stage, status) switch
     {
-        (OrderStage.Consumed or OrderStage.Transferred, _) => order.Stage,
+        (OrderStage.Consumed or OrderStage.GivenButLost, _) => order.Stage,
         (_, PaymentStatus.Consumed) => OrderStage.Consumed,
         // A paid order is kept until its store has surely refunded the payment.
-        (OrderStage.Paid, PaymentStatus.Closed) => IsOver(order, unansweredOrderLifetime) ? null : OrderStage.Paid,
+        (OrderStage.Paid, PaymentStatus.Invalid) => IsOver(order, unansweredOrderLifetime) ? null : OrderStage.Paid,
         (OrderStage.Paid, _) or (_, PaymentStatus.Paid) => OrderStage.Paid,
-        (_, PaymentStatus.Closed) => null,
+        (_, PaymentStatus.Invalid) => null,
         (_, PaymentStatus.Unpaid) => IsOver(order, unpaidOrderLifetime) ? null : OrderStage.Unpaid,
         // The store didn't answer.
         (var stage, _) => IsOver(order, unansweredOrderLifetime) ? null : stage,
     };
 
     /// <summary>
-    /// Called when the payment page reports a payment, but doesn't say for which order. Each unpaid order may be paid now. So it counts as
-    /// just started, and the shop doesn't sell its product again for some minutes.
+    /// Called when the payment page reports a payment, but doesn't say for which order. It may be any of the unpaid orders. So they all
+    /// count as just started, and the shop doesn't sell their products again for some minutes.
     /// </summary>
-    internal void RestartUnpaidOrders(PaymentMethods gateway)
+    internal void MarkUnpaidOrdersAsMaybePaid(PaymentMethods gateway)
     {
         foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Unpaid))
         {
@@ -204,8 +204,8 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // The goods of a transferred order were given once before, in a garden that was erased or given up. The purchase was reported then.
-        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.Transferred);
+        // If the goods were given before, in a garden that the player has lost, the purchase was reported then.
+        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GivenButLost);
         OrderSettled?.Invoke(sale);
         return sale;
     }
@@ -231,14 +231,14 @@ public sealed class OrderJournal
     }
 
     /// <summary>Called before the current garden (the player's progress) is erased.</summary>
-    /// <param name="isSaved">Whether the cloud has the garden, with all goods that the player has paid for.</param>
+    /// <param name="isGardenInCloud">Whether the cloud has the garden, with all goods that the player has paid for.</param>
     /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
-    internal void BeforeGardenErased(bool isSaved, IEnumerable<Sale> unseenSales)
+    internal void BeforeGardenErased(bool isGardenInCloud, IEnumerable<Sale> unseenSales)
     {
         // The next run must not tell the player about products of the erased garden.
         UnseenProductsOfLastRun.Clear();
         stored.UnseenProducts.Clear();
-        if (!isSaved) GiveToNextGarden(unseenSales);
+        if (!isGardenInCloud) GiveToNextGarden(unseenSales);
         Save();
     }
 
@@ -246,7 +246,7 @@ public sealed class OrderJournal
     void GiveToNextGarden(IEnumerable<Sale> sales)
     {
         var orders = sales.Select(sale => sale.Order).OfType<Order>();
-        stored.Orders.AddRange(orders.Select(order => order with { Stage = OrderStage.Transferred }));
+        stored.Orders.AddRange(orders.Select(order => order with { Stage = OrderStage.GivenButLost }));
     }
 
     /// <summary>

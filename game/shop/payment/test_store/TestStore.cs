@@ -103,7 +103,7 @@ sealed class TestStore(Run run)
             {
                 StoreState.Paid => new(PaymentStatus.Paid, new(purchase.receipt)),
                 StoreState.Consumed => new(PaymentStatus.Consumed, new(purchase.receipt)),
-                StoreState.Closed => new(PaymentStatus.Closed),
+                StoreState.Closed => new(PaymentStatus.Invalid),
                 _ => PurchaseResult.NoReply,
             };
         }

@@ -46,7 +46,7 @@ public enum PaymentStatus
     Consumed,
 
     /// <summary>The player hasn't paid and can't pay any more, or the payment was refunded.</summary>
-    Closed,
+    Invalid,
 }
 
 /// <param name="Receipt">Null if the order isn't paid, or if its token is all that the store needs.</param>

@@ -5,7 +5,7 @@ public interface IVerifier
 {
     /// <param name="serializedPayload">The text from <see cref="IPurchaseHandler.VerificationPayloadFor"/>.</param>
     /// <returns>
-    /// <see cref="PaymentStatus.Paid"/> if the payment is real and not consumed yet. <see cref="PaymentStatus.Closed"/> if it isn't real,
+    /// <see cref="PaymentStatus.Paid"/> if the payment is real and not consumed yet. <see cref="PaymentStatus.Invalid"/> if it isn't real,
     /// or was refunded.
     /// </returns>
     Task<PaymentStatus> Verify(string serializedPayload);

@@ -47,7 +47,7 @@ sealed class ZarinPalPaymentConfig
     /// <summary>Consumes the payment that was made with a token.</summary>
     /// <param name="sku">
     /// The product that the order is for. Players can edit the payment page's address and pay for a cheaper product. Then the payment
-    /// counts as closed.
+    /// is invalid for this order.
     /// </param>
     /// <returns>The status that the payment had before this request.</returns>
     public async Task<PaymentStatus> Consume(string token, TimeSpan timeout, string? sku = null)
@@ -64,7 +64,7 @@ sealed class ZarinPalPaymentConfig
             string? paidSku = replyJson?["sku"]?.ToString();
             bool isOtherProduct = sku != null && paidSku != null && paidSku != sku;
             bool isPaid = statusBefore is PaymentStatus.Paid or PaymentStatus.Consumed;
-            return isOtherProduct && isPaid ? PaymentStatus.Closed : statusBefore;
+            return isOtherProduct && isPaid ? PaymentStatus.Invalid : statusBefore;
         }
         catch (HttpRequestException e) when (e.StatusCode is HttpStatusCode.BadRequest or HttpStatusCode.NotFound or HttpStatusCode.Gone)
         {

@@ -71,7 +71,11 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
 
         bool isWaiting = returnFromBrowser is { Task.IsCompleted: false };
         if (isWaiting) returnFromBrowser!.SetResult(link);
-        else if (link == ReturnLink.Success) run.Get<OrderJournal>().RestartUnpaidOrders(PaymentMethods.ZarinPal);
+        else if (link == ReturnLink.Success)
+        {
+            // The player may have paid after the game stopped waiting. The link doesn't say for which order.
+            run.Get<OrderJournal>().MarkUnpaidOrdersAsMaybePaid(PaymentMethods.ZarinPal);
+        }
     }
 
     void OnNoBrowser() => returnFromBrowser?.TrySetResult(ReturnLink.None);

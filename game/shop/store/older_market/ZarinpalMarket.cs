@@ -44,7 +44,7 @@ public sealed class ZarinpalMarket(Run run)
         var pending = LoadPending();
         var product = request.ModelV2 ?? request.Model?.AsSingle();
         pending.Add(new(token, request.Sku, product?.Goods ?? []));
-        SavePending(pending);
+        SavePending(pending);  // Consume() reads the payment from there, even after a restart of the game
         return run.Get<DeepLinkUtility>().OpenUrlForPurchase(request.Sku, token, OnReturned);
 
         void OnReturned(string link)

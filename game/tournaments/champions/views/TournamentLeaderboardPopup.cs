@@ -84,7 +84,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         }
         Run.Watch(Run.Get<CupUpload>().Send(), "sending cups");
         var answer = await TournamentApi.LeaderboardData(CurrentTournamentName, MaxRows);
-        if (IsGone || IsClaimingOrClaimed) return;
+        if (IsGone || HasClaimedPrize) return;
         if (answer.Data != null)
         {
             ShowRanking(answer.Data);
@@ -152,7 +152,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     /// <summary>Called by the main button. Starts the next level, or claims the prize if the contest is over.</summary>
     void PlayOrClaim()
     {
-        if (IsClaimingOrClaimed) return;
+        if (HasClaimedPrize) return;
         bool isOnline = ContestParts.CheckOnlineOrShowError(LocalizationTerms.General.Popup.Tournament.InternetErr);
         if (!isOnline) return;
         TournamentLogic.Current.SwitchToClaimIfOver();
@@ -167,11 +167,11 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        IsClaimingOrClaimed = true;
+        HasClaimedPrize = true;
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
-        IsClaimingOrClaimed = result.HasLeftContest;
+        HasClaimedPrize = result.IsFinal;
         if (IsGone) return;
-        if (!result.HasLeftContest)
+        if (!result.IsFinal)
         {
             ShowErrorIfAny();
             return;

@@ -109,7 +109,7 @@ sealed class TournamentStartPopup : BasePopup
         if (IsGone) return;
         if (errorMessage != null) PurchaseFeedback.ShowFailure(errorMessage);
         else if (IsUserAddedToTournament) OpenRanking();
-        else Rebuild();  // the server's latest offer costs an entry fee: show it on the button
+        else Rebuild();  // the player must pay an entry fee first: show it on the button
     }
 
     /// <returns>The error message for the player. Null if they have joined, or must pay the entry fee first.</returns>

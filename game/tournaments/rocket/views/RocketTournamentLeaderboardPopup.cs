@@ -57,7 +57,8 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
             CloseNow();
             return;
         }
-        var own = new RaceRecord(User: Username ?? "", Name: TournamentPref.Username ?? "", TournamentPref.Avatar, Rank, Score);
+        string accountName = RocketTournamentPref.Username ?? "", chosenName = TournamentPref.Username ?? "";
+        var own = new RaceRecord(User: accountName, Name: chosenName, TournamentPref.Avatar, Rank, Score);
         Table.PinOwnRow(BuildRow(own));  // the player sees it while the ranking is loaded
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
@@ -153,9 +154,9 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        IsClaimingOrClaimed = true;
+        HasClaimedPrize = true;
         var result = await Waiting.For(RaceClaim.ClaimReward);
-        IsClaimingOrClaimed = result != null;
+        HasClaimedPrize = result != null;
         if (IsGone) return;
         if (result == null)
         {

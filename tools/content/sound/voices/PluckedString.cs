@@ -87,6 +87,7 @@ abstract class PluckedString : Voice
     {
         double fadeSeconds = note.Seconds * 1.15;
         double highFadeSeconds = note.Seconds * (.05 + .3 * note.Brightness);
+        // The filter is fitted to two tones, the note itself and a high one. They must lie far apart.
         double highHertz = Math.Max(HighHertz, note.Hertz * 3);
         highHertz = Math.Min(highHertz, Mixer.Rate * .4);  // a sound can't contain tones above half its sample rate
         return DampingFilter.Create(note.Hertz, GainPerVibration(fadeSeconds), highHertz, GainPerVibration(highFadeSeconds));

@@ -41,13 +41,13 @@ sealed class BeforeLevelRewardStep : BaseWinStep
             AnalyticsSourceSink.ItemTypeMisc, AnalyticsSourceSink.ItemPartAds, AnalyticsSourceSink.ItemPartLevelWin);
         var addedCoins = MainContainer.OwedRewards.Owe(source, new RewardItem(RewardType.Coin, coins.Won));
         video.ReportComplete(new() { CoinAmount = coins.Won });
-        if (View.IsGone || View.HasCreditedDebts)
+        if (View.IsGone || View.HasCreditedRewards)
         {
             addedCoins.CreditAll();
         }
         else
         {
-            View.Winnings.Debts.Add(addedCoins);  // the win dialog credits them with the other winnings
+            View.Winnings.RewardsToCredit.Add(addedCoins);  // the win dialog credits them with the other winnings
             coins.Won *= 2;  // the number that the dialog shows
             coins.CardIcon.Object.StartBurst("stars");
         }

@@ -6,7 +6,7 @@ namespace Wemble.Map;
 /// <summary>Lets a puppet on the map walk at the right rhythm, and answer when the player taps it.</summary>
 /// <param name="walkRate">How fast the walking animation plays. It must fit the puppet's speed, or its feet would slide.</param>
 /// <param name="tapArea">Null if the puppet doesn't answer taps.</param>
-sealed class Person(Puppet puppet, float walkRate, TapArea? tapArea) : Component
+sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? tapArea) : Component
 {
     internal const int SlopeTrack = EngineSkeletonService.Track + 2;
     const int TapTrack = EngineSkeletonService.Track + 1;
