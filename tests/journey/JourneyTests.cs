@@ -20,7 +20,7 @@ public sealed class JourneyTests : InFolder
         var journey = new Journey(folder, seed: 1)
         {
             ReadsAll = true,
-            Began = run =>
+            OnStarted = run =>
             {
                 if (isEnglish) TranslationUtil.SetEnglish();
                 run.ReadInput += () =>
@@ -49,7 +49,7 @@ public sealed class JourneyTests : InFolder
             void Write(Run run, string line) => lines.Add($"{run.Clock.Frame}: {line}");
             var journey = new Journey(Path.Combine(folder, name), seed: 5)
             {
-                Began = run =>
+                OnStarted = run =>
                 {
                     // The seed doesn't decide these two: session keys must be secret, and the memory depends on the computer.
                     run.Logged += line =>

@@ -128,28 +128,37 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
     /// <summary>Runs the actions until none is left, or until one restarts the game.</summary>
     void TryActions(Run run, Queue<string> remainingActions)
     {
-        var options = run.Get<DebugOptionSet>();
         while (!run.Get<Restart>().IsRequested && remainingActions.TryDequeue(out string? name))
         {
             currentStep = name;
             OpenMapOrLevel(run);
 
-            // Some actions are only available on the map, or only in a level. Elsewhere they must refuse to run.
-            bool isAvailable = options.Find(name).UnavailableReason == null;
-            int logCount = run.Log.Count;
-            bool isDone = Do(run, name);
-            string? error = run.Log.Skip(logCount).LastOrDefault(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
-
-            // While the server is down, an action may fail with an error about the server.
-            bool isExpectedError = isServerDown && error != null && IsAboutServer(error);
-
-            bool hasFailed = isAvailable && !isDone;
-            bool ranOutOfPlace = !isAvailable && isDone;
-            bool isFault = (hasFailed || ranOutOfPlace) && !isExpectedError;
-            if (isFault) faults.Add(error ?? $"{name} ran out of its place");
-            if (isAvailable) actionCount++;
+            // Some actions only work on the map, or only in a level.
+            bool worksHere = run.Get<DebugOptionSet>().Find(name).UnavailableReason == null;
+            if (worksHere) TryAction(run, name);
+            else TryOutOfPlace(run, name);
             CloseEverything(run);
         }
+    }
+
+    void TryAction(Run run, string name)
+    {
+        actionCount++;
+        int logCount = run.Log.Count;
+        bool isDone = Do(run, name);
+        if (isDone) return;
+
+        // Each action that fails logs an error. While the server is down, errors about the server are no faults.
+        string error = run.Log.Skip(logCount).Last(line => line.StartsWith($"error in {name}", StringComparison.Ordinal));
+        bool isExpected = isServerDown && IsAboutServer(error);
+        if (!isExpected) faults.Add(error);
+    }
+
+    /// <summary>Tries to run an action on the map that only works in a level, or the other way round. It must refuse to run.</summary>
+    void TryOutOfPlace(Run run, string name)
+    {
+        bool isDone = Do(run, name);
+        if (isDone) faults.Add($"{name} ran out of its place");
     }
 
     static bool IsAboutServer(string error) =>

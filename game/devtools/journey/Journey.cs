@@ -26,7 +26,7 @@ public sealed class Journey(string folder, int seed)
     public TimeZoneInfo Zone { get; init; } = TimeZoneInfo.Utc;
 
     /// <summary>Called at each start, before the first frame.</summary>
-    public Action<Run> Began { get; init; } = _ => { };
+    public Action<Run> OnStarted { get; init; } = _ => { };
 
     /// <summary>How often the game was started.</summary>
     public int Starts { get; private set; }
@@ -204,7 +204,7 @@ public sealed class Journey(string folder, int seed)
         Medals.OnGameStart(run);
         Purchases.OnGameStart(run, ClockIsAheadBy);
         Diary.OnGameStart(run);
-        Began(run);
+        OnStarted(run);
 
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run, ReadsAll)

@@ -69,16 +69,21 @@ static class ContestActs
         Show<BasePopup>("popups/start-tournament");
     }
 
-    /// <summary>The champions' contest, in which the player has <c>--count</c> cups. <c>--over</c>: the contest has ended.</summary>
+    /// <summary>
+    /// The champions' contest. The player's score is <c>--count</c> cups. <c>--over</c>: the contest has ended.
+    /// </summary>
     [Act("champions")]
     static void Champions(Run run, Options options)
     {
         PassLastLevel(run, options);
         run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
-        TournamentLogic.Current.IncreaseScore(options.Int("count", 150));
+        int cups = options.Int("count", 150);
+        TournamentLogic.Current.IncreaseScore(cups);
         TournamentPref.CurrentLevel = 12;  // the player has won eleven levels of the contest
+
+        // Medals bring gifts. The player has 9 medals, and has received the gift for the first 5.
         TournamentPref.CurrentGoldMedal = 9;
-        run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");  // the player has received the gift for 5 medals
+        run.Get<Prefs>().Set(ChallengePref.GiftsKey, "[5]");
         run.Play(1);
         if (options.Has("over")) run.Clock.Shift(TimeSpan.FromDays(5));
         Show<BasePopup>("popups/tournament");

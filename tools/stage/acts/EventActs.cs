@@ -173,14 +173,24 @@ static class EventActs
         SendGreetingsAway(run);
         if (iconName == "icons") return;
         var hand = new Hand(run);
-        hand.Tap(iconName);
-        run.Play(iconName == "treasure" ? 6 : 1);  // the treasure has falling leaves, which need 6 seconds until all are in the air
-        if (iconName == "claw")
+        hand.Tap(iconName);  // opens the dialog of the event
+        switch (iconName)
         {
-            var clawMachine = MainContainer.PopupManager.Top!.Object.FindAllBelow<Puppet>().First(puppet => puppet.Name == "claw-machine");
-            clawMachine.Play("1", loop: true);  // the claw grabs a ball
+            case "wheel":
+                run.Play(1);
+                hand.Tap("go on");  // spins the wheel
+                break;
+            case "claw":
+                run.Play(1);
+                var dialog = MainContainer.PopupManager.Top!.Object;
+                var clawMachine = dialog.FindAllBelow<Puppet>().First(puppet => puppet.Name == "claw-machine");
+                clawMachine.Play("1", loop: true);  // the claw grabs a ball
+                break;
+            case "treasure":
+                run.Play(6);  // until all leaves that fall in this dialog are in the air
+                hand.Tap("take");  // the rewards of the first card fly out
+                break;
         }
-        else hand.Tap(iconName == "wheel" ? "go on" : "take");
     }
 
     /// <summary>Closes the dialogs that greet the player, until no further one opens.</summary>

@@ -16,8 +16,10 @@ static class StoryEditCommand
             return Program.Fail($"Write: stage story {options.Words[0]} CHARACTER OLD NEW");
         using var run = options.NewRun();
         using var here = run.Enter();
-        bool isAnimation = command == "rename-animation";
         var renames = new StoryRenames(Sources.Of(options), character);
+        bool isAnimation = command == "rename-animation";  // otherwise an expression is renamed
+
+        // The game has a list of animations for each character, and one of expressions, which it calls "dialog animations".
         var lists = isAnimation ? TaskEditorParameter.Current.CharacterAnimationLists : TaskEditorParameter.Current.DialogAnimationLists;
         var listOfCharacter = lists.Find(list => $"{list.CharactersEnum}" == renames.CharacterCode);
         if (listOfCharacter == null) return Program.Fail($"'{character}' has no list of animations.");

@@ -3,12 +3,13 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>
-/// Writes all dialogues and speech bubbles of the story as a table (CSV) for writers and translators. The blanks in it look odd, but the
-/// spreadsheets of these people rely on them.
-/// </summary>
+/// <summary>Writes all dialogues and speech bubbles of the story as a table (CSV) for writers and translators.</summary>
 static class StoryExport
 {
+    /// <summary>
+    /// The lines of the table. The writers' spreadsheets rely on its odd form: the blanks, and the headings of days and tasks, which only
+    /// have three columns.
+    /// </summary>
     public static IEnumerable<string> Lines(IEnumerable<DayModel> days)
     {
         yield return " Character, Type , Expression , Dialogue ";

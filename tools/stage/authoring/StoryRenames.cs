@@ -38,15 +38,15 @@ sealed class StoryRenames
         CharacterCode = characterLine.Option("code") ?? nameof(CharactersEnum.None);
     }
 
-    /// <summary>Renames an animation. In tasks with two halves, the second half stays as it is.</summary>
+    /// <summary>Renames an animation. If a task is played in two halves, this only changes the first half.</summary>
     /// <returns>How many places have been changed.</returns>
     public int ReplaceAnimation(string oldName, string newName)
     {
         CheckNewName(newName);
-        return ChangeTasks((file, halves) =>
+        return ChangeTasks((file, taskHalves) =>
         {
-            var actions = halves[0].Children.SelectMany(WithDescendants).Where(line => line.Word(0) == "act" && line.Word(1) == character);
-            foreach (var line in actions)
+            var lines = taskHalves[0].Children.SelectMany(WithDescendants);
+            foreach (var line in lines.Where(line => line.Word(0) == "act" && line.Word(1) == character))
             {
                 if (IsOldName(line.Word(2), oldName)) file.SetWord(line, 2, newName);
                 if (IsOldName(line.Option("then"), oldName)) file.SetPair(line, "then", newName);
@@ -59,9 +59,9 @@ sealed class StoryRenames
     public int ReplaceExpressions(string oldName, string newName)
     {
         CheckNewName(newName);
-        return ChangeTasks((file, halves) =>
+        return ChangeTasks((file, taskHalves) =>
         {
-            foreach (var (line, listener) in halves.SelectMany(Speeches))
+            foreach (var (line, listener) in taskHalves.SelectMany(Speeches))
             {
                 bool isSpeaking = line.Word(0) == character && SceneWriter.HasMood(line);
                 if (isSpeaking && IsOldName(line.Word(1), oldName)) file.SetWord(line, 1, newName);
@@ -83,47 +83,38 @@ sealed class StoryRenames
         return name == oldName;
     }
 
-    /// <summary>
-    /// Finds the lines of dialogue in a task, each with the character who listens on the other side of the dialogue panel, or null. The
-    /// content builder follows the same rules.
-    /// </summary>
-    /// <param name="task">A task, or one half of a task that is played in two halves.</param>
+    /// <summary>Finds all lines of dialogue in a task, each with the character who listens. Null: nobody listens.</summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line task)
     {
-        var personOn = new Dictionary<string, string?>();  // for the "left" and the "right" side of the panel
+        // The dialogue panel shows one person on the left and one on the right. When one of them speaks, the other one listens.
+        var personOn = new Dictionary<string, string?> { ["left"] = null, ["right"] = null };
         foreach (var step in task.Children)
         {
             // The lines of a step are spoken at the same time. Only the first one has a listener.
-            var speechLines = WithDescendants(step).Where(line => cast.Contains(line.Word(0)));
-            foreach (var (index, line) in speechLines.Index())
+            var speeches = WithDescendants(step).Where(line => cast.Contains(line.Word(0)));
+            foreach (var (index, line) in speeches.Index())
             {
                 var (speakersSide, otherSide) = SceneWriter.SideOf(line) == "left" ? ("left", "right") : ("right", "left");
                 personOn[speakersSide] = line.Word(0);
-                if (index > 0)
-                {
-                    yield return (line, null);
-                    continue;
-                }
-                string? listener = FindListener(line, personBefore: personOn.GetValueOrDefault(otherSide));
-                string? bystander = line.Option("beside");  // also stands on the other side, but doesn't listen
-
-                // If nobody listens, the person who stood there has moved to the speaker's side.
-                personOn[otherSide] = listener ?? bystander;
+                string? listener = index == 0 ? PlaceListener(line, otherSide, personOn) : null;
                 yield return (line, listener);
             }
         }
     }
 
-    /// <summary>Returns who listens to a line. Null if nobody does.</summary>
-    /// <param name="personBefore">Who stood on the listener's side of the dialogue panel before this line.</param>
-    static string? FindListener(Line line, string? personBefore)
+    /// <summary>Decides who listens to a line, and notes who stands on the listener's side of the dialogue panel.</summary>
+    /// <returns>The listener. Null: nobody listens.</returns>
+    static string? PlaceListener(Line line, string side, Dictionary<string, string?> personOn)
     {
-        string? namedListener = line.Option("to");
-        if (namedListener != null) return namedListener;
         string speaker = line.Word(0);
         string? speakersCompanion = line.Option("with");
-        bool hasMovedToSpeakersSide = personBefore == speaker || personBefore == speakersCompanion;
-        return hasMovedToSpeakersSide ? null : personBefore;
+        bool hasMovedToSpeaker = personOn[side] == speaker || personOn[side] == speakersCompanion;
+        if (hasMovedToSpeaker) personOn[side] = null;
+
+        string? listener = line.Option("to") ?? personOn[side];
+        string? listenersCompanion = line.Option("beside");
+        personOn[side] = listener ?? listenersCompanion;
+        return listener;
     }
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);

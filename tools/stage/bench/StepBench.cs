@@ -5,7 +5,7 @@ using Wemble.Meta;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Counts how often a frame of a story scene has to wait until a page of pictures is read. The player sees such a wait as a short stop.
+/// Counts how often a frame of a story scene has to wait until pictures are read. The player sees such a wait as a short stop.
 /// </summary>
 static class StepBench
 {
@@ -27,27 +27,29 @@ static class StepBench
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
 
-        // Each time a frame has to wait for a texture, this list gets the name of the texture's group (a folder of pictures).
-        List<string> slowGroups = [];
+        // The pictures of a folder are read in pages, many at once. Whenever a frame has to wait for a page, its folder is added here.
+        List<string> foldersOfLatePages = [];
         int steps = 0;
         foreach (int id in tasks)
         {
             Screening.BringTownTo(run, id);
-            steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!, slowGroups);
+            steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!, foldersOfLatePages);
         }
         return new()
         {
             ["steps"] = steps,
-            ["pages that a frame had to wait for"] = slowGroups.Count,
-            ["of"] = string.Join(", ", slowGroups.Distinct()),  // the groups to which these pages belong
+            ["pages that a frame had to wait for"] = foldersOfLatePages.Count,
+            ["of"] = string.Join(", ", foldersOfLatePages.Distinct()),
         };
     }
 
-    static int Play(Run run, TaskModel task, List<string> slowGroups)
+    /// <param name="foldersOfLatePages">This adds the folder of each page of pictures for which a frame had to wait.</param>
+    /// <returns>How many steps the task has.</returns>
+    static int Play(Run run, TaskModel task, List<string> foldersOfLatePages)
     {
         var player = MetaContainer.ScenarioPlayer!;
         var spectator = new Spectator(run);
-        var slowGroupsBefore = run.Get<Pictures>().BlockingGroups.ToList();
+        var foldersBefore = run.Get<Pictures>().BlockingGroups.ToList();
         player.Play(task);
         if (!run.PlayUntil(() => player.Playing == task)) throw new TimeoutException($"{task.TaskName} does not begin.");
         int steps = 0;
@@ -61,9 +63,9 @@ static class StepBench
         }
 
         // BlockingGroups has one entry for each wait since the run began. Take away those from before this task.
-        var newSlowGroups = run.Get<Pictures>().BlockingGroups.ToList();
-        slowGroupsBefore.ForEach(group => newSlowGroups.Remove(group));
-        slowGroups.AddRange(newSlowGroups);
+        var newFolders = run.Get<Pictures>().BlockingGroups.ToList();
+        foldersBefore.ForEach(folder => newFolders.Remove(folder));
+        foldersOfLatePages.AddRange(newFolders);
         return steps;
     }
 }

@@ -14,8 +14,9 @@ sealed class ContestKills(string folder, World world, Random chance)
 {
     const int KillsPerWeek = 50, MaxFramesUntilKill = 50, Medals = 5;
 
-    // What the player has won. It is in the player's own save: if a kill undoes a win that isn't saved yet, it also undoes this.
-    const string CupsKey = "witness_cups", ItemsKey = "witness_items";
+    // The scores that the player must have in the end. They are in the player's own save: if a kill undoes a win that isn't saved yet, it
+    // also undoes these.
+    const string ExpectedCupsKey = "witness_cups", ExpectedItemsKey = "witness_items";
 
     static readonly DateTimeOffset tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero), saturday = tuesday.AddDays(4);
 
@@ -96,7 +97,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-        run.Get<Prefs>().Set(ItemsKey, 1);  // whoever joins the race begins with a score of 1
+        run.Get<Prefs>().Set(ExpectedItemsKey, 1);  // players of the race begin with a score of 1
         await RaceJoin.TryToJoinRocketTournament();
         await TournamentLogic.Current.FetchOffer();
         await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
@@ -111,8 +112,8 @@ sealed class ContestKills(string folder, World world, Random chance)
 
             // Notes in the save how much the player has won, to compare it with the server's scores in the end.
             var prefs = run.Get<Prefs>();
-            prefs.Set(CupsKey, prefs.Int(CupsKey) + cups);
-            prefs.Set(ItemsKey, prefs.Int(ItemsKey) + items);
+            prefs.Set(ExpectedCupsKey, prefs.Int(ExpectedCupsKey) + cups);
+            prefs.Set(ExpectedItemsKey, prefs.Int(ExpectedItemsKey) + items);
             TournamentLogic.Current.IncreaseScore(cups);  // also sends the cups to the server
 
             // The race only stores the items at first. Updating the rank sends them.
@@ -131,8 +132,8 @@ sealed class ContestKills(string folder, World world, Random chance)
         // The first call sends the items that the server doesn't have yet. The second one only reads the score from the server.
         for (int i = 0; i < 2; i++) await RocketTournamentLogic.Current.UpdateCurrentUserRank();
         int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;
-        Expect("cups at the server", run.Get<Prefs>().Int(CupsKey), cupsAtServer);
-        Expect("items at the server", run.Get<Prefs>().Int(ItemsKey), RocketTournamentPref.Score);
+        Expect("cups at the server", run.Get<Prefs>().Int(ExpectedCupsKey), cupsAtServer);
+        Expect("items at the server", run.Get<Prefs>().Int(ExpectedItemsKey), RocketTournamentPref.Score);
     }
 
     async Task WorkOutExpectedCoins(Run run)

@@ -3,21 +3,20 @@ using Wemble.Ui;
 
 namespace Wemble.Stage;
 
-/// <summary>
-/// Kills the game during and after the rewarded videos of the TV set. The player must get the coins of each finished video once, and none
-/// for the others.
-/// </summary>
+/// <summary>Tests the films for which the player gets coins: the rewarded videos of the TV set on the map.</summary>
 static class FilmKills
 {
     const double SecondsPerStep = .1;
 
+    /// <summary>
+    /// Each day, the player watches a film, and the game is killed during it or soon after. The player must get the coins of each finished
+    /// film once, and none for the others.
+    /// </summary>
     public static int Run(Options options)
     {
         using var folder = new TempFolder();
         var chance = new Random(options.Int("seed", 1));
         int kills = options.Int("kills", 100), finishedFilms = 0;
-
-        // One film a day, because the TV set only shows a few each day. The last start only checks the coins after the last kill.
         for (int day = 0; day <= kills; day++)
         {
             using var run = new Run(new() { Seed = day, Data = folder, StartsAt = options.Now.AddDays(day), Strict = true, Unseen = true });
@@ -26,7 +25,8 @@ static class FilmKills
             int expected = MainContainer.GameEconomyConfig.DefaultCoin + finishedFilms * new TvAdvController().GetRewardCoin();
             int coins = MainContainer.MetaInventory.CurrentCoin;
             if (coins != expected) return Program.Fail($"After kill {day} there are {coins} coins instead of {expected}.");
-            if (day < kills)
+            bool isLastStart = day == kills;  // it only checks the coins after the last kill
+            if (!isLastStart)
             {
                 bool hasFinished = Watch(run, DrawSecondsUntilKill(chance));
                 if (hasFinished) finishedFilms++;

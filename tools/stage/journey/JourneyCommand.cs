@@ -24,12 +24,13 @@ static class JourneyCommand
         if (options.Has("homes")) return TwoHomes.Run(options);
         var watch = Stopwatch.StartNew();
         int seed = options.Int("seed", 1);
-        int kills = options.Int("kills", 0), processes = options.Int("processes", 0);
+        int kills = options.Int("kills", 0);  // simulated: the game runs in this process
+        int processesToKill = options.Int("processes", 0);  // real: each game runs in a process of its own
 
         // With --processes alone, no journey is played.
         bool asksForJourney = options.Has("days") || kills != 0 || options.Has("story");
-        if (asksForJourney || processes == 0) PlayJourney(kills, seed, options);
-        if (processes > 0) KilledProcesses.Run(processes, options);
+        if (asksForJourney || processesToKill == 0) PlayJourney(kills, seed, options);
+        if (processesToKill > 0) KilledProcesses.Run(processesToKill, options);
         Console.WriteLine($"Nothing is lost, nothing came twice. {watch.Elapsed.TotalSeconds:0.0} s");
         return 0;
     }
@@ -65,14 +66,14 @@ static class JourneyCommand
 
         // With kills the reports can't be checked: the game may be killed before it has stored them.
         var reports = options.Has("videos") && !options.Has("kills") ? new ReportAccounts(world) : null;
-        Journey journey = null!;  // declared first, because Began uses it
+        Journey journey = null!;  // declared first, because OnStarted uses it
         journey = new(folder, seed)
         {
             Zone = zone, StartsAt = options.Now,
             RandomTapProbability = options.Number("curiosity", 0), RandomMoveProbability = options.Number("distraction", 0),
             FollowsStory = options.Has("story") || options.Has("days"), ReadsAll = options.Has("reads"), Buys = options.Has("buys"),
             FetchesGifts = options.Has("gifts"), Subscribes = options.Has("bad-clock"),
-            Began = run =>
+            OnStarted = run =>
             {
                 run.WithServer(world, options.Has("right-server") ? journey.ClockIsAheadBy : default);
                 if (options.Has("days-built-in"))

@@ -24,30 +24,30 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     static readonly ImmutableArray<int> visitDays = [0, 2, 4, 6, 8, 9];
 
     /// <summary>
-    /// Plays some days with the same save, again and again. Each time another stored date is moved ahead. Throws an exception if the map
-    /// then shows other greetings or icons on the last day.
+    /// If the player's clock is a month ahead for a while, the game stores wrong dates. For each date in the save, this makes only this one
+    /// wrong and plays some days. Throws an exception if the map doesn't show the usual greetings and icons in the end.
     /// </summary>
     public void Try()
     {
         var values = ReadSaveWithOneHeart();  // so the save also has the date from which the player waits for the next heart
-        string[] usual = PlayAllDays(values);
+        string usualMap = PlayAllDays(values);
 
         // Of values whose names differ only in their numbers, only the last is tried.
-        var movedMoments = values.Where(IsTried)
+        var wrongValues = values.Where(IsTried)
             .GroupBy(value => Numbers().Replace(value.Name, "")).Select(sameName => sameName.Last())
             .SelectMany(MoveEachDate)
             .ToList();
 
-        // Plays once with each moved date. It is written to the save after the original value, and so replaces it.
-        var faults = movedMoments.AsParallel().AsOrdered()
-            .Select(moment => (Moment: moment, Text: FaultOf([.. values, moment], usual)))
+        // Each wrong value is written to the save after the right one, and so replaces it.
+        var faults = wrongValues.AsParallel().AsOrdered()
+            .Select(wrongValue => (Value: wrongValue, Text: FaultOf([.. values, wrongValue], usualMap)))
             .Where(fault => fault.Text != null)
             .ToList();
         int daysPlayedWithEach = visitDays[^1];
         Console.WriteLine(
-            $"  {movedMoments.Count} stored moments, each once {DaysAhead} days ahead, and {daysPlayedWithEach} days with it");
+            $"  {wrongValues.Count} stored moments, each once {DaysAhead} days ahead, and {daysPlayedWithEach} days with it");
         if (faults.Count == 0) return;
-        var lines = faults.Select(fault => $"{fault.Moment.Name} = '{Short(fault.Moment.Content)}': {fault.Text}");
+        var lines = faults.Select(fault => $"{fault.Value.Name} = '{Short(fault.Value.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
     }
 
@@ -100,25 +100,25 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         return moment.Contains('/') ? later.ToString(CultureInfo.InvariantCulture) : later.ToString("s", CultureInfo.InvariantCulture);
     }
 
-    /// <param name="usual">What the map shows on each day if no stored date is moved.</param>
-    /// <returns>What is different on the last day, or the exception. Null if all is as usual.</returns>
-    string? FaultOf(List<StoredValue> values, string[] usual)
+    /// <param name="usualMap">What the map shows on the last day if all stored dates are right.</param>
+    /// <returns>What it shows instead with these values, or the exception. Null if all is as usual.</returns>
+    string? FaultOf(List<StoredValue> values, string usualMap)
     {
         try
         {
-            string[] days = PlayAllDays(values);
-            return days[^1] == usual[^1] ? null : $"\n    after {visitDays[^1]} days {days[^1]}\n    instead of   {usual[^1]}";
+            string map = PlayAllDays(values);
+            return map == usualMap ? null : $"\n    after {visitDays[^1]} days {map}\n    instead of   {usualMap}";
         }
         catch (Exception e) { return $"{e.GetType().Name}: {e.Message}"; }
     }
 
-    /// <returns>What the map shows, day by day.</returns>
-    string[] PlayAllDays(List<StoredValue> values)
+    /// <returns>What the map shows on the last day.</returns>
+    string PlayAllDays(List<StoredValue> values)
     {
-        string[] days = new string[visitDays.Length];
+        string map = "";
         using var world = LocalServices.World.Simulated(new Clock(now, zone), seed);
-        foreach (var (i, day) in visitDays.Index()) (days[i], values) = PlayOneDay(values, now.AddDays(day), world);
-        return days;
+        foreach (int day in visitDays) (map, values) = PlayOneDay(values, now.AddDays(day), world);
+        return map;
     }
 
     /// <returns>What the map shows, in words, and the player's save after the game has quit.</returns>

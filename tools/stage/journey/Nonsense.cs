@@ -24,9 +24,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     public void Try()
     {
         var values = StoredValue.ReadAll(folder);
-        var (usualBelongings, afterOpeningIcons) = StartAndOpenIcons(values);
-        if (KindsLost(afterOpeningIcons, usualBelongings) > 0)
-            throw new InvalidOperationException($"Looking around costs something: {afterOpeningIcons} instead of {usualBelongings}");
+        var usualBelongings = StartWithoutNonsense(values);
         var chance = new Random(seed);
 
         // Of values whose names differ only in their numbers, only the last is tried.
@@ -37,6 +35,17 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         string[] faults = [.. spoilt.AsParallel().AsOrdered().Select(value => FaultOf(value, values, usualBelongings)).OfType<string>()];
         Console.WriteLine($"  {values.Count} stored values, {spoilt.Count} starts with one of them spoilt");
         if (faults.Length > 0) throw new InvalidOperationException(string.Join('\n', faults));
+    }
+
+    /// <returns>What the player has.</returns>
+    Belongings StartWithoutNonsense(List<StoredValue> values)
+    {
+        var (atStart, afterOpeningIcons) = StartAndOpenIcons(values);
+
+        // Opening the icons must cost nothing. Otherwise, losses in the later starts might not come from the nonsense.
+        if (KindsLost(afterOpeningIcons, atStart) > 0)
+            throw new InvalidOperationException($"Looking around costs something: {afterOpeningIcons} instead of {atStart}");
+        return atStart;
     }
 
     object[] NonsenseFor(StoredValue value, Random chance)

@@ -327,7 +327,8 @@ sealed class TwoHomes : IDisposable
         bool waitsForSignOut = chance.Next(4) != 0;
         if (waitsForSignOut) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
         else Wait(chance.NextDouble());  // the player then ends the game, perhaps before it has signed out
-        if (!IsRestarting) return;  // the game hasn't signed out yet, or it has failed to
+        bool hasSignedOut = IsRestarting;  // the game starts again after each successful sign-out
+        if (!hasSignedOut) return;
         CountEvent("sign-outs");
         Compare(erased, GardenAt(server));
         computer.ExpectedPurchaseIds.Clear();  // they were in the erased garden
@@ -348,6 +349,8 @@ sealed class TwoHomes : IDisposable
             default: Popups.ShowDialog<SeasonPassVipPopup>(SeasonPassVipPopup.Path); break;
         }
         Wait(.6);
+
+        // Just now, the game may have taken another garden from the server. Then it restarts, and the player can't buy.
         if (!IsRestarting) new Hand(run).TryTap("buy");  // in the dialog of the card or the ticket
         Wait(chance.NextDouble());
     }
@@ -406,17 +409,19 @@ sealed class TwoHomes : IDisposable
         string[] purchases = Purchases(GardenNow);
         Require("purchases", string.Join(' ', purchases.Distinct()), string.Join(' ', purchases));
 
-        // There is one daily gift a day. The player needn't take it.
+        // The player can take one daily gift a day.
         int days = (int)Math.Ceiling((run.Clock.Utc - options.Now).TotalDays) + 1;  // even a few hours can belong to two days
         int gifts = DailyRewardData.Time;  // despite its name, this is a number of gifts
-        if (gifts > days) Require("daily gifts", days, gifts);
+        if (gifts > days) throw Wrong("daily gifts", days, gifts);
     }
 
-    void Require<T>(string what, T expected, T found)
+    static void Require<T>(string what, T expected, T found)
     {
-        if (!Equals(expected, found))
-            throw new InvalidOperationException($"wrong {what}: there should be '{expected}', there are '{found}'.");
+        if (!Equals(expected, found)) throw Wrong(what, expected, found);
     }
+
+    static InvalidOperationException Wrong<T>(string what, T expected, T found) =>
+        new($"wrong {what}: there should be '{expected}', there are '{found}'.");
 
     void Compare(Dictionary<string, object> expected, Dictionary<string, object> found)
     {

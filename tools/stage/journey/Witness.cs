@@ -22,23 +22,27 @@ static class Witness
         {
             StartsAt = DateTimeOffset.Parse(options.Text("at", "")),
             RandomMoveProbability = .5,
-            Began = Watch,
+            OnStarted = PrintBelongings,
         }.PlayTo(int.MaxValue);
         return 0;
     }
 
-    static void Watch(Run run)
+    /// <summary>
+    /// Prints what the game has found in the save, and then, after each change, what the next start must find. The game saves a change only
+    /// after it was printed.
+    /// </summary>
+    static void PrintBelongings(Run run)
     {
         var watch = Stopwatch.StartNew();
-        var lastPrinted = Belongings.Now;  // what the game has found in the save
+        var lastPrinted = Belongings.Now;
         Print();
+        run.ReadInput += PrintAtEndOfFrame;  // called once in each frame
 
-        // Post calls PrintIfChanged at the end of each frame, before the game saves the changes. So whatever is in the save was printed.
-        run.ReadInput += () => run.Post(PrintIfChanged);
+        void PrintAtEndOfFrame() => run.Post(PrintIfChanged);
 
         void PrintIfChanged()
         {
-            var belongings = Belongings.AtNextStart;  // includes rewards that the player only receives at the next start
+            var belongings = Belongings.AtNextStart;
             if (belongings == lastPrinted) return;
             lastPrinted = belongings;
             Print();

@@ -27,14 +27,17 @@ static class LevelsCommand
         return !options.Has("only") || options.Text("only", "").Split(',').Contains($"{number}");
     }
 
+    /// <summary>
+    /// The game makes levels harder or easier for some players. With <c>--bends</c>, the table compares how often a bot then wins.
+    /// </summary>
+    static bool ComparesDifficulties(Options options) => options.Has("bends");
+
     /// <summary>The work of one of the processes that <see cref="PlayInProcesses"/> starts. It writes a line for each level.</summary>
     static void PlayPart(List<LevelPlan> plans, int runs, int firstSeed, Options options)
     {
-        // --bends: compares the lists of new items that make a level harder or easier. Without it, the bots play the designed level.
-        bool comparesRefills = options.Has("bends");
         foreach (var plan in plans)
         {
-            string line = comparesRefills ? RefillTrial.Row(plan, runs, firstSeed)
+            string line = ComparesDifficulties(options) ? DifficultyTrial.Row(plan, runs, firstSeed)
                 : JsonSerializer.Serialize(new LevelTrial(plan, $"{plan.Number}", runs, firstSeed).Play());
             Console.WriteLine(line);
         }
@@ -42,30 +45,29 @@ static class LevelsCommand
 
     static void WriteTable(List<LevelPlan> plans, int runs, int firstSeed, Options options)
     {
-        // One line for each level. With --bends, it is a finished row of the table. Without it, it is a LevelRow in JSON.
-        var lines = PlayInProcesses(plans, runs, firstSeed, options);
-        string table;
-        bool comparesRefills = options.Has("bends");
-        if (comparesRefills)
-        {
-            var rows = lines.OrderBy(row => int.Parse(row.Split('|')[0]));  // by the number of the level
-            table = $"{RefillTrial.Head}\n{string.Join('\n', rows)}\n";
-        }
-        else
-        {
-            var rows = lines.Select(line => JsonSerializer.Deserialize<LevelRow>(line)!).OrderBy(row => row.Plan.Number);
-            table = Table([.. rows], runs, firstSeed);
-        }
+        var results = PlayInProcesses(plans, runs, firstSeed, options);
+        string table = ComparesDifficulties(options) ? DifficultyTable(results) : Table(ReadRows(results), runs, firstSeed);
         if (options.Has("out")) File.WriteAllText(options.Text("out", ""), table);
         Console.Write(table);
     }
+
+    /// <param name="rows">The row of each level, in any order. It begins with the level's number.</param>
+    static string DifficultyTable(IEnumerable<string> rows)
+    {
+        var sortedRows = rows.OrderBy(row => int.Parse(row.Split('|')[0]));
+        return $"{DifficultyTrial.Head}\n{string.Join('\n', sortedRows)}\n";
+    }
+
+    /// <param name="lines">The row of each level in JSON, in any order.</param>
+    static List<LevelRow> ReadRows(IEnumerable<string> lines) =>
+        [.. lines.Select(line => JsonSerializer.Deserialize<LevelRow>(line)!).OrderBy(row => row.Plan.Number)];
 
     /// <summary>Splits the levels among several processes, which play them at the same time.</summary>
     /// <returns>The lines that the processes write, one for each level, in any order.</returns>
     static IEnumerable<string> PlayInProcesses(List<LevelPlan> plans, int runs, int firstSeed, Options options)
     {
         int processCount = options.Int("processes", Environment.ProcessorCount);
-        string[] bends = options.Has("bends") ? ["--bends"] : [];
+        string[] bends = ComparesDifficulties(options) ? ["--bends"] : [];
         var parts = plans.Index().GroupBy(plan => plan.Index % processCount, plan => plan.Item.Number);
         return OwnProcess.RunTogether(parts.Select(string[] (numbers) =>
             ["levels", "--part", .. bends, "--only", string.Join(',', numbers), "--runs", $"{runs}", "--seed", $"{firstSeed}"]));

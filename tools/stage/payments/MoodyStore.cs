@@ -117,8 +117,10 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
         return answer.Task;
     }
 
-    /// <summary>Whether the game can ask the store about this payment, or has received a reply and then had a second to save it.</summary>
-    public bool CanGameKnow(Payment payment) => canAsk || deliveredReplies.Exists(reply =>
+    /// <summary>
+    /// Whether the game must know of this payment: it can ask the store, or it has received a reply and then had a second to save it.
+    /// </summary>
+    public bool MustGameKnow(Payment payment) => canAsk || deliveredReplies.Exists(reply =>
         reply.Payment.Receipt == payment.Receipt && reply.Run.Clock.Real > reply.At + 1);
 }
 

@@ -79,7 +79,8 @@ sealed class PayingGame : IDisposable
 
         // Replaces the gateways of this build by those to test.
         MainContainer.PurchaseHandler!.Dispose();
-        MainContainer.PurchaseHandler = new([Gateway(), .. others.Select(Gateway)]);
+        PaymentMethods[] testedMethods = [method, .. others];
+        MainContainer.PurchaseHandler = new([.. testedMethods.Select(Gateway)]);
         Switches.PaysWithoutSheet = true;  // the test store pays without asking the player
         Switches.CannotAskAboutOrders = !CanAsk;
 
@@ -167,9 +168,9 @@ sealed class PayingGame : IDisposable
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);
         int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);  // the list begins with a blank one
 
-        // The game can't close an order if it has no receipt for it, and can't ask the store about it.
-        bool MayStayOpen(Order order) => order.Receipt == null && !CanAsk;
-        int open = Open.Count(order => !MayStayOpen(order));
+        // To close an order, the game needs its receipt, or must ask the store about it. Some stores can't be asked.
+        bool CanBeClosed(Order order) => order.Receipt != null || CanAsk;
+        int open = Open.Count(CanBeClosed);
         bool isCorrect = Granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && open == 0;
         return isCorrect ? null : $"{paid} paid, {consumed} consumed, {Granted} granted, {records} recorded, {open} open";
     }

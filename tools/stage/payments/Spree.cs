@@ -47,6 +47,9 @@ sealed class Spree : IDisposable
     Run Run => game.Run;
     static PurchaseHandler Handler => MainContainer.PurchaseHandler!;
 
+    /// <summary>The player's coins, with those that the game still owes to the player and would pay at its next start.</summary>
+    static int AllCoins => Belongings.AtNextStart.Coins;
+
     void Note(string line) => result.Story.Add($"{Run.Clock.Utc:MM-dd HH:mm:ss} {Run.Clock.Real,6:0.0} {line}");
 
     /// <summary>Called at each start of the game. The stores are those of the first start: they outlive the game.</summary>
@@ -63,8 +66,7 @@ sealed class Spree : IDisposable
             }
         }
 
-        // Counts the player's coins, and those that the game still owes to the player and would pay at its next start.
-        if (!Stored.Has(ExpectedCoinsKey)) Stored.Set(ExpectedCoinsKey, Belongings.AtNextStart.Coins);
+        if (!Stored.Has(ExpectedCoinsKey)) Stored.Set(ExpectedCoinsKey, AllCoins);
         lastHoldings = Holdings.Now;
         run.Get<OrderJournal>().OrderSettled += CheckSale;
 
@@ -186,9 +188,9 @@ sealed class Spree : IDisposable
         Run.Clock.Shift(TimeSpan.FromDays(days));
 
         // Starts and ends events, as the map does when it opens. Events that end may give the player their remaining gifts.
-        int coinsBefore = Belongings.AtNextStart.Coins;
+        int coinsBefore = AllCoins;
         Ware.UpdateSellers();
-        int coinsFromGifts = Belongings.AtNextStart.Coins - coinsBefore;
+        int coinsFromGifts = AllCoins - coinsBefore;
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + coinsFromGifts);
         Handler.ResumeOpenOrders();
     }
@@ -249,13 +251,11 @@ sealed class Spree : IDisposable
     {
         var payments = PaymentRecords.InTransaction(game.World, records => records.All());
         foreach (var ofProduct in payments.GroupBy(payment => payment.Sku)) CheckPayments(ofProduct.Key, [.. ofProduct]);
-        if (Belongings.AtNextStart.Coins != Stored.Int(ExpectedCoinsKey))
-            result.AddMistake($"{Belongings.AtNextStart.Coins} coins in place of {Stored.Int(ExpectedCoinsKey)}");
+        if (AllCoins != Stored.Int(ExpectedCoinsKey))
+            result.AddMistake($"{AllCoins} coins in place of {Stored.Int(ExpectedCoinsKey)}");
     }
 
-    /// <summary>
-    /// Checks that each payment for the product is consumed and has led to a sale, except payments that the game can't know of.
-    /// </summary>
+    /// <summary>Checks that the game has consumed each payment for this product, and has given the player the product for it.</summary>
     void CheckPayments(string product, List<Payment> payments)
     {
         var consumed = payments.FindAll(payment => payment.State == PaymentState.Consumed);
@@ -263,26 +263,23 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // Payments that the game can't know of may be left unconsumed, or be consumed without a sale.
-        int unknownNotConsumed = notConsumed.Count(payment => !CanGameKnow(payment));
-        int unknownConsumed = consumed.Count(payment => !CanGameKnow(payment));
-        bool hasForgottenToConsume = notConsumed.Count > unknownNotConsumed;
-        bool hasTooFewSales = sales < consumed.Count - unknownConsumed;
-        bool hasTooManySales = sales > consumed.Count;
-        if (hasForgottenToConsume || hasTooFewSales || hasTooManySales)
+        // If the store's replies were lost, the game may not know of a payment, and then it needn't do anything. Example: three payments
+        // are consumed, and the game must know of two of them. Then two or three sales are correct.
+        int forgotten = notConsumed.Count(MustGameKnow);
+        int expectedSales = Math.Clamp(sales, min: consumed.Count(MustGameKnow), max: consumed.Count);
+        if (forgotten > 0 || sales != expectedSales)
             result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // Payments that the game can't know of are excused if they are unconsumed or have no sale. UnknownToGame counts these.
-        int excusedMissingSales = Math.Clamp(consumed.Count - sales, 0, unknownConsumed);
-        int excused = unknownNotConsumed + excusedMissingSales;
-        result.Paid += paid - excused;
-        result.Consumed += consumed.Count - excusedMissingSales;
+        // In the totals, payments of which the game doesn't know are counted apart.
+        int knownToGame = expectedSales + forgotten;
+        result.Paid += knownToGame;
+        result.Consumed += expectedSales;
         result.Granted += sales;
-        result.UnknownToGame += excused;
+        result.UnknownToGame += paid - knownToGame;
     }
 
-    /// <summary>True for the payments on web pages, because the game can always ask about these.</summary>
-    bool CanGameKnow(Payment payment) => stores.Find(store => store.Name == payment.Store)?.CanGameKnow(payment) ?? true;
+    /// <summary>Whether the game must know of this payment. It can always ask about payments on web pages.</summary>
+    bool MustGameKnow(Payment payment) => stores.Find(store => store.Name == payment.Store)?.MustGameKnow(payment) ?? true;
 
     public void Dispose() => game.Dispose();
 }

@@ -124,12 +124,19 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     /// <summary>A card of the peacock offer, which the game's code and files call "ProgressiveOffer".</summary>
     static Ware PeacockCard(Func<IReadOnlyList<ProgressiveOfferCardDataModel>, ProgressiveOfferCardDataModel> choose)
     {
-        var definition = Run.Get<Assets>().Load<ProgressiveOfferDataModel>("data/LiveOps/ProgressiveOffer/Definition")!;
-        PeacockOffer.Active.Key = definition.Key;
-        PeacockOffer.Active.ID = $"{Week}";  // there is a new offer each week
-        PeacockOffer.Save();
+        var definition = StartPeacockOffer();
         var card = choose([.. definition.SegmentsData[0].CardsData.Where(card => card.Price > 0)]);
         return new(PeacockOffer.Controller.OrderOf(card), IsBought: () => PeacockOffer.Active.Card(card.Key).IsBought);
+    }
+
+    /// <summary>Starts this week's peacock offer, so that the player can buy its cards.</summary>
+    static ProgressiveOfferDataModel StartPeacockOffer()
+    {
+        var definition = Run.Get<Assets>().Load<ProgressiveOfferDataModel>("data/LiveOps/ProgressiveOffer/Definition")!;
+        PeacockOffer.Active.Key = definition.Key;
+        PeacockOffer.Active.ID = $"{Week}";
+        PeacockOffer.Save();
+        return definition;
     }
 
     static Ware ThreePacks()

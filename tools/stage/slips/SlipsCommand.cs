@@ -1,11 +1,12 @@
 namespace Wemble.Stage;
 
-/// <summary>
-/// <c>stage slips</c>: makes random small mistakes (slips) in a copy of the content, one at a time. The builder must report each with its
-/// file and line, or the game must be playable with it. Prints the slips for which neither is so.
-/// </summary>
+/// <summary><c>stage slips</c>: tests the game with small mistakes (slips) such as authors make in its content.</summary>
 static class SlipsCommand
 {
+    /// <summary>
+    /// Makes random mistakes in a copy of the content, one at a time. Either the content's builder must refuse the mistake and name its
+    /// file and line, or the game must be playable with it. Anything else is a fault.
+    /// </summary>
     public static int Run(Options options)
     {
         int tries = options.Int("tries", 300), seed = options.Int("seed", 1);
@@ -20,11 +21,12 @@ static class SlipsCommand
 
             for (int i = TakeNumber(); i < tries; i = TakeNumber())
             {
-                // Makes a mistake in a copy of the content, and tests whether the content's builder reports it.
                 var mistake = trial.Make(new(seed + i), [.. options.Words]);
                 var (ending, isFault) = trial.Try(mistake, seed + i);
+                bool isPlayable = ending == "plays";
+                bool isRefused = !isPlayable && !isFault;
                 if (isFault) Interlocked.Increment(ref faults);
-                else if (ending != "plays") Interlocked.Increment(ref refused);  // the builder reports the mistake with its file and line
+                if (isRefused) Interlocked.Increment(ref refused);
                 if (isFault || options.Has("all")) Console.WriteLine($"{(isFault ? "FAULT " : "")}{seed + i} {mistake}\n    {ending}");
             }
         });

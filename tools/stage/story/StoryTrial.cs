@@ -20,23 +20,29 @@ sealed class StoryTrial(int taskId) : IDisposable
 
     readonly TempFolder folder = new();
 
-    /// <summary>The state of the story and the town at the end of the task, in words. Empty while the task hasn't ended.</summary>
+    /// <summary>
+    /// The state of the story and the town at the end of the task, in words. Empty until <see cref="OnTaskEnded"/> notes it.
+    /// </summary>
     readonly List<string> stateAtEnd = [];
 
     int copyCount;
 
-    static ScenarioPlayer Player => MetaContainer.ScenarioPlayer!;
+    static ScenarioPlayer ScenarioPlayer => MetaContainer.ScenarioPlayer!;
+
+    bool HasTaskEnded => stateAtEnd.Count > 0;
 
     public void Dispose() => folder.Dispose();
 
-    /// <summary>Runs the trials. If the task has two halves, both are tested.</summary>
+    /// <summary>Plays the task without a break, then with interruptions, and checks that the town is the same afterwards.</summary>
+    /// <param name="killsGame">Whether to kill the game in every step of the task.</param>
+    /// <param name="skipsSteps">Whether to let the player skip the rest of the task, once from every step.</param>
     /// <returns>What went wrong, in words.</returns>
     public List<string> FindFaults(bool killsGame = true, bool skipsSteps = true)
     {
         string save = Path.Combine(folder, "before");
         int halves = 1;
 
-        // Makes the save with which the trials begin: the player is about to play this task.
+        // Makes a save in which the player is about to play this task.
         PlayAndKill(save, run =>
         {
             Screening.BringTownTo(run, taskId);
@@ -73,43 +79,41 @@ sealed class StoryTrial(int taskId) : IDisposable
     /// <returns>The state of the story and the town after the task.</returns>
     List<string> KillInEveryStep(string save, int stepCount)
     {
-        for (int step = 0; step < stepCount; step++)
+        for (int step = 0; step < stepCount && !HasTaskEnded; step++)
         {
-            bool hasTaskEnded = stateAtEnd.Count > 0;
-            if (hasTaskEnded) break;
             PlayAndKill(save, run =>
             {
                 if (step == 0) StartTask(run);  // after a kill, the game itself goes on with the task
-                ClickUntil(run, () => HasReachedStep() || !Player.IsRequested(taskId));  // a task that has ended is no longer requested
+                ClickUntil(run, () => HasReachedStep() || !ScenarioPlayer.IsRequested(taskId));  // not requested: the task has ended
                 PlayIntoStep(run);
             });
 
-            bool HasReachedStep() => Player.Playing?.Id == taskId && Player.StepIndex >= step;
+            bool HasReachedStep() => ScenarioPlayer.Playing?.Id == taskId && ScenarioPlayer.StepIndex >= step;
         }
 
-        // The game goes on by itself with the rest of the task. If the task has already ended, this only waits until the town has settled.
+        // Plays what the last kill has left of the task, if anything.
         return PlayToEnd(save, start: _ => { });
     }
 
     List<string> SkipFrom(int step, string save) => PlayToEnd(save, run =>
     {
         StartTask(run);
-        ClickUntil(run, () => Player.StepIndex >= step || !Player.IsRequested(taskId));
+        ClickUntil(run, () => ScenarioPlayer.StepIndex >= step || !ScenarioPlayer.IsRequested(taskId));
         PlayIntoStep(run);
-        if (Player.Playing?.Id == taskId) Player.SkipAll();
+        if (ScenarioPlayer.Playing?.Id == taskId) ScenarioPlayer.SkipAll();
     });
 
     /// <summary>Starts the task. The first task of a day has already started by itself.</summary>
     void StartTask(Run run)
     {
-        if (!Player.IsRequested(taskId)) Player.Play(TaskOf(run));
+        if (!ScenarioPlayer.IsRequested(taskId)) ScenarioPlayer.Play(TaskOf(run));
     }
 
     static void PlayIntoStep(Run run)
     {
-        var step = Player.CurrentStep;
+        var step = ScenarioPlayer.CurrentStep;
         double end = run.Clock.Time + SecondsIntoTheStep;
-        while (Player.CurrentStep == step && run.Clock.Time < end) run.Step();
+        while (ScenarioPlayer.CurrentStep == step && run.Clock.Time < end) run.Step();
     }
 
     /// <summary>Plays until the task has ended. The game is then killed, so the save only has what was saved until then.</summary>
@@ -122,7 +126,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         PlayAndKill(save, run =>
         {
             start(run);
-            ClickUntil(run, () => !Player.IsRequested(taskId));
+            ClickUntil(run, () => !ScenarioPlayer.IsRequested(taskId));
 
             // OnTaskEnded has already added the state in the frame in which the task ended.
             if (TaskOf(run).IsDayFinishTask) return;  // the next day begins at once
@@ -139,8 +143,7 @@ sealed class StoryTrial(int taskId) : IDisposable
     {
         if (task.Id != taskId) return;
         var story = Run.Current.Get<MetaDataRepository>();
-        bool hasEndedBefore = stateAtEnd.Count > 0;
-        if (hasEndedBefore) stateAtEnd.Add("a second end");  // a fault: the comparison reports this line
+        if (HasTaskEnded) stateAtEnd.Add("a second end");  // a fault: the comparison reports this line
         else stateAtEnd.Add($"day {story.GetCurrentDay()} finished {story.IsTaskFinished(task)} half {story.GetTwoStepTaskProgress(task)}");
 
         // In this frame, characters may still be turning, so the direction in which they look is left out.
@@ -165,7 +168,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         double end = run.Clock.Time + MaxSeconds;
         while (!isDone())
         {
-            if (run.Clock.Time > end) throw new TimeoutException($"{taskId} stands still in its step {Player.StepIndex}.");
+            if (run.Clock.Time > end) throw new TimeoutException($"{taskId} stands still in its step {ScenarioPlayer.StepIndex}.");
             spectator.AnswerIfReady();
             run.Step();
         }
@@ -180,7 +183,7 @@ sealed class StoryTrial(int taskId) : IDisposable
         if (opensMap)
         {
             Screening.OpenMap(run);
-            Player.LastStepEnded += OnTaskEnded;
+            ScenarioPlayer.LastStepEnded += OnTaskEnded;
         }
         play(run);
         run.Get<Prefs>().CloseWithoutSaving();

@@ -200,8 +200,9 @@ sealed class ContestClocks(World world, Random chance)
 
     async Task CheckPrizes(Player player, Run run)
     {
-        if (RocketTournamentPref.IsUserJoined || ChallengePref.IsUserAddedToTournament)
-            mistakes.Add($"{player.Name} still waits for a prize");
+        // Both contests are over. Players who have claimed their prize aren't in a contest any more.
+        bool isStillInContest = RocketTournamentPref.IsUserJoined || ChallengePref.IsUserAddedToTournament;
+        if (isStillInContest) mistakes.Add($"{player.Name} still waits for a prize");
 
         // Gets the player's rank in the Rocket Race.
         ContestActs.StoreRaceConfig(run);

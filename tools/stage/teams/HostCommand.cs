@@ -32,8 +32,8 @@ sealed class HostCommand : IDisposable
     readonly Options options;
     readonly Random chance;
 
-    /// <summary>The file of a published server. Null: the server that was built with the stage.</summary>
-    readonly string? publishedServer;
+    /// <summary>The path of the server's program. Null: the program that was built together with this command.</summary>
+    readonly string? serverProgram;
 
     readonly List<Computer> computers = [];
     readonly HashSet<string> haveSignedOut = [];
@@ -55,14 +55,18 @@ sealed class HostCommand : IDisposable
         this.options = options;
         chance = new(seed);
         now = options.Now;
-        publishedServer = options.Has("program") ? options.Text("program", "") : null;  // null: the server that was built with the stage
+        serverProgram = options.Has("program") ? options.Text("program", "") : null;  // null: the one that was built with this command
         data = Path.Combine(folder, "server");
-        server = new(data, now, program: publishedServer);
+        server = new(data, now, program: serverProgram);
     }
 
     static SaveSystemManager Cloud => MainContainer.SaveSystemManager;
     static PopupManager Popups => MainContainer.PopupManager;
 
+    /// <summary>
+    /// Plays one trial for each seed. In a trial, some friends play at a server that is restored from old backups again and again. Each of
+    /// them must find their own garden (saved progress) again.
+    /// </summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
@@ -135,7 +139,7 @@ sealed class HostCommand : IDisposable
 
     void BackUp()
     {
-        ServerProcess.Run(publishedServer, "--data", data, "--backup", Path.Combine(folder, $"backup-{++backups}"));
+        ServerProcess.Run(serverProgram, "--data", data, "--backup", Path.Combine(folder, $"backup-{++backups}"));
         CountEvent("backups");
     }
 
@@ -169,7 +173,7 @@ sealed class HostCommand : IDisposable
         string address = server.Address;
         server.Dispose();
         meanwhile?.Invoke();
-        server = new(nextData, now, address, publishedServer);
+        server = new(nextData, now, address, serverProgram);
         _ = server.Address;  // waits until the server is ready
     }
 
@@ -227,12 +231,13 @@ sealed class HostCommand : IDisposable
     /// <summary>Signs out. The game then starts again as for a new player. At the next visit, the player signs in again.</summary>
     void SignOut(Run run, Computer computer)
     {
-        bool HasAnswered() => IsRestarting(run) || Popups.Top is TwoGardensPopup or YesNoPopup or ErrorPopup;
+        // The game restarts if the player has signed out. Otherwise it asks a question or reports an error.
+        bool HasGameReacted() => IsRestarting(run) || Popups.Top is TwoGardensPopup or YesNoPopup or ErrorPopup;
 
         Popups.RemoveAllDialogs();
         run.Watch(AccountPopup.SignOut(), "signing out");
-        run.PlayUntil(HasAnswered, atMost: 10);
-        if (!IsRestarting(run) && AnswerWhichGarden(run)) run.PlayUntil(HasAnswered, atMost: 10);
+        run.PlayUntil(HasGameReacted, atMost: 10);
+        if (!IsRestarting(run) && AnswerWhichGarden(run)) run.PlayUntil(HasGameReacted, atMost: 10);
         if (!IsRestarting(run))
         {
             Popups.RemoveAllDialogs();  // signing out has failed, for example because the garden couldn't be uploaded
@@ -264,7 +269,10 @@ sealed class HostCommand : IDisposable
         return run;
     }
 
-    /// <summary>Plays until the game and the server have the same garden. If the game asks which one to keep, the player answers.</summary>
+    /// <summary>
+    /// Plays until the game and the server have the same garden, or until the game restarts to load the server's garden. If the game asks
+    /// which one to keep, the player answers.
+    /// </summary>
     void PlayUntilGardensMatch(Run run, Computer computer)
     {
         Require($"{computer.Player}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));

@@ -84,10 +84,15 @@ sealed partial class TeamClocks : IDisposable
     string Data => Path.Combine(folder, "server");
     string Backup(int number) => Path.Combine(folder, $"backup-{number}");
 
+    /// <summary>
+    /// Plays one trial for each seed. In a trial, players whose clocks are wrong give each other hearts. They must receive each heart and
+    /// each coin exactly once.
+    /// </summary>
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
-        for (int seed = first; seed < first + options.Int("clocks", 1); seed++)
+        int trials = options.Int("clocks", 1);
+        for (int seed = first; seed < first + trials; seed++)
         {
             using var club = new TeamClocks(seed);
             club.PlayRounds(options.Int("rounds", 30));
@@ -161,10 +166,7 @@ sealed partial class TeamClocks : IDisposable
         db.Run($"delete from deeds");
     });
 
-    /// <summary>
-    /// Notes the hearts that the players haven't collected yet. Call this before the server stops: if a player is collecting hearts just
-    /// then, nobody can say afterwards whether they got them.
-    /// </summary>
+    /// <summary>Notes the hearts that the players haven't collected yet.</summary>
     void NoteWaitingHearts() => deeds.AddRange(server!.InTransaction(db =>
         db.All<Deed>($"select device, 'waited', bucket || donor from team_lives join players on players.id = player")));
 
@@ -173,10 +175,7 @@ sealed partial class TeamClocks : IDisposable
     /// <summary>Stops the server and starts it again, perhaps from a backup. The games go on meanwhile.</summary>
     void Restart(bool restores)
     {
-        NoteDeeds();  // the deeds are in a temporary table, which is lost when the server stops
-        NoteWaitingHearts();
-        server!.Dispose();
-        server = null;
+        StopServer();
         PlayAtRandom();
         StartAnew(players[chance.Next(players.Length)]);  // a game must also be able to start while there is no server
         if (restores)
@@ -185,6 +184,16 @@ sealed partial class TeamClocks : IDisposable
                 File.Copy(file, Path.Combine(Data, Path.GetFileName(file)), overwrite: true);
         }
         StartServer();
+    }
+
+    void StopServer()
+    {
+        NoteDeeds();  // they are in a temporary table, which is lost when the server stops
+
+        // If a player is collecting hearts just now, nobody can say afterwards whether they got them.
+        NoteWaitingHearts();
+        server!.Dispose();
+        server = null;
     }
 
     void Start(Player player)
@@ -197,12 +206,14 @@ sealed partial class TeamClocks : IDisposable
         using var here = run.Enter();  // MainContainer now returns this run's objects, and creates them when they are first used
         Task<World> FindServer() => Task.FromResult(server ?? throw new IOException("It is stopped."));
         run.Get<Web>().SetBuiltInServer(new InProcessHandler(FindServer, run.Clock) { AnswersAtOnce = true });
+
+        // The player must get no gifts, because the trial counts all coins.
         WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;  // no gift for coming back
         var stock = MainContainer.MetaInventory;
         bool isFirstStart = player.Device == "";
         if (isFirstStart)
         {
-            ClanPrefs.HasReceivedTeamJoiningReward = true;
+            ClanPrefs.HasReceivedTeamJoiningReward = true;  // no gift for joining a team
             stock.CurrentCoin = StartingCoins;
         }
         player.Device = World.Hash(run.Get<Device>().Id);

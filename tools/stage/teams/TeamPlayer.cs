@@ -23,7 +23,7 @@ sealed class TeamPlayer
         TranslationUtil.SetEnglish();
         if (startAt is { } task) StoryRehearsal.StartAt(task);
         TournamentPref.Username = name;
-        MainContainer.MetaInventory.LastLevel = 40;
+        MainContainer.MetaInventory.LastLevel = 40;  // high enough for the teams
         ClanPrefs.ShowClanIntroPopupDone = true;
         ClanTutorial.SetAllDone(true);
         Quiet.StopGreetings(run);
@@ -32,9 +32,7 @@ sealed class TeamPlayer
 
     static PopupManager Popups => MainContainer.PopupManager;
 
-    /// <exception cref="InvalidOperationException">
-    /// A command wasn't possible, or the player didn't see or have what a command names.
-    /// </exception>
+    /// <exception cref="InvalidOperationException">A command has failed. For "see", the text didn't appear on the screen.</exception>
     public void Do(params string[] sentences)
     {
         foreach (string sentence in sentences)
@@ -42,8 +40,8 @@ sealed class TeamPlayer
             string[] words = sentence.Split(' ', 2);
             if (!Try(words[0], words.ElementAtOrDefault(1) ?? ""))
             {
-                string openDialog = Popups.Top?.GetType().Name ?? "the map";
-                throw new InvalidOperationException($"Could not '{sentence}' before {openDialog}.");
+                string whatPlayerSees = Popups.Top?.GetType().Name ?? "the map";
+                throw new InvalidOperationException($"Could not '{sentence}' before {whatPlayerSees}.");
             }
             run.Play(.5);
         }
@@ -57,8 +55,8 @@ sealed class TeamPlayer
         {
             case "open":
                 Popups.RemoveAllDialogs();
-                return Try("tap", "teams") && Try("arrive", "");
-            case "arrive": return run.PlayUntil(HasArrived);
+                return Try("tap", "teams") && WaitForTeams();
+            case "arrive": return WaitForTeams();
             case "inbox":
                 Popups.RemoveAllDialogs();
                 ClanPopup.Show<TaskInboxPopup>(TaskInboxPopup.Path).TryToChangeTab(InboxTabsState.InboxMessageTab);
@@ -85,10 +83,11 @@ sealed class TeamPlayer
         }
     }
 
-    /// <summary>Whether the teams' dialog is open. If the game shows a gift first, this unpacks it.</summary>
-    bool HasArrived()
+    /// <summary>Waits until the teams' dialog is open. If the game shows a gift first, the player unpacks it.</summary>
+    /// <returns>False if the dialog didn't open in time.</returns>
+    bool WaitForTeams() => run.PlayUntil(() =>
     {
         if (Popups.Top is GiftUnpackerPopup) hand.TapAnything(run.VisualRandom);
         return Popups.Top is ClanGamePopup;
-    }
+    });
 }

@@ -4,10 +4,10 @@ using Wemble.Level;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Besides its designed refills, a level has lists of refills that make it harder or easier for some players. For one level, this measures
-/// how often the planner bot wins with each list. The result is a row of a table.
+/// The game makes a level harder or easier for some players: other tiles fall into the board than the designed ones (refills). For one
+/// level, this measures how often the planner bot wins with each of these lists of refills. The result is a row of a table.
 /// </summary>
-static class RefillTrial
+static class DifficultyTrial
 {
     public const string Head = "Level|Kind|Harder|Designed|Easier|Easiest|Shuffles, harder|Shuffles, designed\n-|-|-|-|-|-|-|-";
 
