@@ -105,10 +105,10 @@ public sealed class SeasonPassTests
         using var map = InSeason(new(20, 0, 0, 0), before: () => Pass.IsScrolledOnetime = false);
         OpenPass(map);
         var window = Top!.Object.FindBelow<ScrollBox>()!;
-        map.Until("it is under way", () => window.Position > 300);
+        map.Until("it is under way", () => window.ScrollPosition > 300);
         map.Hand.Wheel(new(960, 700), 1);
         map.Run.Play(10);
-        Assert.InRange(window.Position, 100, 500);
+        Assert.InRange(window.ScrollPosition, 100, 500);
     }
 
     [Fact]
