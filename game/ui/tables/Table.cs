@@ -55,7 +55,7 @@ public sealed class Table : Component
             table.list,
             table.spinner,
             table.failurePanel,
-            table.pinnedRow.Part.At(.5f, 1, 0, 4).Named("own row"),
+            table.pinnedRow.Part.At(x: .5f, y: 1, dy: 4).Named("own row"),  // in the middle of the lower edge
             table.bubblePlace.At(1, 0, -TableRow.PrizeInset));
     }
 
