@@ -25,16 +25,23 @@ sealed class FramePacer
         ulong now = SDL3.SDL_GetTicksNS();
         if (now < nextFrameAt) SDL3.SDL_DelayPrecise(nextFrameAt - now);
         now = SDL3.SDL_GetTicksNS();
-
-        const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
-
-        // After a long delay, the next frame is at most one frame late. Otherwise many calls would return without waiting.
-        ulong oneFrameAgo = now - frameNanoseconds;
-        nextFrameAt = Math.Max(nextFrameAt + frameNanoseconds, oneFrameAgo);
+        ScheduleNextFrame(now);
 
         unplayedSeconds += (now - lastCallAt) / 1e9;
         lastCallAt = now;
         return TakeWholeFrames();
+    }
+
+    /// <summary>
+    /// Sets when the next frame is due. If this one was late, the next ones come sooner. But after a long delay, the game doesn't make up
+    /// for all missed frames in this way.
+    /// </summary>
+    void ScheduleNextFrame(ulong now)
+    {
+        const ulong frameNanoseconds = (ulong)(FrameSeconds * 1e9);
+        ulong regularTime = nextFrameAt + frameNanoseconds;
+        ulong earliestTime = now - frameNanoseconds;
+        nextFrameAt = Math.Max(regularTime, earliestTime);
     }
 
     /// <summary>

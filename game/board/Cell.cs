@@ -145,17 +145,21 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     /// </summary>
     public CellContent SpawnNewItem()
     {
-        var builder = Grid.LevelBuilder;
-        if (IsWatermelonDue())
-        {
-            builder.DecreaseSpawnItemInCell(this);  // blocks this column for further watermelons, until one has left it
-            return builder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
-        }
-        if (CustomSpawns.Count > 0) return builder.GenerateItemCustom(X, Y, CustomSpawns);
-        return builder.GenerateItemRuntime(X, Y);
+        if (IsWatermelonDue()) return SpawnWatermelon();
+        if (CustomSpawns.Count > 0) return Grid.LevelBuilder.GenerateItemCustom(X, Y, CustomSpawns);
+        return Grid.LevelBuilder.GenerateItemRuntime(X, Y);
     }
 
-    /// <summary>A watermelon comes if the target needs more of them than the board has, and if this spawner may make one.</summary>
+    /// <summary>Makes a watermelon to replace one that has left the board from this column.</summary>
+    CellContent SpawnWatermelon()
+    {
+        Grid.LevelBuilder.DecreaseSpawnItemInCell(this);  // the one that has left counts as replaced
+        return Grid.LevelBuilder.CreateNewItemByRuntimeInfo(new(RuntimeTileType.Watermelon, MatchType.None), X, Y);
+    }
+
+    /// <summary>
+    /// A watermelon comes if the target needs more of them than the board has, and if one has left the board from this column.
+    /// </summary>
     bool IsWatermelonDue()
     {
         if (!Grid.Targets.HasTargetType(ItemType.Watermelon, MatchType.None)) return false;

@@ -60,13 +60,14 @@ public abstract partial class CellContent
     void Squash(float depth)
     {
         if (Content.IsMoving()) return;
-        float halfHeight = .5f + ContentOffset.Y;  // in items that are higher than a cell, the centre of the picture is further up
+        const float ground = -.5f;  // the lower edge of the item's cell
+        float centreAboveGround = ContentOffset.Y - ground;
         Content.Value(0, 1, .24, progress =>
         {
             double swing = Math.Sin(progress * 2.5 * Math.PI) * (1 - progress);  // gets weaker
             float flatness = depth * (float)swing;
             Content.Scale = new(1 + flatness * .6f, 1 - flatness, 1);
-            Content.Position = ContentOffset - new Vector3(0, flatness * halfHeight, 0);  // its lower edge stays on the ground
+            Content.Position = ContentOffset - new Vector3(0, flatness * centreAboveGround, 0);  // its lower edge stays on the ground
         }).With(Ease.Linear);
     }
 
@@ -102,7 +103,7 @@ public abstract partial class CellContent
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         HasLeftBoard = true;
         IsMovingToTarget = true;
-        Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);  // unblocks this column, so that the next watermelon can fall in
+        AllowNewWatermelon(exit);
         SortingOrder += 1200;
         DrawOverPanels();
         Grid.CheerCharacter();
@@ -118,6 +119,9 @@ public abstract partial class CellContent
         Hide();
         DestroyWithDelay();
     }
+
+    /// <summary>Lets another watermelon fall into this column later, to replace the one that leaves now.</summary>
+    void AllowNewWatermelon(Cell exit) => Grid.LevelBuilder.IncreaseSpawnItemInCell(exit, ItemType);
 
     /// <summary>Called when the player taps the item and it is in no group. Most items only wobble. Specials fire.</summary>
     public virtual void DoSingleClick()

@@ -78,7 +78,7 @@ public sealed partial class Grid(LevelManager level) : Component
         BoardRoot.Position = new(-middleOfBoard.X, -middleOfBoard.Y, 0);  // centres the board
         LevelBuilder.InitConfig(model.GetInitSpawnInfo(LevelManager), model.GetRuntimeSpawnInfo(LevelManager));
         Cells = model.CellDatas.Select((info, i) => new Cell(this, info, x: i / RowCount, y: i % RowCount)).ToArray();
-        new GridCellCreator(this).GenerateCells(model);
+        new GridCellCreator(this).FillAndLinkCells(model);
         ChainManager.Init();
         FallManager.Init();
         Visuals.Build();

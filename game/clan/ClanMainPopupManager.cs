@@ -77,8 +77,7 @@ public sealed class ClanMainPopupManager
     static ClanGamePopup ShowDialog(Action<ClanGamePopup>? opened)
     {
         ClanPopup.RemoveAll();
-        bool showsAllTabs = ClanContainer.Current.IsClanUnlocked;
-        if (showsAllTabs) ClanPrefs.ShowClanIntroPopupDone = true;  // the player needs no introduction to the teams any more
+        if (ClanContainer.Current.IsClanUnlocked) ClanPrefs.ShowClanIntroPopupDone = true;  // the player needs no introduction any more
         var dialog = Popups.ShowDialog<ClanGamePopup>(ClanGamePopup.Path);
         opened?.Invoke(dialog);
         return dialog;

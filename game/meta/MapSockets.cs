@@ -42,7 +42,7 @@ public sealed class MapSockets
     public Socket<Func<SettingsEntry?>> SettingsEntries { get; } = new();
 
     /// <summary>Called when a greeting is shown, with its name.</summary>
-    public Socket<Action<string>> Greeted { get; } = new();
+    public Socket<Action<string>> GreetingShown { get; } = new();
 
     /// <summary>Called when the inbox opens its message tab. Features then fetch and register their messages.</summary>
     public Socket<Action> MessagesShown { get; } = new();

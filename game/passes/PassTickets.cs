@@ -5,8 +5,8 @@ namespace Wemble.Passes;
 /// once. If a wrong clock starts a second pass meanwhile, the same ticket opens both, but a gift taken in one of them is gone in the other.
 /// </summary>
 /// <param name="key">SAVE: the latest tickets are stored under this key.</param>
-/// <param name="unassignedKey">SAVE: <see cref="UnassignedCount"/> is stored under this key.</param>
-sealed class PassTickets(string key, string unassignedKey)
+/// <param name="spareKey">SAVE: <see cref="SpareCount"/> is stored under this key.</param>
+sealed class PassTickets(string key, string spareKey)
 {
     const int MaxStoredTickets = 20;
 
@@ -23,10 +23,10 @@ sealed class PassTickets(string key, string unassignedKey)
         [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsInFuture(UsedSince) || Passes.All(Stored.IsInFuture);
     }
 
-    /// <summary>How many tickets were paid for when no pass could use them. Each opens one of the next passes.</summary>
-    public int UnassignedCount { get => Stored.Count(unassignedKey); set => Stored.Set(unassignedKey, value); }
+    /// <summary>How many spare tickets the player has: paid when no pass could use them. Each opens one of the next passes.</summary>
+    public int SpareCount { get => Stored.Count(spareKey); set => Stored.Set(spareKey, value); }
 
-    public int UnusedCount => UnassignedCount + Read().Count(ticket => ticket.IsUnused);
+    public int UnusedCount => SpareCount + Read().Count(ticket => ticket.IsUnused);
 
     /// <summary>
     /// Saves that a ticket has opened this pass, and which golden gifts the player has taken in it. Called before a change of the clock can
@@ -47,16 +47,22 @@ sealed class PassTickets(string key, string unassignedKey)
     /// <returns>False if there is no ticket.</returns>
     public bool TryToAssignTicket(DateTimeOffset passStart, bool isTrackOpen, out IEnumerable<int> takenGifts)
     {
-        var storedTicket = FindOrAssignStoredTicket(passStart);
-        takenGifts = storedTicket?.Gifts ?? [];
-        if (storedTicket != null) return true;
-        if (isTrackOpen || UnassignedCount == 0) return false;
-        UnassignedCount--;
+        var assignedTicket = FindOrReassignTicket(passStart);
+        takenGifts = assignedTicket?.Gifts ?? [];
+        if (assignedTicket != null) return true;
+        bool needsTicket = !isTrackOpen;
+        return needsTicket && TryToUseSpareTicket();
+    }
+
+    bool TryToUseSpareTicket()
+    {
+        if (SpareCount == 0) return false;
+        SpareCount--;
         return true;
     }
 
-    /// <summary>Finds the ticket that has already opened this pass. If there is none, an unused ticket is assigned to the pass.</summary>
-    Ticket? FindOrAssignStoredTicket(DateTimeOffset passStart)
+    /// <summary>Finds the ticket that has already opened this pass. If there is none, another pass's unused ticket is taken.</summary>
+    Ticket? FindOrReassignTicket(DateTimeOffset passStart)
     {
         var tickets = Read();
         var ownTicket = tickets.Find(ticket => ticket.Passes.Contains(passStart));

@@ -61,9 +61,8 @@ public static class Checkout
         string text = WithCause(LocalizationTerms.General.Purchase.Failed);
         if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return text;
         bool hasBrowserOpened = Run.Current.Get<Device>().HasOpened;
-        return hasBrowserOpened
-            ? $"{text}\n{LocalizationTerms.Shop.Waiting.StillPayable}"
-            : $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{text}";
+        if (!hasBrowserOpened) return $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{text}";  // the cause comes first
+        return $"{text}\n{LocalizationTerms.Shop.Waiting.StillPayable}";
     }
 
     /// <summary>If the payment server doesn't answer, adds that cause to the failure message.</summary>

@@ -143,12 +143,19 @@ public sealed class GameLoaderManager : Component
         try { await new SplashDownloaderController(Run, popups, progress).StartDownloadProcess(); }
         catch (Exception e) { Run.Report(e, "the download of the days"); }
         view.ShowDownload(null);
+        ChooseAssets();
+    }
+
+    /// <summary>Chooses the downloaded days of the story if they are complete, and otherwise those that come with the game.</summary>
+    static void ChooseAssets()
+    {
         var services = DependencyInjector.Instance!;
         var assets = services.GetDependency<IAssetManagementService>()!;
         assets.Initialize();
-        bool isContentDownloaded = services.GetDependency<IAssetDownloadDeterminer>()!
-            .CouldLoadOnlineContent(OfflineContentReferenceContainer.Current);
-        assets.ShouldLoadOnlineContent(isContentDownloaded);  // chooses between the downloaded assets and those that come with the game
+        var downloads = services.GetDependency<IAssetDownloadDeterminer>()!;
+        var daysInGame = OfflineContentReferenceContainer.Current;
+        bool areDownloadsComplete = downloads.CouldLoadOnlineContent(daysInGame);
+        assets.ShouldLoadOnlineContent(areDownloadsComplete);
     }
 
     /// <summary>If the save was damaged, tells the player and waits until the dialog is closed.</summary>

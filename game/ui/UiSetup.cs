@@ -14,9 +14,10 @@ static class UiSetup
         run.Get<Templates>().Register<GalleryPopup>("popups/gallery-dialog");
 
         // The language and the ids of reminders belong to this computer, not to the player's progress.
-        run.Get<CloudSockets>().ExcludeFromCloudSave("language", "notif_*");
+        var cloudSave = run.Get<CloudSockets>();
+        cloudSave.ExcludeFromCloudSave("language", "notif_*");
 
         // Before the player's progress (the garden) is erased, cancel its reminders: they speak of things that a new player doesn't have.
-        run.Get<CloudSockets>().BeforeGardenErased.Add(FeaturesType.None, _ => run.Get<Notices>().CancelAll());
+        cloudSave.BeforeGardenErased.Add(feature: FeaturesType.None, _ => run.Get<Notices>().CancelAll());
     }
 }

@@ -40,7 +40,8 @@ sealed class Limiter
         for (int i = 0; i < sum.Length; i += 2)
         {
             float allowedForNewest = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
-            float gainOfOldest = NextGain(allowedForNewest);
+            AddAllowedGain(allowedForNewest);
+            float gainOfOldest = NextGain();  // has gone down in time if a loud frame comes soon
             sum[i] = StoreAndMixOldest(2 * position, sum[i], newEffects[i], gainOfOldest);
             sum[i + 1] = StoreAndMixOldest(2 * position + 1, sum[i + 1], newEffects[i + 1], gainOfOldest);
             position = (position + 1) % AheadFrames;
@@ -65,9 +66,8 @@ sealed class Limiter
     /// Calculates the gain for the oldest frame. The lowest allowed gain is held until its frame comes out. Taking the mean twice makes the
     /// gain go down smoothly, and it is low enough when that frame comes.
     /// </summary>
-    float NextGain(float allowedGain)
+    float NextGain()
     {
-        AddAllowedGain(allowedGain);
         heldGain = Math.Min(lowestGain, heldGain + (1 - heldGain) * recoveryPerFrame);
         return secondMean.With(firstMean.With(heldGain));
     }

@@ -181,15 +181,16 @@ public sealed class Touch
         for (int i = entries.Length - 1; i >= 0; i--)  // from front to back; the map comes last, in the outermost group
         {
             var entry = entries[i];
-            if (!Matrix3x2.Invert(entry.Transform, out var toLocal)) continue;
-            var point = Vector2.Transform(pixel, toLocal);  // in inner groups too, entry.Transform leads to the screen
+            var entryToScreen = entry.Transform;
+            if (!Matrix3x2.Invert(entryToScreen, out var screenToEntry)) continue;
+            var pointInEntry = Vector2.Transform(pixel, screenToEntry);
             if (entry.Group != null)
             {
-                bool isVisible = entry.Group.Block!.ClipArea is not { } clip || clip.Contains(point.X, point.Y);
+                bool isVisible = entry.Group.Block!.ClipArea is not { } clip || clip.Contains(pointInEntry.X, pointInEntry.Y);
                 if (isVisible) isMapCovered |= Collect(entry.Group, pixel);
                 continue;
             }
-            if (entry.Component is not ITouched touched || !touched.Covers(point)) continue;
+            if (entry.Component is not ITouched touched || !touched.Covers(pointInEntry)) continue;
             bool isMap = touched.IsBehindAll;
             if (isMap && isMapCovered) continue;
             under.Add(entry.Component);

@@ -109,7 +109,7 @@ static class PuppetFile
         foreach (var curve in motion.Curves)
         {
             writer.Write(curve.Bone);
-            writer.Write((byte)curve.Value);
+            writer.Write((byte)curve.ValueKind);
             writer.Write(curve.Min);
             writer.Write(curve.StepSize);
             writer.WriteNumbers(curve.StepCounts);

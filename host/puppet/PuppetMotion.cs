@@ -17,8 +17,8 @@ sealed class PuppetMotion(PuppetCurve[] curves)
         float frame = (float)(time * FramesPerSecond);
         foreach (ref readonly var curve in Curves.AsSpan())
         {
-            int index = curve.Bone * BonePose.ValueCount + (int)curve.Value;
-            if (curve.Value != PuppetValue.Look)
+            int index = curve.Bone * BonePose.ValueCount + (int)curve.ValueKind;
+            if (curve.ValueKind != PuppetValue.Look)
             {
                 pose[index] = curve.ValueAt(frame);
                 continue;
@@ -34,7 +34,7 @@ sealed class PuppetMotion(PuppetCurve[] curves)
     {
         foreach (ref readonly var curve in Curves.AsSpan())
         {
-            if (curve.Bone == bone && curve.Value == value) return curve.ValueAtOrBefore(float.MaxValue);
+            if (curve.Bone == bone && curve.ValueKind == value) return curve.ValueAtOrBefore(float.MaxValue);
         }
         return 0;
     }
@@ -44,7 +44,7 @@ sealed class PuppetMotion(PuppetCurve[] curves)
 /// How one number of a bone's pose changes. A value is <paramref name="Min"/> plus a multiple of <paramref name="StepSize"/>.
 /// </summary>
 /// <param name="StepCounts">The multiple for each frame. If there is only one, the number never changes.</param>
-readonly record struct PuppetCurve(short Bone, PuppetValue Value, float Min, float StepSize, ushort[] StepCounts)
+readonly record struct PuppetCurve(short Bone, PuppetValue ValueKind, float Min, float StepSize, ushort[] StepCounts)
 {
     /// <summary>Interpolates between two frames.</summary>
     public float ValueAt(float frame)

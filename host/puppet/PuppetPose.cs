@@ -67,18 +67,14 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
         if (lowestAnimation == null && figure.RestAnimation >= 0) lowestAnimation = PlayRestAnimation(time, data);
 
-        PuppetMotion? highestMotion = null;
         foreach (var track in tracks)
         {
             var playback = track.Current;
             if (playback == null) continue;
             var motion = data.Motion(playback.Animation);
-            if (motion == null) continue;
-            motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
-            highestMotion = motion;
+            motion?.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
         }
-        // A bone that highestMotion moves doesn't jump to its chosen position, but approaches it until the motion ends.
-        if (chosenPositions != null) MoveToChosenPositions(highestMotion);
+        if (chosenPositions != null) MoveToChosenPositions(data, tracks);
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {
@@ -100,8 +96,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// Moves bones to the points that game code has chosen. If the animation moves a bone, for example in a jump, it arrives there at the
     /// end of the animation.
     /// </summary>
-    void MoveToChosenPositions(PuppetMotion? motion)
+    void MoveToChosenPositions(PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
+        var motion = FindHighestMotion(data, tracks);
         foreach (var (bone, position) in chosenPositions!)
         {
             int x = bone * BonePose.ValueCount + (int)PuppetValue.OffsetX;
@@ -119,6 +116,19 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             current[x] += correction.X * progress;
             current[y] += correction.Y * progress;
         }
+    }
+
+    /// <summary>Returns the motion of the highest track that is playing one. Null if there is none.</summary>
+    static PuppetMotion? FindHighestMotion(PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
+    {
+        for (int i = tracks.Length - 1; i >= 0; i--)
+        {
+            var playback = tracks[i].Current;
+            if (playback == null) continue;
+            var motion = data.Motion(playback.Animation);
+            if (motion != null) return motion;
+        }
+        return null;
     }
 
     /// <summary>

@@ -18,10 +18,10 @@ sealed class SaveFile
 
     Dictionary<(Shelf, string), Change> pendingChanges = [];
 
-    /// <summary>A write that hasn't begun yet. It will take the pending changes. Null if there is none.</summary>
-    Task? waitingWrite;
-
     Task lastWrite = Task.CompletedTask;
+
+    /// <summary>If false, the last write is still waiting for its turn. It will write all changes that are pending then.</summary>
+    bool hasLastWriteBegun = true;
 
     /// <summary>The last write or copy. The next one begins after it.</summary>
     Task lastWork;
@@ -69,22 +69,20 @@ sealed class SaveFile
     /// <summary>Returns the values of one store. Waits until the save is open.</summary>
     public Dictionary<string, object> Load(Shelf shelf) => opening.GetAwaiter().GetResult()[(int)shelf];
 
-    /// <summary>
-    /// Writes the changes on the background thread. Changes that come while another write is running are written together. If there is
-    /// nothing to write, the caller gets the last write, to wait for it.
-    /// </summary>
+    /// <summary>Writes the changes on the background thread.</summary>
+    /// <returns>Ends when all changes up to now are written.</returns>
     public Task Write(List<Change> changes)
     {
         lock (gate)
         {
-            if (changes.Count == 0 && pendingChanges.Count == 0) return lastWrite;
             foreach (var change in changes) pendingChanges[(change.Shelf, change.Name)] = change;
-            if (waitingWrite == null)
+            bool needsNewWrite = pendingChanges.Count > 0 && hasLastWriteBegun;  // a write takes no more changes once it has begun
+            if (needsNewWrite)
             {
-                waitingWrite = RunAfterOtherWork(WritePendingChanges);
-                lastWrite = waitingWrite;
+                lastWrite = RunAfterOtherWork(WritePendingChanges);
+                hasLastWriteBegun = false;
             }
-            return waitingWrite;
+            return lastWrite;
         }
     }
 
@@ -97,7 +95,7 @@ sealed class SaveFile
         {
             changes = pendingChanges;
             pendingChanges = [];
-            waitingWrite = null;  // it has begun
+            hasLastWriteBegun = true;
         }
         try { folder.Write(changes.Values); }
         catch

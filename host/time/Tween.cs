@@ -156,14 +156,14 @@ sealed class FormulaTween(Action capture, Action<double> apply) : Tween
     protected override void Apply(double part) => apply(part);
 }
 
-/// <summary>Several tweens and actions, each at its own time.</summary>
+/// <summary>Several tweens and actions, each at its own time. A sequence can't be repeated with <see cref="Tween.Loop"/>.</summary>
 public sealed class Sequence : Tween
 {
     readonly List<(double At, Tween? Tween, Action? Action)> entries = [];
-    readonly HashSet<int> done = [];
+    readonly HashSet<int> calledActions = [];
     double end;
 
-    /// <summary>How many seconds of this round had been played after the last frame.</summary>
+    /// <summary>How many seconds had been played after the last frame.</summary>
     double playedBefore;
 
     public Sequence Then(Tween tween) => Put(end, tween);
@@ -192,27 +192,22 @@ public sealed class Sequence : Tween
     protected override void Capture() { }
     protected override void Apply(double part) { }
 
+    /// <summary>Calls the actions that are due, and moves the tweens that have started.</summary>
+    /// <param name="seconds">How long the sequence has been playing.</param>
     protected override void SetProgress(double progress, double seconds)
     {
-        bool isNextRound = seconds < playedBefore;
-        if (isNextRound)
-        {
-            playedBefore = 0;
-            done.Clear();  // each round calls the actions again; tweens that are over stay at their end, because Move ignores them
-        }
         for (int i = 0; i < entries.Count && !IsOver; i++)
         {
             var (startTime, tween, action) = entries[i];
-            if (startTime > seconds + Tolerance || done.Contains(i)) continue;
+            if (startTime > seconds + Tolerance) continue;
             if (action != null)
             {
-                done.Add(i);
-                action();
+                bool isFirstCall = calledActions.Add(i);
+                if (isFirstCall) action();
                 continue;
             }
             double movesFrom = Math.Max(startTime, playedBefore);  // a tween may start in the middle of a frame
-            bool isStillMoving = tween!.Move(seconds - movesFrom);
-            if (!isStillMoving) done.Add(i);
+            tween!.Move(seconds - movesFrom);
         }
         playedBefore = seconds;
     }

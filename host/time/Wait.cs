@@ -6,6 +6,9 @@ enum WaitKind { NextFrame, EndOfFrame, Step }
 public readonly struct Wait
 {
     internal WaitKind Kind { get; private init; }
+
+    /// <summary>True for waits for a physics step or for the end of the frame. All others last until the next frame or longer.</summary>
+    internal bool CanEndInSameFrame => Kind != WaitKind.NextFrame;
     internal int Count { get; private init; }
     internal double Time { get; private init; }      // seconds; NaN: not a wait for time
     internal bool IsForTime => !double.IsNaN(Time);
@@ -90,7 +93,7 @@ public sealed class Routine
     {
         if (IsOver || isExecutingStep) return;
         bool beganInThisFrame = waitStartFrame == run.Clock.Frame;
-        if (Kind == WaitKind.NextFrame && beganInThisFrame) return;  // waits for a time or a condition are of this kind too
+        if (beganInThisFrame && !wait.CanEndInSameFrame) return;
         framesLeft--;  // only matters if the routine waits for a number of frames
         if (!IsDue()) return;
         Continue();

@@ -56,8 +56,8 @@ public abstract class Box : Component, IMeasured
     }
 
     /// <summary>Gives a seat its size and place in this box.</summary>
-    /// <param name="x">The distance between the sides of box and seat where reading begins.</param>
-    /// <param name="y">The distance between the tops of box and seat.</param>
+    /// <param name="x">The distance of the seat from the side where reading begins, without the box's padding.</param>
+    /// <param name="y">The distance of the seat from the top, without the box's padding.</param>
     /// <param name="sizeInside">The size of this box without its padding.</param>
     protected void Place(Seat seat, float x, float y, Vector2 size, Vector2 sizeInside) =>
         Place(seat, x, y, size, sizeInside, OwnSeat.Pad);
@@ -66,14 +66,16 @@ public abstract class Box : Component, IMeasured
     {
         bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
 
-        // If the padding is wider on one side, it moves the middle of the space inside.
-        float paddingMovesX = (padding.Start - padding.End) / 2;
-        float paddingMovesY = (padding.Top - padding.Bottom) / 2;
+        // x and y count from the corner of the space inside the padding.
+        var seatMiddle = new Vector2(x, y) + size / 2;
+        var spaceMiddle = sizeInside / 2;
 
-        // The distance from the middle of the whole box to the middle of the seat.
-        float fromMiddleX = x + size.X / 2 + paddingMovesX - sizeInside.X / 2;
-        float fromMiddleY = y + size.Y / 2 + paddingMovesY - sizeInside.Y / 2;
-        seat.Place(new(rightToLeft ? -fromMiddleX : fromMiddleX, fromMiddleY), size, rightToLeft);
+        // If the padding is wider on one side, the middle of this space isn't the middle of the whole box.
+        var paddingMoves = new Vector2(padding.Start - padding.End, padding.Top - padding.Bottom) / 2;
+
+        var fromBoxMiddle = seatMiddle + paddingMoves - spaceMiddle;
+        if (rightToLeft) fromBoxMiddle.X = -fromBoxMiddle.X;
+        seat.Place(fromBoxMiddle, size, rightToLeft);
     }
 
     /// <summary>How far a part is moved from the side where reading begins, so that it lies at its <see cref="Seat.Side"/>.</summary>

@@ -46,7 +46,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     public bool IsVisible(int index)
     {
         if (index < 0 || index >= items.Count) return false;
-        return TopOf(index) >= Position - 1 && TopOf(index + 1) <= Position + WindowLength + 1;
+        return TopOf(index) >= ScrollPosition - 1 && TopOf(index + 1) <= ScrollPosition + WindowLength + 1;
     }
 
     /// <summary>Scrolls an item to the middle of the window. Can be called before the list is first laid out.</summary>
@@ -91,12 +91,9 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     protected override void LateFrame()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        // While itemToScrollTo is set, Position was calculated without the length of the window, and may be up to one window too far down.
-        // So the rows of the window above are made too.
-        float lengthAbove = itemToScrollTo != null ? windowLength : 0;
-        int first = RowAt(Position - lengthAbove);
+        int first = RowAt(TopOfNeededRows(windowLength));
         int end = first;
-        while (end < items.Count && TopOf(end) < Position + windowLength) end++;
+        while (end < items.Count && TopOf(end) < ScrollPosition + windowLength) end++;
 
         foreach (int index in visibleRows.Keys)
         {
@@ -110,6 +107,13 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
             if (!visibleRows.ContainsKey(i)) ShowRow(i);
         }
     }
+
+    /// <summary>
+    /// From where on rows are needed: from the top of the window. But if <see cref="ScrollToItem"/> was called before the first layout, it
+    /// didn't know the window's length, and has scrolled too far. The first layout will scroll back by up to one window, so the rows there
+    /// are needed too.
+    /// </summary>
+    float TopOfNeededRows(float windowLength) => itemToScrollTo == null ? ScrollPosition : ScrollPosition - windowLength;
 
     /// <summary>Used before the first layout.</summary>
     float ExpectedWindowLength => IsSideways ? this.Seat().Width ?? 1920 : this.Seat().Height ?? 1080;
@@ -172,8 +176,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         {
             float top = TopOf(rowIndex);
             float length = TopOf(rowIndex + 1) - top;
-            if (IsSideways) Place(row.Part.Seat(), top - Position, 0, new(length, WindowSize.Y), WindowSize);
-            else Place(row.Part.Seat(), 0, top - Position, new(WindowSize.X, length), WindowSize);
+            if (IsSideways) Place(row.Part.Seat(), top - ScrollPosition, 0, new(length, WindowSize.Y), WindowSize);
+            else Place(row.Part.Seat(), 0, top - ScrollPosition, new(WindowSize.X, length), WindowSize);
         }
     }
 }

@@ -35,7 +35,7 @@ public class ScrollBox : Box
     /// <summary>
     /// How far it is scrolled, from 0 to <see cref="MaxPosition"/>. It is outside of these limits while the content is dragged past an end.
     /// </summary>
-    public float Position { get; private set; }
+    public float ScrollPosition { get; private set; }
     public float MaxPosition => Math.Max(0, ContentLength - WindowLength);
 
     /// <summary>Whether it goes on moving for a moment when the finger lets go.</summary>
@@ -58,13 +58,13 @@ public class ScrollBox : Box
     void OnWheel(float steps)
     {
         speed = 0;
-        Position = Math.Clamp(Position - steps * WheelStep, 0, MaxPosition);
+        ScrollPosition = Math.Clamp(ScrollPosition - steps * WheelStep, 0, MaxPosition);
     }
 
     public void ScrollTo(float position)
     {
         speed = 0;
-        Position = Math.Clamp(position, 0, MaxPosition);
+        ScrollPosition = Math.Clamp(position, 0, MaxPosition);
     }
 
     /// <summary>
@@ -106,8 +106,8 @@ public class ScrollBox : Box
         var middle = canvas.Camera.ToPixel(Object.WorldPosition);
         bool isScrolledByKeys = Run.Get<Touch>().IsScrolledByKeys(drag, middle);  // not if a dialog covers it, for example
         if (!isScrolledByKeys) return false;
-        ScrollTo(Position + direction * KeySpeed * (float)Clock.RealDelta);
-        bool isAtEnd = Position <= 0 || Position >= MaxPosition;
+        ScrollTo(ScrollPosition + direction * KeySpeed * (float)Clock.RealDelta);
+        bool isAtEnd = ScrollPosition <= 0 || ScrollPosition >= MaxPosition;
         if (!isAtEnd) speed = direction * SpeedAfterKeyRelease;
         return true;
     }
@@ -120,27 +120,27 @@ public class ScrollBox : Box
         // An average of the last frames, so that the list glides on evenly.
         float speedNow = moved / Math.Max(.001f, (float)Clock.RealDelta);
         speed = speed * .6f + speedNow * .4f;
-        Position += Overscroll != 0 ? moved * OverscrollShare : moved;
-        if (!CanOverscroll) Position = Math.Clamp(Position, 0, MaxPosition);
+        ScrollPosition += Overscroll != 0 ? moved * OverscrollShare : moved;
+        if (!CanOverscroll) ScrollPosition = Math.Clamp(ScrollPosition, 0, MaxPosition);
     }
 
     /// <summary>How far it is dragged past an end: negative at the start, positive at the end, otherwise 0.</summary>
-    public float Overscroll => Position < 0 ? Position : Math.Max(0, Position - MaxPosition);
+    public float Overscroll => ScrollPosition < 0 ? ScrollPosition : Math.Max(0, ScrollPosition - MaxPosition);
 
     /// <summary>Moves on more and more slowly after the finger has let go. If the list is past an end, it springs back.</summary>
     void Glide(float seconds)
     {
         isDragged = false;
         if (!HasInertia) speed = 0;
-        Position += speed * seconds;
+        ScrollPosition += speed * seconds;
         speed *= MathF.Exp(-Friction * seconds);
         if (Overscroll == 0) return;
 
         speed = 0;
         float shareOfWayBack = CanOverscroll ? 1 - MathF.Exp(-SpringBack * seconds) : 1;
-        Position -= Overscroll * shareOfWayBack;
+        ScrollPosition -= Overscroll * shareOfWayBack;
         bool isAlmostBack = Math.Abs(Overscroll) < .5f;
-        if (isAlmostBack) Position = Math.Clamp(Position, 0, MaxPosition);
+        if (isAlmostBack) ScrollPosition = Math.Clamp(ScrollPosition, 0, MaxPosition);
     }
 
     public override Vector2 Measure(AvailableSpace space)
@@ -168,8 +168,8 @@ public class ScrollBox : Box
         foreach (var seat in SeatsToArrange)
         {
             var desired = seat.DesiredSize;
-            if (IsSideways) Place(seat, -Position, (size.Y - desired.Y) * seat.VerticalShare, desired, size);
-            else Place(seat, OffsetForSide(seat, desired.X, size.X), -Position, desired, size);
+            if (IsSideways) Place(seat, x: -ScrollPosition, y: (size.Y - desired.Y) * seat.VerticalShare, desired, size);
+            else Place(seat, x: OffsetForSide(seat, desired.X, size.X), y: -ScrollPosition, desired, size);
         }
     }
 }

@@ -64,10 +64,19 @@ sealed class TeamContext
         db.Run($"update clan_profiles set seen = min(seen, {now}), next_ask = min(next_ask, {now + longestWait})");
         db.Run($"update team_bans set until = min(until, {now + TeamJoining.BanTime})");
 
-        // Chat entries from the future: delete what residents said (their ids are negative), and give the others the current time.
+        CorrectFutureChat(db, now);
+        context.ResidentActions.CorrectFuturePlans();
+    }
+
+    /// <summary>
+    /// Gives chat entries from the future the current time. What residents (simulated players) said there is deleted instead, because they
+    /// will talk again when those days come.
+    /// </summary>
+    static void CorrectFutureChat(Db db, DateTimeOffset now)
+    {
+        // Residents have negative ids.
         db.Run($"delete from team_chat where at > {now} and kind = {ChatKind.Conversation} and person < 0");
         db.Run($"update team_chat set at = {now} where at > {now}");
-        context.ResidentActions.CorrectFuturePlans();
     }
 
     /// <param name="reason">The last part of the text's key.</param>

@@ -40,17 +40,18 @@ static class Rivals
     /// Returns the cups for one win. Most levels are won at the first attempt, for 10 cups. One level in ten is difficult and gives twice
     /// as many.
     /// </summary>
-    public static double CupsPerWin(double chance)
+    /// <param name="random">A random number from 0 to 1.</param>
+    public static double CupsPerWin(double random)
     {
-        int cups = chance switch
+        int cups = random switch
         {
             < .6 => 10,  // won at the first attempt
             < .84 => 7,  // at the second
             < .94 => 5,  // at the third
             _ => 3,
         };
-        double secondChance = chance * 10 % 1;  // another random number, without the first decimal: 0.372 becomes 0.72
-        bool isDifficultLevel = secondChance < .1;
+        double otherRandom = random * 10 % 1;  // the same number without its first decimal: 0.372 becomes 0.72
+        bool isDifficultLevel = otherRandom < .1;
         return isDifficultLevel ? 2 * cups : cups;
     }
 }

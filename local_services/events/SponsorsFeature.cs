@@ -22,10 +22,10 @@ sealed class SponsorsFeature : Feature
     static Occurrence WithLetter(Occurrence weekend)
     {
         string sender = (weekend.Id % 3) switch { 0 => "Bakery", 1 => "Tea", _ => "Tiles" };
-        string terms = Residents.TranslatableText($"Meta/Popup/Letter/{sender}");
+        string textKey = Residents.TranslatableKey($"Meta/Popup/Letter/{sender}");
         return WithPayload(weekend, Letter, new
         {
-            EventId = weekend.Id, MinimumRequiredLevel = 16, Title = $"{terms}/Title", TextContent = $"{terms}/Text",
+            EventId = weekend.Id, MinimumRequiredLevel = 16, Title = $"{textKey}/Title", TextContent = $"{textKey}/Text",
             RewardType = Coins, CoinAmount = 100, AdjustToken = "letter", WebPageLink = "",
         });
     }

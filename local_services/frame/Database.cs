@@ -86,7 +86,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
         connection.Open();
         // Functions for the SQL of migrations.
         connection.CreateFunction("hash", (string text) => World.Hash(text), isDeterministic: true);
-        connection.CreateFunction("on_any_keyboard", (string text) => Typed.OnAnyKeyboard(text), isDeterministic: true);
+        connection.CreateFunction("with_standard_characters", (string text) => Typed.WithStandardCharacters(text), isDeterministic: true);
         return connection;
     }
 

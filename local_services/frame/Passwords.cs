@@ -30,7 +30,7 @@ static class Passwords
     public static string Hash(World world, Request request, string password) =>
         world.Limits.RunWithLimit(request, "hashing", maxAtOnce, () => Hash(password));
 
-    static string Hash(string password) => hasher.HashPassword("", Typed.OnAnyKeyboard(password));
+    static string Hash(string password) => hasher.HashPassword("", Typed.WithStandardCharacters(password));
 
     /// <summary>
     /// Checks a password. After too many wrong ones the name is locked, but only for this caller, so that nobody can lock another player
@@ -55,6 +55,6 @@ static class Passwords
         });
 
     /// <summary>Earlier versions hashed passwords as they were typed, see <see cref="Typed.EarlierForms"/>.</summary>
-    static bool IsRight(string hash, string password) => Typed.EarlierForms(password).Prepend(Typed.OnAnyKeyboard(password))
+    static bool IsRight(string hash, string password) => Typed.EarlierForms(password).Prepend(Typed.WithStandardCharacters(password))
         .Any(form => hasher.VerifyHashedPassword("", hash, form) != PasswordVerificationResult.Failed);
 }

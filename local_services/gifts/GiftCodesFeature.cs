@@ -30,12 +30,7 @@ sealed class GiftCodesFeature : Feature
         int month = new PersianCalendar().GetMonth(world.Now.DateTime);
         if (code.Months != null && !code.Months.Contains(month)) return new { msg = "unknown code" };
 
-        string firstSpelling = StoreFirstUse(world, use, code.Name);
-
-        // The game may send a code again if the reply was lost, and gives each reward only once. But it takes "ROSE" and "rose" for two
-        // codes, so a repeat with other capitals is refused here.
-        bool hasNewCapitals = Typed.ComparisonKeyWithCapitals(firstSpelling) != Typed.ComparisonKeyWithCapitals(use.code);
-        if (hasNewCapitals) return new { msg = "used already" };
+        if (!TryToUse(world, use, code.Name)) return new { msg = "used already" };
 
         // "co" is the code. All other values are rewards.
         var gift = new JsonObject { ["co"] = use.code };
@@ -43,15 +38,19 @@ sealed class GiftCodesFeature : Feature
         return new { msg = "ok", data = new { giftCodeName = code.Name, rewardsConfig = gift } };
     }
 
-    /// <summary>Stores that the player has used a code, unless they have used it before.</summary>
-    /// <returns>The code as the player typed it at the first use.</returns>
-    static string StoreFirstUse(World world, Use use, string codeName)
+    /// <summary>
+    /// Stores that the player has used a code. The game may send a code again, because it gives the reward only once. But it takes "ROSE"
+    /// and "rose" for two codes, and would give the reward for both.
+    /// </summary>
+    /// <returns>False if the player has used the code before with other capitals.</returns>
+    static bool TryToUse(World world, Use use, string codeName)
     {
         string who = World.Hash(use.globalUniqueId);
-        return world.InTransaction(db =>
+        string firstSpelling = world.InTransaction(db =>
         {
             db.Run($"insert or ignore into gift_code_uses values ({who}, {codeName}, {use.code})");
             return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {codeName}");
         })!;
+        return Typed.ComparisonKeyWithCapitals(firstSpelling) == Typed.ComparisonKeyWithCapitals(use.code);
     }
 }

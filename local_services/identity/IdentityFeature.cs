@@ -15,7 +15,7 @@ sealed class IdentityFeature : Feature
         new("identity/1",
             "create table identities (id text primary key, folded text not null unique, name text not null, password text not null)"),
         // Earlier versions allowed two names that differ only in the kind of their digits. The later one keeps its old spelling.
-        new("identity/2", "update or ignore identities set folded = on_any_keyboard(folded)"),
+        new("identity/2", "update or ignore identities set folded = with_standard_characters(folded)"),
     ];
 
     public override void Map(Routes routes)
@@ -73,7 +73,7 @@ sealed class IdentityFeature : Feature
     /// <summary>
     /// The form in which names are compared: capitals and the kind of keyboard make no difference. It is in the column "folded".
     /// </summary>
-    static string NameKey(string name) => Typed.OnAnyKeyboard(name.ToLowerInvariant());
+    static string NameKey(string name) => Typed.WithStandardCharacters(name.ToLowerInvariant());
 
     // The reply contains the name only as a part of an e-mail address. The game hides e-mail addresses in its log, so it hides the name
     // too.

@@ -15,7 +15,7 @@ static class Typed
     /// Replaces all digits by Latin ones, and Arabic letters by Persian ones. SAVE: don't change this form, because names are stored and
     /// passwords are hashed in it.
     /// </summary>
-    public static string OnAnyKeyboard(string text) => WithPersianLetters(string.Concat(text.Select(ToLatinDigit)));
+    public static string WithStandardCharacters(string text) => WithPersianLetters(string.Concat(text.Select(ToLatinDigit)));
 
     /// <returns>The same character if it isn't a digit.</returns>
     static char ToLatinDigit(char character)
@@ -35,16 +35,16 @@ static class Typed
     public static string ComparisonKeyWithCapitals(string text)
     {
         var visible = text.Where(letter => !char.IsWhiteSpace(letter) && char.GetUnicodeCategory(letter) != UnicodeCategory.Format);
-        return OnAnyKeyboard(string.Concat(visible)).Replace(AlefMaksura, PersianYeh);
+        return WithStandardCharacters(string.Concat(visible)).Replace(AlefMaksura, PersianYeh);
     }
 
     /// <summary>
     /// Earlier versions hashed a password with the digits that the player's keyboard had. Returns the forms that it may have had then: as
-    /// it was typed now, and with Persian or Arabic digits. The form of <see cref="OnAnyKeyboard"/> is left out.
+    /// it was typed now, and with Persian or Arabic digits. The form of <see cref="WithStandardCharacters"/> is left out.
     /// </summary>
     public static IEnumerable<string> EarlierForms(string text)
     {
-        string latin = OnAnyKeyboard(text);
+        string latin = WithStandardCharacters(text);
         return new[] { text, WithDigits(PersianZero), WithDigits(ArabicZero) }.Distinct().Where(form => form != latin);
 
         string WithDigits(char zero) =>

@@ -42,7 +42,7 @@ sealed class VerificationFeature : Feature
         return isPaid && payment!.Sku == sku ? payment : throw Refusal.NotFound;
     }
 
-    /// <summary>The game only reads the status of this reply, so a purchase that was consumed already must be refused.</summary>
+    /// <summary>Confirms a purchase. Refuses it if it was consumed already, because the game only reads the HTTP status.</summary>
     static object Confirm(Payment payment)
     {
         if (payment.State != PaymentState.Paid) throw new Refusal(409, "Server/BadRequest");

@@ -56,9 +56,7 @@ sealed partial class WebPaymentFeature : Feature
         var payment = PaymentRecords.InTransaction(world, records =>
         {
             var found = GetPayment(world, records, request.Field("token") ?? "");
-            if (!isNewForm) return found;
-            bool hasProduct = found.Sku != "";  // if not, the page was never opened, and there is nothing to pay for
-            return wantsToPay && hasProduct ? records.Pay(found) : records.Close(found);
+            return isNewForm ? PayOrCancel(records, found, wantsToPay) : found;
         });
 
         // An old form is only accepted if the payment is already paid or closed: then the player has just reloaded the answer.
@@ -77,6 +75,12 @@ sealed partial class WebPaymentFeature : Feature
         if (isPaid) return page.Paid(isFirstTime: isNewForm);
         int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error
         return page.Closed(status);
+    }
+
+    static Payment PayOrCancel(PaymentRecords records, Payment payment, bool wantsToPay)
+    {
+        bool isForged = payment.Sku == "";  // the page stores the product before it shows the form
+        return wantsToPay && !isForged ? records.Pay(payment) : records.Close(payment);
     }
 
     static object Consume(World world, PaymentRecords records, string token)

@@ -7,6 +7,6 @@ namespace Wemble.LocalServices;
 /// <param name="Pace">How many levels the resident wins in a day, from 2 to 20.</param>
 sealed record Resident(int Number, string? Character, string NameTerm, string Avatar, int StartingLevel, double Pace)
 {
-    /// <summary>The name in the form in which it is sent to games, see <see cref="Residents.TranslatableText"/>.</summary>
-    public string Name => Residents.TranslatableText(NameTerm);
+    /// <summary>The name in the form in which it is sent to games, see <see cref="Residents.TranslatableKey"/>.</summary>
+    public string Name => Residents.TranslatableKey(NameTerm);
 }

@@ -32,9 +32,9 @@ sealed class Residents(World world)
     public Resident Named(string who) => All.First(resident => resident.Character == who);
 
     /// <summary>
-    /// Makes a text by a resident from the key of a text. The game recognises it by its mark, and shows the text in the player's language.
+    /// Marks the key of a text. When the game receives it in place of a name or a message, it shows the text in the player's language.
     /// </summary>
-    public static string TranslatableText(string term) => Mark + term;
+    public static string TranslatableKey(string term) => Mark + term;
 
     Resident Make(int number)
     {

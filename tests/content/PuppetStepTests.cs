@@ -109,7 +109,7 @@ public sealed class PuppetStepTests : ContentTest
             """);
         var sheet = new PartSheet(Context);
         sheet.AddPicture("pictures/gate.svg", look: "");
-        string drawing = string.Concat(sheet.Parts.Select(part => part.Looks[""]));
+        string drawing = string.Concat(sheet.Parts.Select(part => part.SvgByLook[""]));
         Assert.Equal(["M1 0H2", "M3 0H4", "M5 0H6", "M7 0H8", "M9 0H10"],
             System.Text.RegularExpressions.Regex.Matches(drawing, "M[^\"]+").Select(match => match.Value));
     }

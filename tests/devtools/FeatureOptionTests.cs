@@ -80,7 +80,7 @@ public sealed class FeatureOptionTests : InsideRun
     public void PiggyBankGreetsAsNewOnlyIfThatIsForced(bool isForced, string greeting)
     {
         List<string> greeted = [];
-        Run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, greeted.Add);
+        Run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, greeted.Add);
         Acts.OpenMap(Run);
         RunOptions($"Force_Active IsForced={isForced} Request_PiggyBank");
         Assert.Equal([greeting], (isForced ? greeted : MetaPopupWrapperPrefs.GetPopupList()).Where(name => name.StartsWith("Piggy")));

@@ -158,15 +158,15 @@ public class KitTests
         }
         touch.Cancel();
         stage.Run.Step();
-        Assert.Equal(300, list.Position, 1.0);
+        Assert.Equal(300, list.ScrollPosition, 1.0);
         stage.Hand.Wheel(new(960, 540), -2);
-        Assert.Equal(520, list.Position, 1.0);
+        Assert.Equal(520, list.ScrollPosition, 1.0);
         stage.Hand.Hold(rightToLeft ? EditKey.Left : EditKey.Right, seconds: 20);
         Assert.True(list.IsVisible(99) && stage.Hand.Sees("cell 99."));
 
         new SceneObject("dialog", stage.Canvas.Object).Add<Shade>();
         stage.Hand.Hold(rightToLeft ? EditKey.Right : EditKey.Left, seconds: 1);
-        Assert.Equal(list.MaxPosition, list.Position);
+        Assert.Equal(list.MaxPosition, list.ScrollPosition);
     }
 
     [Fact]

@@ -158,16 +158,22 @@ sealed class BuildContext(string content, string built, string? cache = null)
     /// <summary>Deletes the built files that the game doesn't need any more.</summary>
     public void RemoveLeftovers()
     {
-        foreach (string oldName in moved) File.Delete(Path.Combine(Built, oldName));  // also images, which the next loop may keep
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
             if (written.Contains(name)) continue;
-            bool isTable = name.EndsWith(".table", StringComparison.Ordinal);
-            bool isImage = name.StartsWith("pictures/", StringComparison.Ordinal) && !isTable;
-            if (isImage && !IsRelease) continue;  // a game that was started before this build may still read it
-            File.Delete(file);
+            // The game downloads the moved files. So it mustn't find them in their old place.
+            bool mustBeDeleted = moved.Contains(name);
+            if (mustBeDeleted || !MayBeInUse(name)) File.Delete(file);
         }
+    }
+
+    /// <summary>Whether a game that was started before this build may still read this old file. It only does so with images.</summary>
+    bool MayBeInUse(string name)
+    {
+        if (IsRelease) return false;
+        bool isTable = name.EndsWith(".table", StringComparison.Ordinal);
+        return name.StartsWith("pictures/", StringComparison.Ordinal) && !isTable;
     }
 
     /// <summary>The source files in a folder and below it, sorted by name. The paths are relative to the content folder.</summary>

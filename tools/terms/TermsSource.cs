@@ -37,7 +37,7 @@ sealed class TermsSource
 
         // A name in C# can't begin with a digit.
         string[] names = [.. parts.Select(part => char.IsDigit(part[0]) ? $"_{part}" : part)];
-        var parent = names.Length == 1 ? plainTerms : terms;  // keys without a slash have a class of their own
+        var parent = names.Length == 1 ? plainTerms : terms;  // all keys without a slash are in the class PlainTerms
         foreach (string name in names[..^1])
         {
             if (!parent.Classes.TryGetValue(name, out var child))

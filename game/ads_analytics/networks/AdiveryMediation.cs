@@ -4,17 +4,17 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
 {
     readonly AdAccount account = AdAccount.At(AdvertiseServices.ADIVERY);
 
-    /// <summary>The adverts that were shown, by the network's id of their placement.</summary>
-    readonly Dictionary<string, AdiveryShows> showsById = [];
+    /// <summary>The placements that have shown adverts, by the network's id.</summary>
+    readonly Dictionary<string, AdiveryPlacement> placementsById = [];
 
     public void Initialize(Action succeeded, Action failed)
     {
         sdk.Configure(account.AppKey);
         sdk.Loaded += id => run.Note($"Adv Loaded :{id}");
-        sdk.Shown += id => LogAndFindShows("Adv Opened :", id).OnOpened();
+        sdk.Shown += id => LogAndFindPlacement("Adv Opened :", id).OnOpened();
         sdk.RewardedClosed += OnRewardedClosed;
-        sdk.InterstitialClicked += id => LogAndFindShows("Interstitial adv clicked: ", id).OnClicked();
-        sdk.InterstitialClosed += id => LogAndFindShows("Interstitial adv closed: ", id).OnClosedWithoutReward();
+        sdk.InterstitialClicked += id => LogAndFindPlacement("Interstitial adv clicked: ", id).OnClicked();
+        sdk.InterstitialClosed += id => LogAndFindPlacement("Interstitial adv closed: ", id).OnClosedWithoutReward();
         sdk.Error += OnError;
         succeeded();  // the library never reports a failed start: it just loads no adverts then
     }
@@ -34,29 +34,29 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
     {
         string id = account.IdOf(place);
         if (!sdk.IsLoaded(id)) return false;
-        ShowsOf(id).Add(callbacks);
+        PlacementOf(id).Add(callbacks);
         sdk.Show(id);
         return true;
     }
 
-    AdiveryShows ShowsOf(string id)
+    AdiveryPlacement PlacementOf(string id)
     {
-        if (showsById.TryGetValue(id, out var shows)) return shows;
-        shows = new(run);
-        showsById[id] = shows;
-        return shows;
+        if (placementsById.TryGetValue(id, out var placement)) return placement;
+        placement = new(run);
+        placementsById[id] = placement;
+        return placement;
     }
 
-    AdiveryShows LogAndFindShows(string message, string id)
+    AdiveryPlacement LogAndFindPlacement(string message, string id)
     {
         run.Note(message + id);
-        return ShowsOf(id);
+        return PlacementOf(id);
     }
 
     void OnRewardedClosed(string id, bool isWatched)
     {
-        if (isWatched) LogAndFindShows("Adv Reward :", id).OnRewarded();
-        else LogAndFindShows("Adv Closed With No Reward:", id).OnClosedWithoutReward();
+        if (isWatched) LogAndFindPlacement("Adv Reward :", id).OnRewarded();
+        else LogAndFindPlacement("Adv Closed With No Reward:", id).OnClosedWithoutReward();
     }
 
     void OnError(string id, string reason)
@@ -65,6 +65,6 @@ sealed class AdiveryMediation(Run run, IAdiverySdk sdk) : IAdMediation
 
         // The network itself tries again to load, so the request goes on.
         bool isLoadError = reason.Contains("load failed", StringComparison.Ordinal);
-        if (!isLoadError) ShowsOf(id).OnFailed(AdErrors.GetErrorType(reason));
+        if (!isLoadError) PlacementOf(id).OnFailed(AdErrors.GetErrorType(reason));
     }
 }

@@ -19,7 +19,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         status = InitializationStatus.Initializing;
         sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, isOn: false);
         bool isTesting = BuildInfo.GetDefault().buildType == BuildType.Debug;
-        sdk.Configure(userId: GeneralSettingPref.GetShownNumber(), isVerbose: true, isTesting);
+        sdk.Configure(userId: GeneralSettingPref.GetPublicId(), isVerbose: true, isTesting);
         var kinds = AppodealKinds.Interstitial | AppodealKinds.RewardedVideo | AppodealKinds.BannerBottom;
         sdk.Initialize(AdAccount.At(AdvertiseServices.APPODEAL).AppKey, kinds, OnStarted);
     }

@@ -49,8 +49,7 @@ public sealed class WinInterstitialAdController(Run run)
             run.Note("Interstitial Ads: Config corresponding to segment, is not active.");
             return false;
         }
-        bool hasMinLevel = level + 1 >= config.minLevel;
-        bool isDue = hasMinLevel && config.rate != 0 && level % config.rate == 0;
+        bool isDue = config.HasMinLevel(level) && config.rate != 0 && level % config.rate == 0;
         if (!isDue) run.Note($"Interstitial Ads: {messageIfNotDue}");
         return isDue;
     }

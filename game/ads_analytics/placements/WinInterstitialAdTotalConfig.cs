@@ -21,4 +21,7 @@ public sealed class WinInterstitialAdConfig
 
     /// <summary>An interstitial appears after every so many levels: with 3, after every third one.</summary>
     public int rate;
+
+    /// <summary>With a <see cref="minLevel"/> of 10, true from level 9 on.</summary>
+    public bool HasMinLevel(int level) => level + 1 >= minLevel;
 }

@@ -7,7 +7,7 @@ namespace Wemble.Board;
 /// </summary>
 sealed class GridCellCreator(Grid grid)
 {
-    public void GenerateCells(LevelRuntimeModel model)
+    public void FillAndLinkCells(LevelRuntimeModel model)
     {
         foreach (var cell in grid.Cells) cell.IsExist = cell.BaseInfo.IsCellExist;
         grid.TileFactory.FillPools(TileTypesIn(model));
@@ -93,7 +93,7 @@ sealed class GridCellCreator(Grid grid)
         {
             var below = grid.GetCellAt(cell.X, y)!;
             if (!below.IsExist) continue;
-            bool getsItemsOnlyFromPortal = below.IsPortalEntry;
+            bool getsItemsOnlyFromPortal = below.CellBeforePortal != null;
             return getsItemsOnlyFromPortal ? null : below;
         }
         return null;

@@ -74,16 +74,16 @@ public sealed class GridChainManager(Grid grid)
         {
             var cell = grid.Cells[i];
             int kind = KindOf(cell);
-            if (kind != kinds[i] || ShowsWrongSpecial(cell)) isStale = true;
+            if (kind != kinds[i] || HasNewTileOfSameColour(cell)) isStale = true;
             kinds[i] = kind;
             if (cell.HasContent && CoreTypeHelper.IsSpecialItem(cell.CurrentItem!.ItemType)) specialCount++;
         }
     }
 
     /// <summary>
-    /// Whether the cell's tile doesn't show the special of its group yet, because it has just replaced another tile of the same colour.
+    /// Whether a new tile has replaced one of the same colour. Such a tile doesn't show yet which special its group makes.
     /// </summary>
-    bool ShowsWrongSpecial(Cell cell)
+    bool HasNewTileOfSameColour(Cell cell)
     {
         if (cell.CurrentItem is not SolidColor { CanBeMatch: true } tile) return false;
         var specialOfGroup = ChainOf(cell)?.SpecialItemType ?? ItemType.None;

@@ -44,18 +44,14 @@ sealed class Fall
     /// <returns>True if it has landed.</returns>
     public bool Advance(ref Vector3 position, float seconds)
     {
-        // Exact physics would use half of the acceleration here, but the whole board is tuned to this fall.
-        position.Y -= (Velocity + Acceleration * seconds) * seconds;
-        Velocity = MathF.Min(Velocity + Acceleration * seconds, MaximumVelocity);
-        if (position.Y >= target.Y) return false;  // it is still above its target
+        MoveDown(ref position, seconds);
+        bool hasReachedTarget = position.Y < target.Y;
+        if (!hasReachedTarget) return false;
 
         if (queuedTargets.TryDequeue(out var nextTarget))
         {
             target = nextTarget;  // the item falls on without stopping
-
-            // The item lands in the next frame. Until then, a fast item would be drawn below its last target.
-            bool isLastTarget = queuedTargets.Count == 0;
-            if (isLastTarget) MoveUpToTarget(ref position);
+            KeepAboveLandingPlace(ref position);
             return false;
         }
 
@@ -65,9 +61,18 @@ sealed class Fall
         return true;
     }
 
-    /// <summary>Moves an item that is below its target up to it.</summary>
-    void MoveUpToTarget(ref Vector3 position)
+    void MoveDown(ref Vector3 position, float seconds)
     {
+        // Exact physics would use half of the acceleration here, but the whole board is tuned to this fall.
+        position.Y -= (Velocity + Acceleration * seconds) * seconds;
+        Velocity = MathF.Min(Velocity + Acceleration * seconds, MaximumVelocity);
+    }
+
+    /// <summary>Moves a fast item up if it is already below the place where it will land.</summary>
+    void KeepAboveLandingPlace(ref Vector3 position)
+    {
+        bool willLandAtTarget = queuedTargets.Count == 0;
+        if (!willLandAtTarget) return;
         if (MustTakePortal(position)) return;  // it isn't in the target's column yet
         position.Y = MathF.Max(position.Y, target.Y);
     }

@@ -4,7 +4,7 @@ using Wemble.Level;
 
 namespace Wemble.Board;
 
-/// <summary>A nest of lights with eggs in it. Each hit lets one egg fly to the target panel.</summary>
+/// <summary>A nest with eggs below a string of light bulbs. Each hit lets one egg fly to the target panel.</summary>
 [Tile(RuntimeTileType.EggBasket)]
 public sealed class BulbLightString : BigItem
 {
@@ -32,7 +32,10 @@ public sealed class BulbLightString : BigItem
     /// <summary>Plays the animation of the nest with this number of eggs. There is one for each number from 1 to 5.</summary>
     void ShowEggs() => nest.Play($"{Math.Min(eggCount, eggPositions.Length)}");
 
-    /// <summary>Lets one egg out of the nest of lights. A group of tiles that touches two cells of the nest hits it twice.</summary>
+    /// <summary>
+    /// Lets one egg out of the nest that lies below the string of light bulbs. A group of tiles that touches two cells of the nest hits it
+    /// twice.
+    /// </summary>
     public override void Hit(HitType type, MatchType colour)
     {
         if (eggCount <= 0) return;
@@ -51,7 +54,9 @@ public sealed class BulbLightString : BigItem
 
     public override void PlayHitAnimation() => Burst("nest-breaks");
 
-    /// <summary>Lets an egg fly out of the nest to the target panel. If no target needs it, its shell breaks.</summary>
+    /// <summary>
+    /// Lets an egg fly to the target panel, out of the nest below the string of light bulbs. If no target needs the egg, its shell breaks.
+    /// </summary>
     /// <param name="position">Where the egg lies in the nest.</param>
     void ReleaseEgg(Vector3 position)
     {

@@ -31,7 +31,7 @@ public sealed class Buxus : CellContent
     public void ShowJellySpreadAnim()
     {
         Grid.Visuals.PlayEffect("grass-grows", Object.Position);
-        BringToFront(grass.Length("Creation"));
+        BringToFront(seconds: grass.Length("Creation"));
         grass.Play("Creation", loop: false);
         grass.Queue("wind", loop: true);
     }

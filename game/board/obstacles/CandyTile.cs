@@ -22,12 +22,12 @@ public sealed class CandyTile : CellContent
     }
 
     /// <summary>
-    /// The level gives the stage of the jar, from 1 for a whole jar to 3. With any other number, the jar gets no colour, and only specials
-    /// can open it.
+    /// Reads the jar's colour, and how broken it is, from the level. If the level gives no valid stage, the jar gets no colour, and only
+    /// specials can open it.
     /// </summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        int stage = info.LayerCount;
+        int stage = info.LayerCount;  // 1 is a whole jar, 3 the most broken one
         if (stage is >= 1 and <= JarLayers)
         {
             MatchType = info.TileColor;
@@ -62,7 +62,7 @@ public sealed class CandyTile : CellContent
             Leave();
             return;
         }
-        BringToFront(jar.Length(LostLayerAnimation));
+        BringToFront(seconds: jar.Length(LostLayerAnimation));
         Grid.PlaySound(lostLayers == 1 ? "CANDY_LID" : "CANDY_GLASS");
         Grid.Visuals.PlayEffect(lostLayers == 1 ? "glass-chips" : "glass-breaks", Object.Position);
         jar.Play(LostLayerAnimation, loop: false);

@@ -44,7 +44,7 @@ public sealed class Frog : CellContent
         Grid.PlaySound("FROG");  // it croaks even if there is no tile for a bubble
         Cell[] candidates = [.. Grid.Cells.Where(CanTakeBubble)];
         if (candidates.Length == 0) return;
-        BringToFront(frog.Length("Action"));
+        BringToFront(seconds: frog.Length("Action"));
         frog.Play("Action", loop: false);
         frog.Queue("Idle", loop: true);
         Begin(FlyBubbleTo(candidates[Run.GameRandom.Next(candidates.Length)]));

@@ -52,7 +52,7 @@ public sealed class Pump : CellContent
         Grid.PlaySound("PUMP");
         bool hasBalloonLeft = false;
         var pumping = pump.Play("Action", loop: false);
-        BringToFront(pump.Length("Action"));
+        BringToFront(seconds: pump.Length("Action"));
         pumping.OnEvent(name =>
         {
             if (name == "Action") hasBalloonLeft = true;

@@ -42,7 +42,7 @@ public sealed class RingBox() : OpeningItem(cooldownFrames: 15)
             if (name == "Out_Gold") isRingOut = true;
         });
         Puppet.Queue("Empty", loop: true);
-        BringToFront(Puppet.Length("Out"));
+        BringToFront(seconds: Puppet.Length("Out"));
         yield return Wait.Until(() => isRingOut || jump.IsOver);
 
         SetCurrentCell(null);

@@ -162,7 +162,7 @@ public sealed class SoftDrink : BigItem, IBottle
         lightTrail.Fade();
 
         // The cork flies on until it is out of sight.
-        cork.MoveTo(cork.Position + new Vector3(directionX * 9, -directionY * 9, 0), .3).OnEnd(cork.Destroy);
+        cork.MoveTo(cork.Position + 9 * TowardsNeck, .3).OnEnd(cork.Destroy);
         yield return Wait.Seconds(.3);
     }
 }

@@ -52,7 +52,7 @@ public sealed class Sunflower : CellContent
             Leave();
             return;
         }
-        BringToFront(flower.Length(OpeningAnimation));
+        BringToFront(seconds: flower.Length(OpeningAnimation));
         flower.Play(OpeningAnimation, loop: false);
         flower.Queue(IdleAnimation, loop: true);
     }

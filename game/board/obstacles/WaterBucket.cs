@@ -34,7 +34,7 @@ public sealed class WaterBucket : CellContent
     {
         isSpilling = true;
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        BringToFront(bucket.Length("Explosion"));
+        BringToFront(seconds: bucket.Length("Explosion"));
         bucket.Play("Explosion", loop: false);
         yield return Wait.Seconds(TipSeconds);
         Grid.PlaySound("SHAMPOO");

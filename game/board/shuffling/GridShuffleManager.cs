@@ -113,35 +113,35 @@ public sealed class GridShuffleManager(Grid grid)
             item.SetCurrentCell(null);
             (item as SolidColor)?.ShowGroupSpecial(ItemType.None);  // the tile leaves its group
         }
-        var newItems = DrawNewCells(items, cells);
-        while (needsPair && !HasPair(newItems)) newItems = DrawNewCells(items, cells);
-        foreach (var (cell, item) in newItems) MoveToCell(item, cell);
+        var itemByCell = AssignRandomCells(items, cells);
+        while (needsPair && !HasPair(itemByCell)) itemByCell = AssignRandomCells(items, cells);
+        foreach (var (cell, item) in itemByCell) MoveToCell(item, cell);
     }
 
     /// <returns>Which item each cell gets, drawn at random.</returns>
-    Dictionary<Cell, CellContent> DrawNewCells(List<CellContent> items, List<Cell> cells)
+    Dictionary<Cell, CellContent> AssignRandomCells(List<CellContent> items, List<Cell> cells)
     {
         var freeCells = cells.ToList();
-        var newItems = new Dictionary<Cell, CellContent>();
+        var itemByCell = new Dictionary<Cell, CellContent>();
         foreach (var item in items)
         {
             int drawn = grid.Run.GameRandom.Next(freeCells.Count);
-            newItems[freeCells[drawn]] = item;
+            itemByCell[freeCells[drawn]] = item;
             freeCells.RemoveAt(drawn);
         }
-        return newItems;
+        return itemByCell;
     }
 
     /// <summary>Whether any shuffled tile has a neighbour of its colour, shuffled or not.</summary>
-    static bool HasPair(Dictionary<Cell, CellContent> newItems)
+    static bool HasPair(Dictionary<Cell, CellContent> itemByCell)
     {
-        foreach (var (cell, item) in newItems)
+        foreach (var (cell, item) in itemByCell)
         {
             var colour = ColourOf(item);
             if (colour == null) continue;
             foreach (var neighbour in cell.GetNeighbours())
             {
-                var other = newItems.GetValueOrDefault(neighbour) ?? neighbour.CurrentItem;
+                var other = itemByCell.GetValueOrDefault(neighbour) ?? neighbour.CurrentItem;
                 if (other != null && ColourOf(other) == colour) return true;
             }
         }

@@ -33,7 +33,7 @@ public sealed class BombTile : SingleSpecial
         }
         yield return Wait.Until(() => explosion.IsOver);
         yield return Wait.Seconds(SmokeSeconds);
-        RemoveSelf(canChangeTarget: !IsCountedByLevel);
+        Leave();
     }
 
     void HitRing(Cell centre, ImmutableArray<(int X, int Y)> ring)

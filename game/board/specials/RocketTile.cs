@@ -31,12 +31,12 @@ public sealed class RocketTile : SingleSpecial, IRocket
         canTurn = false;
         var line = new BoardLine(Grid, X, Y, IsHorizontal);
         line.TurnOtherRocketsAcross();  // so that the other rockets on this line clear different lines
-        using var fallLock = Grid.FallManager.FallBlocker.Hold(this);
-        using var closedCells = new ClosedCells(this, line.Cells);  // nothing falls into these cells while the rocket flies
+        using var closedCells = new ClosedCells(this, line.Cells);  // nothing falls into this line while the rocket flies
+        using var fallLock = Grid.FallManager.FallBlocker.Hold(this);  // and nothing starts to fall elsewhere
         yield return Wait.Frame;
         Puppet.On = false;
         Grid.Visuals.PlayEffect("rocket-launch", Object.Position);
         yield return Wait.For(line.Sweep(FirstCellSeconds, CellSeconds));
-        RemoveSelf(canChangeTarget: !IsCountedByLevel);
+        Leave();
     }
 }

@@ -3,10 +3,8 @@ namespace Wemble.Board;
 /// <summary>A rocket, a bomb or a pinwheel. It stays on the board until it is tapped or hit, or joins a combo.</summary>
 public abstract class SingleSpecial : SpecialItem
 {
-    /// <summary>
-    /// Whether the level's target counts this special already: a copy has been sent to the target panel, and is counted when it arrives.
-    /// </summary>
-    protected bool IsCountedByLevel { get; private set; }
+    /// <summary>Whether a copy of this special flies to the target panel. There, the copy is counted instead of the special.</summary>
+    protected bool IsCountedByCopy { get; private set; }
 
     public override bool CanBeTapped => true;
     public override bool CanBeMatch => true;
@@ -19,13 +17,14 @@ public abstract class SingleSpecial : SpecialItem
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (IsCountedByLevel || IsFired) return;  // an earlier hit has set one of these, so the special is leaving the board already
+        bool wasHitBefore = IsCountedByCopy || IsFired;
+        if (wasHitBefore) return;
         switch (type)
         {
             case HitType.UserMatchChain:
                 // The player has tapped a group of specials. They turn into a combo, which clears the cells, so this special only leaves.
                 SendCopyIfTarget();
-                RemoveSelf(canChangeTarget: !IsCountedByLevel);  // if there is a copy, only the copy counts for the target
+                Leave();
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
                 SendCopyIfTarget();
@@ -43,8 +42,11 @@ public abstract class SingleSpecial : SpecialItem
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
             var copy = new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position };
             copy.Add(new SpecialCopy(Grid, Puppet.Name, Puppet.Skin, type));
-            IsCountedByLevel = true;  // the copy is counted when it arrives
+            IsCountedByCopy = true;
             return;
         }
     }
+
+    /// <summary>Removes the special from the board, and counts it for its target unless a copy is counted instead.</summary>
+    protected void Leave() => RemoveSelf(canChangeTarget: !IsCountedByCopy);
 }

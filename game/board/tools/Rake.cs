@@ -35,7 +35,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
             }
             yield return Wait.Frame;
             RemovePuppet(rake);  // the rake shrinks while it moves the last half cell
-            Grid.Begin(GoToFallWithDelay());
+            AnnounceFallSoon();
         }
     }
 }

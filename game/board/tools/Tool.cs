@@ -30,10 +30,15 @@ public abstract class Tool(Grid grid) : ITool
 
     protected static void RemovePuppet(Puppet tool) => tool.Object.ScaleTo(0, .18).With(Ease.InBack).OnEnd(tool.Object.Destroy);
 
-    /// <summary>Tells the board that it has changed. The fall manager sets it back to Idle when nothing falls any more.</summary>
-    protected IEnumerator<Wait> GoToFallWithDelay()
+    /// <summary>Tells the board that items will fall because of this tool.</summary>
+    protected void AnnounceFall() => Grid.SetCurrentState(GridState.Falling);
+
+    /// <summary>Like <see cref="AnnounceFall"/>, but a moment later.</summary>
+    protected void AnnounceFallSoon() => Grid.Begin(GoToFallWithDelay());
+
+    IEnumerator<Wait> GoToFallWithDelay()
     {
         yield return Wait.RealSeconds(.01);
-        Grid.SetCurrentState(GridState.Falling);
+        AnnounceFall();
     }
 }

@@ -28,7 +28,7 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
             yield return Wait.Seconds(.5);
             Grid.Visuals.SetZoomedOut(false);
             RemovePuppet(pipe);
-            Grid.Begin(GoToFallWithDelay());
+            AnnounceFallSoon();
             yield return Wait.Seconds(.1);
         }  // now items may fall into the column
     }

@@ -27,11 +27,11 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
     {
         pressedCell = cell;
         if (cell == null || !grid.AcceptsTaps || !grid.LevelManager.IsCellAllowToSelect(cell)) return;
-        var chain = grid.ChainManager.ChainOf(cell);
-        if (chain != null)
+        var group = grid.ChainManager.ChainOf(cell);
+        if (group != null)
         {
             // Cells that were emptied a moment ago have no item, so they are left out.
-            pressedItems.AddRange(chain.Cells.Select(c => c.CurrentItem).OfType<CellContent>());
+            pressedItems.AddRange(group.Cells.Select(c => c.CurrentItem).OfType<CellContent>());
         }
         foreach (var item in pressedItems) Resize(item, size: .93f, seconds: .06, Ease.OutQuad);
     }

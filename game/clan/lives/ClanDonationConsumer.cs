@@ -79,20 +79,19 @@ sealed class ClanDonationConsumer
             var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
             int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
             if (collectedHearts == 0) continue;
-            if (!await AreDonationIdsUnique()) continue;  // the hearts may be new ones with an old id
+            if (await MayServerReuseIds()) continue;  // these may be new hearts, which the player hasn't collected yet
             await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }
 
-    /// <summary>
-    /// Whether the server never gives new hearts the id of collected ones. Our own server never does, but somebody else's may.
-    /// </summary>
-    /// <returns>False if the server doesn't answer.</returns>
-    static async Task<bool> AreDonationIdsUnique()
+    /// <summary>Whether the server may give new hearts the same id as collected ones. Only our own server surely doesn't.</summary>
+    /// <returns>Also true if the server doesn't answer.</returns>
+    static async Task<bool> MayServerReuseIds()
     {
         bool isPlayerFetched = Client.Models.Me.ID != "";
         if (!isPlayerFetched) await Client.Users.RefreshMe();
-        return Client.Models.Me.WaitSeconds != null;  // only our own server sends this value
+        bool isOwnServer = Client.Models.Me.WaitSeconds != null;  // no other server sends this value
+        return !isOwnServer;
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)

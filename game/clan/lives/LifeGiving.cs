@@ -6,13 +6,13 @@ namespace Wemble.Clan;
 /// </summary>
 sealed class LifeGiving
 {
-    const string PendingKey = "Clan_Unanswered_Gifts";
+    const string UnconfirmedKey = "Clan_Unanswered_Gifts";
 
     /// <summary>
-    /// The gifts for which the server's reply hasn't come yet, or was lost. SAVE: don't rename the members.
+    /// The gifts that the server hasn't confirmed yet, or whose confirmation was lost. SAVE: don't rename the members.
     /// </summary>
     /// <param name="PaidPoints">For how many help points the player has got coins.</param>
-    sealed record PendingGifts(string Player, int PaidPoints, int Gifts);
+    sealed record UnconfirmedGifts(string Player, int PaidPoints, int Gifts);
 
     int runningRequests;
 
@@ -24,30 +24,28 @@ sealed class LifeGiving
 
     static ClanController Client => ClanController.Current;
 
-    static PendingGifts? Pending
+    static UnconfirmedGifts? Unconfirmed
     {
-        get => ClanPrefs.GetObject<PendingGifts>(PendingKey);
-        set => ClanPrefs.SetObject(PendingKey, value is { Gifts: > 0 } ? value : null);
+        get => ClanPrefs.GetObject<UnconfirmedGifts>(UnconfirmedKey);
+        set => ClanPrefs.SetObject(UnconfirmedKey, value is { Gifts: > 0 } ? value : null);
     }
 
-    static bool HasPendingGifts => Pending != null;
-
-    /// <summary>Gives a heart to the teammate who has asked for it, and pays the player for that.</summary>
+    /// <summary>Gives a heart to the teammate who has asked for it, and pays the player coins for that.</summary>
+    /// <returns>Null if the player was paid, otherwise why the gift has failed.</returns>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
-        ChangePendingGifts(+1);
+        ChangeUnconfirmedGifts(+1);
         var failure = await SaveAndSendGift(requester);
         if (failure == null)
         {
             PayForGifts(1);
-            ChangePendingGifts(-1);
+            ChangeUnconfirmedGifts(-1);
             return null;
         }
-        if (failure.IsRefusal) ChangePendingGifts(-1);  // a refused gift can't arrive any more
-        if (!HasPendingGifts) return failure;
+        if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
 
-        // The server only tells how many gifts have arrived, not which. So if any has, the player sees no error, even if it was an
-        // earlier gift.
+        // Gifts that are neither confirmed nor refused may have arrived. If so, the player is paid for them now.
+        if (Unconfirmed == null) return failure;
         var (_, paidGifts) = await PayForArrivedGifts();
         return paidGifts > 0 ? null : failure;
     }
@@ -66,7 +64,7 @@ sealed class LifeGiving
         return failure;
     }
 
-    void ChangePendingGifts(int change) => Pending = new(Client.Models.Me.ID, paidPoints, (Pending?.Gifts ?? 0) + change);
+    void ChangeUnconfirmedGifts(int change) => Unconfirmed = new(Client.Models.Me.ID, paidPoints, (Unconfirmed?.Gifts ?? 0) + change);
 
     void PayForGifts(int gifts)
     {
@@ -77,7 +75,7 @@ sealed class LifeGiving
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
-    /// <summary>Asks the server how many of the pending gifts have arrived, and pays the player for them.</summary>
+    /// <summary>Asks the server how many of the unconfirmed gifts have arrived, and pays the player for them.</summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasGiving = runningRequests > 0;
@@ -91,20 +89,20 @@ sealed class LifeGiving
         var me = Client.Models.Me;
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
-        Pending = null;
+        Unconfirmed = null;  // no request is running, so the other gifts won't arrive any more
         paidPoints = me.HelpPoints;  // the next gifts are counted from here
         return (null, arrivedGifts);
     }
 
     /// <summary>
-    /// How many of the pending gifts have arrived. The server gives the player a help point for each one, so these are the points for
+    /// How many of the unconfirmed gifts have arrived. The server gives the player a help point for each one, so these are the points for
     /// which the player hasn't got any coins yet.
     /// </summary>
     static int CountArrivedGifts(User me)
     {
-        var pending = Pending;
-        if (pending == null || pending.Player != me.ID) return 0;
-        int unpaidPoints = me.HelpPoints - pending.PaidPoints;
-        return Math.Clamp(unpaidPoints, 0, pending.Gifts);
+        var unconfirmed = Unconfirmed;
+        if (unconfirmed == null || unconfirmed.Player != me.ID) return 0;
+        int unpaidPoints = me.HelpPoints - unconfirmed.PaidPoints;
+        return Math.Clamp(unpaidPoints, 0, unconfirmed.Gifts);
     }
 }

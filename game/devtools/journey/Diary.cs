@@ -31,7 +31,7 @@ public sealed class Diary
     public string Entries => string.Join(", ", mapEntriesByGreetingCount.Select(entry => $"{entry.Key}: {entry.Value}"));
 
     /// <summary>Called at each start of the game. Records the greetings that the player sees.</summary>
-    public void OnGameStart(Run run) => run.Get<MapSockets>().Greeted.Add(FeaturesType.Story, greetings.Add);
+    public void OnGameStart(Run run) => run.Get<MapSockets>().GreetingShown.Add(FeaturesType.Story, greetings.Add);
 
     /// <summary>Called when the player has received a reward.</summary>
     public void RecordReward(RewardSource? source, RewardItem reward) =>

@@ -142,7 +142,9 @@ public sealed class Journey(string folder, int seed)
 
     /// <summary>Whether the map is open, and the splash doesn't cover it any more.</summary>
     static bool IsMapReached => IsMapOpen && StartGate.CanLoadGame;
-    static bool IsLevelOffered => MainContainer.PopupManager.Top is LevelStartPanelManager;
+
+    /// <summary>Whether the next level is offered on the map, or has already started.</summary>
+    static bool IsLevelReached => MainContainer.PopupManager.Top is LevelStartPanelManager || !IsMapOpen;
     bool HasWonAllLevels => Level > Run.Current.Get<LevelSource>().LastLevel;
 
     /// <summary>
@@ -178,9 +180,7 @@ public sealed class Journey(string folder, int seed)
                         actionsLeft--;
                     }
                     traveller.PlayUntil(() => IsMapReached);
-
-                    // The player must get from the map to the next level, unless there is none.
-                    traveller.PlayUntil(() => IsLevelOffered || !IsMapOpen || HasWonAllLevels);
+                    if (!HasWonAllLevels) traveller.PlayUntil(() => IsLevelReached);
                 }
             });
         }
@@ -239,10 +239,17 @@ public sealed class Journey(string folder, int seed)
     void CountReward(RewardSource? source, RewardItem reward)
     {
         Diary.RecordReward(source, reward);
-        if (reward.Type == RewardType.Star && source?.ItemType != AnalyticsSourceSink.ItemTypeWin) starsFromGifts += reward.Value;
+        bool isFromLevel = source?.ItemType == AnalyticsSourceSink.ItemTypeWin;
+        if (reward.Type == RewardType.Star && !isFromLevel) starsFromGifts += reward.Value;
+        if (source == null) CountRewardWithoutSource(reward);
+    }
 
-        bool isInJournal = source != null;
-        if (isInJournal) return;  // CheckAccounts adds everything that is in the game's journal
+    /// <summary>
+    /// The game writes rewards into its journal only if they have a source. <see cref="CheckAccounts"/> counts those, and this method the
+    /// others.
+    /// </summary>
+    void CountRewardWithoutSource(RewardItem reward)
+    {
         if (reward.Type == RewardType.Coin) coinBalance += reward.Value;
         if (reward.Type == RewardType.Star) starBalance += reward.Value;
     }
@@ -251,7 +258,7 @@ public sealed class Journey(string folder, int seed)
     void CheckAccounts(Run run)
     {
         var has = Belongings.Now;
-        var journal = run.Get<ResourceJournal>();
+        var journal = run.Get<ResourceJournal>();  // what the player has gained and spent since this start of the game
         coinBalance += journal.Balance(Currencies.Coin);
         starBalance += journal.Balance(Currencies.Star);
         Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinBalance, has.Coins);
@@ -260,11 +267,17 @@ public sealed class Journey(string folder, int seed)
         Medals.Check();
         if (IsMapReached) Purchases.Check();  // relies on the date that the game notes when the map opens
 
-        // The player may not have received the stars of the last level yet. Then this comparison must wait.
-        if (MainContainer.OwedRewards.AmountLeft(RewardType.Star) > 0) return;
+        bool hasReceivedAllStars = MainContainer.OwedRewards.AmountLeft(RewardType.Star) == 0;
+        if (hasReceivedAllStars) CheckStarsOfLevels(run, has);
+    }
+
+    /// <summary>Checks that the player has received the stars of each level that they have won.</summary>
+    void CheckStarsOfLevels(Run run, Belongings has)
+    {
         var levels = CoreContainer.GameLevelController;
         int starsFromLevels = Enumerable.Range(1, has.Level - 1).Sum(level => levels.LoadLevelModel(level).StarCount);
-        Compare("stars of the levels won", starsFromLevels + starsFromGifts, has.Stars + StoryAccounts.CostOfTasksBegun(run));
+        int spentStars = StoryAccounts.CostOfTasksBegun(run);
+        Compare("stars of the levels won", starsFromLevels + starsFromGifts, has.Stars + spentStars);
     }
 
     void Compare<T>(string what, T expected, T actual)

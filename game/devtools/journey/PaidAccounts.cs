@@ -63,9 +63,9 @@ public sealed class PaidAccounts
     {
         payments.Add($"{seller} on {LocalTime.Now:s}, {clockIsAheadBy.TotalDays:0.0} days ahead");
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        bool isPassGuaranteed = !isClockBehind;  // while the clock is behind, the game may sell a pass that is already over
-        if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(isPassGuaranteed);
-        if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(isPassGuaranteed);
+        bool mayPassBeOver = isClockBehind;  // the game then still sells passes whose last day has already passed
+        if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(mayPassBeOver);
+        if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(mayPassBeOver);
         if (seller == Starter.Seller) boughtStarterPacks++;
         var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
         if (seller == SubscriptionSeller.Seller) subscription.CountPayment(correctDate, isClockBehind);
@@ -113,15 +113,22 @@ public sealed class PaidAccounts
     {
         CountNewGifts();
         if (wasClockCorrected) return;  // some features only notice the corrected clock at the next start
-        bool isClockRight = clockIsAheadBy == default;
-
-        // If the clock is behind when the player buys the next card, that card will begin on the date that was saved last.
-        if (isClockRight) subscription.RememberSavedDate(LocalTime.Now.Date);
-
         string? fault = FindFault();
-        if (fault == null) return;
-        throw new InvalidOperationException(
-            $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
+        if (fault != null)
+        {
+            throw new InvalidOperationException(
+                $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
+        }
+        RememberCorrectDate();
+    }
+
+    /// <summary>
+    /// If the clock is behind when the player buys a subscription card, the card begins on the last correct date that the game has saved.
+    /// </summary>
+    void RememberCorrectDate()
+    {
+        bool isClockRight = clockIsAheadBy == default;
+        if (isClockRight) subscription.LastCorrectDate = LocalTime.Now.Date;
     }
 
     /// <returns>A description of the first fault, or null.</returns>
@@ -193,13 +200,13 @@ sealed class PaidTracks(string name, TimeSpan length)
     int paymentCount;
 
     /// <summary>How many passes the player must get for the payments, at least.</summary>
-    int guaranteedPasses;
+    int minPasses;
 
-    /// <param name="isPassGuaranteed">Whether the player must get a pass for this payment.</param>
-    public void CountPayment(bool isPassGuaranteed)
+    /// <param name="mayPassBeOver">Whether the player may have paid for a pass that is already over.</param>
+    public void CountPayment(bool mayPassBeOver)
     {
         paymentCount++;
-        if (isPassGuaranteed) guaranteedPasses++;
+        if (!mayPassBeOver) minPasses++;
     }
 
     /// <summary>
@@ -212,16 +219,19 @@ sealed class PaidTracks(string name, TimeSpan length)
         lastGifts = [];
     }
 
+    /// <summary>Counts the gifts of a pass that the player has taken since the last call for the same pass.</summary>
     /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
     /// <param name="takenGifts">All gifts of the golden track that the player has taken so far.</param>
     public void CountNewGifts(string? pass, IEnumerable<int> takenGifts)
     {
+        HashSet<int> gifts = [.. takenGifts];
         bool isSamePass = pass != null && pass == lastPass;
-        var giftsBefore = lastGifts;
+        if (isSamePass)
+        {
+            foreach (int newGift in gifts.Except(lastGifts)) giftCounts[newGift] = giftCounts.GetValueOrDefault(newGift) + 1;
+        }
         lastPass = pass;
-        lastGifts = [.. takenGifts];
-        if (!isSamePass) return;  // these gifts may have been taken earlier
-        foreach (int gift in lastGifts.Except(giftsBefore)) giftCounts[gift] = giftCounts.GetValueOrDefault(gift) + 1;
+        lastGifts = gifts;
     }
 
     /// <summary>
@@ -234,25 +244,31 @@ sealed class PaidTracks(string name, TimeSpan length)
     /// <returns>A description of the fault, or null.</returns>
     public string? FindFault(string? pass, TimeSpan timeLeft, int unusedTickets, TimeSpan clockIsAheadBy)
     {
-        var correctTime = Run.Current.Clock.Utc - clockIsAheadBy;
-        int passesToCome = unusedTickets;
-        if (pass != null)
-        {
-            var end = Run.Current.Clock.Utc + timeLeft;
-            var start = end - length;
-
-            // If the computer's clock is wrong, or was wrong when the pass was opened, the pass may lie in the future or the past.
-            bool hasBegun = start <= correctTime;
-            bool isOver = end <= correctTime;
-            if (!hasBegun) passesToCome++;
-            else if (!isOver) openedPasses.TryAdd(pass, end);
-        }
-
+        if (pass != null) RecordOpenPass(pass, timeLeft, clockIsAheadBy);
         string? fault = FindExtraGift();
         if (fault != null) return fault;
-        if (clockIsAheadBy != default) return null;  // while the clock is wrong, a golden track may rightly be missing
-        if (pass == null) fault = FindLostPass(correctTime);
-        return fault ?? FindUnusedPayment(passesToCome);
+
+        bool isClockRight = clockIsAheadBy == default;
+        if (!isClockRight) return null;  // the game may hide a pass while the clock is wrong
+        return FindMissingPass(pass, timeLeft, unusedTickets);
+    }
+
+    /// <summary>Records that the player has got this pass, unless a wrong clock has opened it too early or too late.</summary>
+    void RecordOpenPass(string pass, TimeSpan timeLeft, TimeSpan clockIsAheadBy)
+    {
+        var correctTimeLeft = timeLeft + clockIsAheadBy;
+        bool isTooEarly = correctTimeLeft > length;
+        bool isTooLate = correctTimeLeft <= TimeSpan.Zero;
+        if (!isTooEarly && !isTooLate) openedPasses.TryAdd(pass, Run.Current.Clock.Utc + timeLeft);
+    }
+
+    /// <summary>Finds a pass that the player has paid for and can't use. Call this only while the clock is right.</summary>
+    string? FindMissingPass(string? pass, TimeSpan timeLeft, int unusedTickets)
+    {
+        if (pass == null) return FindLostPass(Run.Current.Clock.Utc) ?? FindUnusedPayment(passesToCome: unusedTickets);
+
+        bool isTooEarly = timeLeft > length;  // the pass was opened while the clock was ahead, and only begins later
+        return FindUnusedPayment(passesToCome: isTooEarly ? unusedTickets + 1 : unusedTickets);
     }
 
     string? FindExtraGift()
@@ -272,7 +288,7 @@ sealed class PaidTracks(string name, TimeSpan length)
 
     string? FindUnusedPayment(int passesToCome)
     {
-        if (openedPasses.Count + passesToCome >= guaranteedPasses) return null;
+        if (openedPasses.Count + passesToCome >= minPasses) return null;
         return $"the {name} was paid {paymentCount} times, and there were {openedPasses.Count}, with {passesToCome} to come";
     }
 

@@ -10,42 +10,41 @@ sealed class PaidSubscription
 {
     int cardCount, giftCount;
     DateTime end;
-
-    /// <summary>
-    /// The date in the player's save, or default if it is wrong. If the clock is behind when the player buys a card, the card begins on
-    /// this date.
-    /// </summary>
-    DateTime savedDate;
     DateTime? lastCardStart, lastGift;
+
+    /// <summary>The last correct date that the game has saved. Default if it has saved a wrong one since then.</summary>
+    public DateTime LastCorrectDate { get; set; }
 
     /// <summary>Called at each start of the game.</summary>
     public void OnGameStart(bool isClockAhead)
     {
-        if (isClockAhead) savedDate = default;  // the game overwrites it with a wrong date
+        if (isClockAhead) LastCorrectDate = default;  // the game overwrites it with a wrong date
 
         // Gifts that the player has taken before don't count as new ones.
         lastCardStart = null;
         lastGift = null;
     }
 
-    /// <summary>Called when the game has stored today's date, and the clock is right.</summary>
-    public void RememberSavedDate(DateTime today) => savedDate = today;
-
-    /// <summary>Counts a card that the player has bought, and works out until when they must get gifts.</summary>
+    /// <summary>Called when the player has bought a card. Works out until when they must get gifts.</summary>
     /// <param name="today">The correct date, even if the computer's clock is wrong.</param>
     public void CountPayment(DateTime today, bool isClockBehind)
     {
-        bool areEarlierCardsOver = AreCardsOver(today);
+        bool hasEarlierCard = !AreCardsOver(today);
         cardCount++;
+        if (isClockBehind) end = FindEndWithClockBehind(hasEarlierCard);
+        else if (hasEarlierCard) end = end.AddDays(SubscriptionLogic.Days);  // the new card follows the earlier one
+        else end = today.AddDays(SubscriptionLogic.Days);
+    }
 
-        DateTime start;
-        if (isClockBehind) start = savedDate;  // the game uses this date, because the clock's date is earlier
-        else if (areEarlierCardsOver) start = today;
-        else start = end;
-
-        var newEnd = start.AddDays(SubscriptionLogic.Days);
-        bool doEarlierCardsLastLonger = !areEarlierCardsOver && newEnd < end;  // possible if the new card begins on the saved date
-        if (!doEarlierCardsLastLonger) end = newEnd;
+    /// <summary>
+    /// If the clock is behind when the player buys a card, the card begins on the last correct date that the game has saved. Then an
+    /// earlier card may last longer than the new one.
+    /// </summary>
+    DateTime FindEndWithClockBehind(bool hasEarlierCard)
+    {
+        var endOfNewCard = LastCorrectDate.AddDays(SubscriptionLogic.Days);
+        bool doesEarlierCardLastLonger = hasEarlierCard && end > endOfNewCard;
+        return doesEarlierCardLastLonger ? end : endOfNewCard;
     }
 
     /// <summary>Whether the cards have ended, or the player has taken all gifts.</summary>

@@ -23,11 +23,13 @@ public sealed class StoryAccounts
         var resumeRecord = run.Get<ResumeRecord>();
         return story.GetDayDataList().SelectMany(day => day.Tasks).Sum(task => task.Cost * TimesPaid(task));
 
-        // A task in two parts is paid twice: once for each part.
+        // Each part of a task in two parts is paid separately.
         int TimesPaid(TaskModel task)
         {
-            int timesPaid = story.GetTwoStepTaskProgress(task);  // 1 if the first of two parts is done, otherwise 0
+            bool wasFirstOfTwoPartsPlayed = story.GetTwoStepTaskProgress(task) == 1;
             bool isInterrupted = resumeRecord.HasUnfinishedTask && resumeRecord.UnfinishedTaskId == task.Id;
+            int timesPaid = 0;
+            if (wasFirstOfTwoPartsPlayed) timesPaid++;
             if (story.IsTaskFinished(task) || isInterrupted) timesPaid++;
             return timesPaid;
         }

@@ -183,13 +183,13 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     /// <summary>Decides something at random.</summary>
     /// <param name="probability">How often the answer is yes, from 0 to 1.</param>
-    bool DrawYes(double probability) => run.VisualRandom.NextDouble() < probability;
+    bool DecideRandomly(double probability) => run.VisualRandom.NextDouble() < probability;
 
     /// <summary>Looks at the screen and does the next thing that a player would do.</summary>
     void DoOneThing()
     {
         if (MainContainer.LoadingCanvas.IsActive) return;
-        if (DrawYes(RandomTapProbability))
+        if (DecideRandomly(RandomTapProbability))
         {
             TapAnything();
             return;
@@ -200,7 +200,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
             return;
         }
         if (Ui.Spotlight.Shown is { } lessonInLevel) hand.TapAt(lessonInLevel.PlaceToClick);
-        else if (MetaContainer.PreviewFeatureModel is { IsAssigned: true }) EndPreview();
+        else if (MetaContainer.PreviewFeatureModel is { IsPreviewOpen: true }) EndPreview();
         else if (Dialog is { } dialog) Answer(dialog);
         else if (CoreContainer.LevelManager is { } level) PlayLevel(level.Grid);
         else ActOnMap();
@@ -212,7 +212,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     void EndPreview()
     {
         if (Tap("tick") || Tap("return")) return;
-        if (DrawYes(.05)) Tap("exit");
+        if (DecideRandomly(.05)) Tap("exit");
     }
 
     /// <summary>
@@ -240,7 +240,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
         // On the map, the button "play" starts a level. On the splash, it opens the map.
         if (IsSplashOver && !WantsToPlay) return;
-        if (!readsAll && DrawYes(.1) && Tap("skip")) return;  // some players skip the intro
+        if (!readsAll && DecideRandomly(.1) && Tap("skip")) return;  // some players skip the intro
         Tap("play");
     }
 
@@ -260,7 +260,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
 
     void TapAnything()
     {
-        if (DrawYes(.1)) GoBack();
+        if (DecideRandomly(.1)) GoBack();
         else RememberAction(hand.TapAnything(run.VisualRandom));
     }
 
@@ -274,8 +274,8 @@ public sealed class Traveller(Run run, bool readsAll = false)
             case LiveOps.TournamentUsernamePopup: EnterText("Sara"); break;
             case HeartPopup: WaitForHearts(); break;
             case LosePopup: ContinueOrGiveUp(); break;
-            case WinPopup or RewardDialog: Tap(DrawYes(.2) ? "double" : "go on"); break;
-            case PurchaseNoticePopup when DrawYes(.5): Tap("buy"); break;
+            case WinPopup or RewardDialog: Tap(DecideRandomly(.2) ? "double" : "go on"); break;
+            case PurchaseNoticePopup when DecideRandomly(.5): Tap("buy"); break;
             case SettingPopup2 when WantsToEnterGiftCode: Tap("gift-code"); break;
             case Gifts.GiftCodePopup when WantsToEnterGiftCode: EnterText(GiftCode); break;
             case Gifts.InstaHeartPopup or Offers.TavrinNativeAdPopup when FetchesGifts: Tap("visit"); break;
@@ -318,7 +318,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     {
         if (run.Clock.Time < dialogChangedAt + SecondsToLookAtDialog) return;
         if (rewardButtons.Any(TapIfNew)) return;
-        if (Buys && DrawYes(.15) && TapIfNew("buy")) return;
+        if (Buys && DecideRandomly(.15) && TapIfNew("buy")) return;
         if (!TapIfNew("go on")) GoBack();
     }
 
@@ -338,14 +338,14 @@ public sealed class Traveller(Run run, bool readsAll = false)
     void PrepareForLevel()
     {
         if (!WantsToPlay) GoBack();
-        else if (DrawYes(.2)) Tap(DrawOneOf("rocket", "bomb", "watch"));
+        else if (DecideRandomly(.2)) Tap(DrawOneOf("rocket", "bomb", "watch"));
         else Tap("play");
     }
 
     /// <summary>Buys new hearts, or puts the clock forward by some hours, in which hearts come back.</summary>
     void WaitForHearts()
     {
-        if (DrawYes(.2) && Tap("refill")) return;
+        if (DecideRandomly(.2) && Tap("refill")) return;
         run.Clock.Shift(breakForHearts);
         GoBack();
     }
@@ -397,12 +397,12 @@ public sealed class Traveller(Run run, bool readsAll = false)
             else if (!Tap(lessonButton!)) Tap("resume");  // the settings may cover the button
             return;
         }
-        if (grid.SelectedTool == null && DrawYes(.03))
+        if (grid.SelectedTool == null && DecideRandomly(.03))
         {
             Tap("tool-trowel");
             return;
         }
-        var mind = DrawYes(RandomMoveProbability) ? randomMind : planner;
+        var mind = DecideRandomly(RandomMoveProbability) ? randomMind : planner;
         var cell = mind.Choose(grid);
         if (cell != null) Tap(cell);
     }

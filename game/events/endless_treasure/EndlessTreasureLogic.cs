@@ -121,7 +121,8 @@ public sealed class EndlessTreasureLogic(Run run)
         // running, and two were missed.
         long runningPeriod = (long)Math.Ceiling(secondsSinceEnd / PeriodSeconds);
         long missedPeriods = runningPeriod - 1;
-        SetPeriod(lastEnd + missedPeriods * PeriodSeconds);
+        long newStart = lastEnd + missedPeriods * PeriodSeconds;
+        SetPeriod(newStart);
         EndlessTreasurePrefs.TreasureIndex = 0;
         EndlessTreasurePrefs.LastTimeSeen = 0;
     }

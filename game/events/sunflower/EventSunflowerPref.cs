@@ -50,7 +50,8 @@ public static class EventSunflowerPref
     /// <param name="canContinueLater">Whether the event continues if the clock turns out to have been wrong.</param>
     public static void Finish(bool canContinueLater)
     {
-        if (!canContinueLater) IsSunflowerActive = false;  // Period.End keeps this value, and an event that continues gets it back
+        // If the clock turns out to have been wrong, the event is restored as it is now. If it isn't active now, it stays over.
+        if (!canContinueLater) IsSunflowerActive = false;
         var plannedEnd = FinishedTime;
         Period.End();
         if (plannedEnd != null) Prefs.Encrypted.Set(FinishedKey, plannedEnd.Value);

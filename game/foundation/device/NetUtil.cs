@@ -8,19 +8,18 @@ public static class NetUtil
     public static bool HasIntenetFromUrl() => HasInternetConnection();
     public static bool IsReachable(Uri address) => Run.Current.Get<Web>().IsReachable(address);
 
-    /// <summary>
-    /// Returns the first 80 characters of a web page. A shorter page is filled up with zero characters. If the page can't be loaded, the
-    /// text is empty.
-    /// </summary>
+    /// <summary>Returns the first 80 characters of a web page, or an empty text if the page can't be loaded.</summary>
     public static async Task<string> GetHtmlFromUri(string url)
     {
-        const int bufferLength = 80;
+        const int length = 80;
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(url));
             var answer = await Run.Current.Get<Web>().Send(request, timeout: TimeSpan.FromSeconds(10));
-            bool isOk = answer.Status is >= 200 and <= 298;
-            return isOk ? answer.Text.PadRight(bufferLength, '\0')[..bufferLength] : "";
+            bool isSuccess = answer.Status is >= 200 and <= 298;  // HTTP itself only uses 200 to 226
+            if (!isSuccess) return "";
+            string text = answer.Text.PadRight(length, '\0');  // the page may be shorter
+            return text[..length];
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException or NotSupportedException)
         {

@@ -15,8 +15,8 @@ static class TimeCorrection
     public static long Correct(string name, long time, long latest) => Correct(name, time, latest, reachedUntil: latest);
 
     /// <summary>
-    /// Checks a stored time. If it is later than possible because the clock was wrong, the latest possible time counts until the clock
-    /// reaches the stored one.
+    /// Corrects a stored time that is in the future because the clock was wrong. For example, a player sets the clock to 8 May, takes a
+    /// gift, and sets the clock back to 5 May. The gift then counts as taken on 5 May, but from 8 May on as taken on 8 May.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
@@ -27,16 +27,17 @@ static class TimeCorrection
     {
         if (time > latest)
         {
-            // For example, the player has set the clock to tomorrow, taken tomorrow's gift, and set the clock back.
-            StoreFutureTimes(name, FutureTimesOf(name).Append(time), reachedUntil);
-            return latest;
+            KeepUntilReached(name, time, reachedUntil);  // keeps 8 May
+            return latest;  // 5 May
         }
-
-        // On the next day, the future time is reached and counts again, so the player can't take the gift a second time.
-        long? reachedTime = TakeReachedTime(name, reachedUntil);
-        if (reachedTime > time) return Math.Min(reachedTime.Value, latest);  // the reached time may be some hours from now
+        long? keptTime = TakeReachedTime(name, reachedUntil);  // null until 8 May
+        if (keptTime > time) return Math.Min(keptTime.Value, latest);
         return time;
     }
+
+    /// <summary>Stores a future time until the clock reaches it.</summary>
+    static void KeepUntilReached(string name, long time, long reachedUntil) =>
+        StoreFutureTimes(name, FutureTimesOf(name).Append(time), reachedUntil);
 
     static long[] FutureTimesOf(string name) => FutureTimesByName?.GetValueOrDefault(name) ?? [];
 

@@ -21,6 +21,7 @@ public sealed class PinchInputModule : Component
     const int None = -1;
 
     /// <summary>The component that receives the pinches.</summary>
+    IPinchHandler? PinchReceiver => needsUs;
     IPinchHandler? needsUs;
 
     /// <summary>How many fingers touch the area.</summary>
@@ -62,7 +63,7 @@ public sealed class PinchInputModule : Component
         positionSecond = second.At;
         UpdateDistance();
         pinching = true;
-        needsUs?.OnPinchStart();
+        PinchReceiver?.OnPinchStart();
     }
 
     void Drag(Finger finger)
@@ -71,7 +72,7 @@ public sealed class PinchInputModule : Component
         else if (finger.Id == currentSecondFinger) positionSecond = finger.At;
         else return;
         UpdateDistance();
-        if (pinching && kountFingersDown == 2) needsUs?.OnPinchZoom(delta);
+        if (pinching && kountFingersDown == 2) PinchReceiver?.OnPinchZoom(delta);
     }
 
     void End(Finger finger)
@@ -82,7 +83,7 @@ public sealed class PinchInputModule : Component
         else return;
         if (!pinching) return;
         pinching = false;
-        needsUs?.OnPinchEnd();  // needsUs is the component that receives the pinches
+        PinchReceiver?.OnPinchEnd();
     }
 
     void UpdateDistance()

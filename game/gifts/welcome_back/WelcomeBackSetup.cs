@@ -11,7 +11,7 @@ static class WelcomeBackSetup
         run.Get<Templates>().Register<WelcomeBackPopup>(WelcomeBackPopup.Path);
         run.Get<DebugSockets>().Options.Add(ThisFeature, new WelcomeBackOptions());
         run.Get<MapSockets>().Entered.Add(ThisFeature, Check);
-        run.Get<MapSockets>().Greeted.Add(ThisFeature, name =>
+        run.Get<MapSockets>().GreetingShown.Add(ThisFeature, name =>
         {
             if (name == nameof(PopupName.Welcomeback)) WelcomeBackRewardData.CountGiven();
         });

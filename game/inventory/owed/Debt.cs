@@ -15,6 +15,7 @@ public sealed class Debt
     readonly List<RewardItem> cosmetics = [];
     readonly RewardSource? source;
 
+    /// <summary>Notes which rewards the player still has to get.</summary>
     internal Debt(OwedRewards owedRewards, RewardSource? source, IEnumerable<RewardItem> rewards)
     {
         this.owedRewards = owedRewards;
@@ -23,8 +24,8 @@ public sealed class Debt
         foreach (var reward in rewards)
         {
             bool isCountable = reward.IsStock || reward.Type == RewardType.CollectableCurrency;
-            bool isShownByStory = reward.Type == RewardType.Cosmetic && reward.TaskId != null;
-            if (isShownByStory) cosmetics.Add(reward);
+            bool comesWithStory = reward.Type == RewardType.Cosmetic && reward.TaskId != null;
+            if (comesWithStory) cosmetics.Add(reward);
             else if (isCountable && reward.Value > 0) amounts[reward.Type] = AmountLeft(reward.Type) + reward.Value;
             // Other rewards are left out. The feature that gives them handles them itself.
         }

@@ -11,14 +11,23 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
     // A normal list needs only a few draws. The limit keeps the game from hanging if all entries are skipped.
     const int MaxDraws = 1000;
 
-    /// <returns>Null if no entry was found that may fall into the board.</returns>
+    /// <summary>Picks the next item that falls into the board.</summary>
+    /// <returns>Null if no item may fall.</returns>
     public SpawnItemModel? Pick(SpawnList list)
+    {
+        var item = PickAllowed(list);
+        if (item == null) return null;
+
+        // If the board already has all of this item that the player must still collect, another item falls instead.
+        return HasEnoughForTarget(item) ? PickReplacement(list) : item;
+    }
+
+    SpawnItemModel? PickAllowed(SpawnList list)
     {
         for (int i = 0; i < MaxDraws; i++)
         {
             var entry = list.Draw(random);
-            if (entry == null || IsAtMaximum(entry) || IsLockedByTarget(entry)) continue;
-            return HasEnoughForTarget(entry) ? PickReplacement(list) : entry;
+            if (entry != null && !IsAtMaximum(entry) && !IsLockedByTarget(entry)) return entry;
         }
         return null;
     }

@@ -146,24 +146,30 @@ public static class LevelModelConvertor
             ?? throw new BrokenLevelException($"No item can be made of Content {cell.Content} in column {x}, row {y}.");
         result.TileColor = CoreTypeHelper.GetTileColor(cell.ContentColor);
         result.IsContentRandomColor = cell.ContentColor == ContentColor.All;
-        result.IsBaseTile = cell.IsBaseTile;
         result.LayerCount = cell.CotentLayer;
-        if (cell.HasBaseTile)
-        {
-            // A large item covers this cell. The item is described in another cell, its base tile.
-            result.HasBaseTile = true;
-            result.BaseTileIndexX = cell.BaseTileX;
-            result.BaseTileIndexY = cell.BaseTileY;
-        }
-        bool isBottle = cell.IsTwoBaseTile;  // a bottle covers two cells
-        if (isBottle)
-        {
-            result.IsTwoTileBase = true;
-            result.DrinkDirection = cell.Direction;
-            result.DrinkItemType = cell.CollecteItemType;
-            result.DrinkTotalItemCollect = cell.TotalItemCount;
-            result.DrinkOrder = cell.ItemOrder;
-        }
+        bool isCoveredByLargeItem = cell.IsBaseTile || cell.HasBaseTile;
+        if (isCoveredByLargeItem) AddLargeItem(result, cell);
+        bool isBottle = cell.IsTwoBaseTile;
+        if (isBottle) AddBottle(result, cell);
         result.ContentColors.AddRange(cell.ContentColors.Select(CoreTypeHelper.GetTileColor));
+    }
+
+    /// <summary>A large item covers several cells. One of them, the base tile, describes it. The others say where that one is.</summary>
+    static void AddLargeItem(RuntimeCellInfo result, GridCellModel cell)
+    {
+        result.IsBaseTile = cell.IsBaseTile;
+        if (!cell.HasBaseTile) return;  // this is the base tile
+        result.HasBaseTile = true;
+        result.BaseTileIndexX = cell.BaseTileX;
+        result.BaseTileIndexY = cell.BaseTileY;
+    }
+
+    static void AddBottle(RuntimeCellInfo result, GridCellModel cell)
+    {
+        result.IsTwoTileBase = true;  // a bottle covers two cells
+        result.DrinkDirection = cell.Direction;
+        result.DrinkItemType = cell.CollecteItemType;
+        result.DrinkTotalItemCollect = cell.TotalItemCount;
+        result.DrinkOrder = cell.ItemOrder;
     }
 }

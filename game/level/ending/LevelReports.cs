@@ -82,7 +82,7 @@ public sealed class LevelReports(LevelManager level)
     /// <summary>Called when the player gives up after a loss.</summary>
     public void GaveUp()
     {
-        SetPlaceInReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);
+        SetPlaceInReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);  // the panel that opens next and offers another attempt
         Record.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();

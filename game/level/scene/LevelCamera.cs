@@ -39,29 +39,31 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         camera.Object.Position = camera.Object.Position with { Y = y + rise * zoomOut };
     }
 
-    /// <returns>The camera's size and height when it isn't zoomed out.</returns>
+    /// <summary>Calculates how the camera shows the whole board, with panels beside it and perhaps a text below it.</summary>
+    /// <returns>The camera's size (half the height of what it shows) and its height.</returns>
     (float Size, float Y) UsualView(float spaceBelow)
     {
         var screen = Run.Get<Screen>().Size;
         float aspect = screen.X / screen.Y;
+        float textShare = spaceBelow / HeightInPixels(aspect);  // .25 if the text gets a quarter of the screen
+
+        // How much the camera shows, in cells.
         float boardHeight = level.Row + FreeRows;
         float boardWidth = level.Col + ColumnsForPanels;
+        float shownHeight = Math.Max(boardHeight / (1 - textShare), boardWidth / aspect);
 
-        float screenHeight = Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);  // in the same pixels as spaceBelow
-        float freeShare = spaceBelow / screenHeight;
-        float shareForBoard = 1 - freeShare;
-
-        // The camera's size is half the height of what it shows. The board must fit into it in both directions.
-        float size = Math.Max(boardHeight / shareForBoard, boardWidth / aspect) / 2;
-
-        // The camera stands at the centre of the board. If the board would then reach into the space that must stay free below it, the
-        // camera stands lower, which moves the board up.
-        const float centreOfBoard = 0;
-        float lowerEdgeOfBoard = -boardHeight / 2;
-        float topOfFreeSpace = size * (2 * freeShare - 1);  // seen from the camera, whose view reaches from -size to size
-        float highestCameraY = lowerEdgeOfBoard - topOfFreeSpace;  // at this height, the free space ends at the board's lower edge
-        return (size, Math.Min(centreOfBoard, highestCameraY));
+        // Usually the middle of the board is in the middle of the screen. If the text would then cover the board, the board moves up.
+        float spaceForLowerHalf = shownHeight * (.5f - textShare);  // between the middle of the screen and the text
+        float missingSpace = Math.Max(0, boardHeight / 2 - spaceForLowerHalf);
+        const float middleOfBoard = 0;
+        return (shownHeight / 2, middleOfBoard - missingSpace);  // the board moves up when the camera moves down
     }
+
+    /// <summary>
+    /// The height of the screen in pixels of the interface: 1080, or more if the window is narrow, because its width is always at least
+    /// 1920.
+    /// </summary>
+    static float HeightInPixels(float aspect) => Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);
 
     /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>
     public void KeepFreeBelow(float pixels)

@@ -125,15 +125,15 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     {
         bool isSelectedInLesson = Grid.SelectedTool != null && Level.tutorialShownInLevel;
         if (!isSelectedInLesson) return;
-        if (nextStep < Steps.Count)
-        {
-            ShowCurrentStep();
-            return;
-        }
-        // The lesson has no step that says where to use the tool. Lessons can come from a server, and one may end too early. So the player
-        // can use the tool anywhere.
-        Level.IsTutorialLockCells = false;
+        bool hasNextStep = nextStep < Steps.Count;
+        if (hasNextStep) ShowCurrentStep();  // the next step, which says where to use the tool
+        else LetToolBeUsedAnywhere();
     }
+
+    /// <summary>
+    /// Called if the lesson has no step that says where to use the tool. Lessons can come from a server, and one may end too early.
+    /// </summary>
+    void LetToolBeUsedAnywhere() => Level.IsTutorialLockCells = false;
 
     /// <summary>Removes the lesson when the level is won or lost. The last move may have begun another step just before.</summary>
     void OnLevelEnded()
@@ -172,6 +172,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         Level.IsTutorialLockSystems = locksCells;  // stops the board's own hints
         Level.IsTutorialLockBooster = activeSteps.Exists(active => active.IsBoosterDisable);
         Grid.LevelBuilder.CreateHorizontalRocket = true;  // if this step makes a rocket, the lesson describes a horizontal one
+        AllowTaps(step);
         if (step.TutorialHighlightedCell.Count > 0 || step.ObjectToHighlight is { Count: > 0 }) Highlight(step);
         ShowText(step);
     }
@@ -205,7 +206,17 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         return ToolKind.All.Any(tool => IsFreeInStep(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
     }
 
-    /// <summary>Darkens the screen except for some panels and the cells of this step, and lets the player tap these cells.</summary>
+    /// <summary>Lets the player tap the cells of this step, except for those that the lesson only shows.</summary>
+    void AllowTaps(CoreTutorialStep step)
+    {
+        foreach (var highlight in step.TutorialHighlightedCell)
+        {
+            bool canBeTapped = !highlight.distableTouch;
+            if (canBeTapped) Level.TutorialAllowCells.UnionWith(CellsOf(highlight));
+        }
+    }
+
+    /// <summary>Darkens the screen except for the panels and cells that the lesson explains.</summary>
     void Highlight(CoreTutorialStep step)
     {
         bool isAlreadyDark = activeSteps.Count > 1;  // because of the step before this one
@@ -215,26 +226,38 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 
         // If the step before this one is still active, its panels stay highlighted too.
         foreach (var panel in activeSteps.SelectMany(active => active.ObjectToHighlight ?? [])) shade.Highlight(panel);
+        HighlightCells(step, shade);
+    }
 
-        var highlightedCells = new HashSet<Cell>();
+    /// <summary>Highlights the items on the board that this step explains. A hand points at those that the player should tap.</summary>
+    void HighlightCells(CoreTutorialStep step, LessonShade shade)
+    {
+        var cells = new HashSet<Cell>();
         foreach (var highlight in step.TutorialHighlightedCell)
         {
-            // The "previous cell" is the one with the special item that was created last.
-            var cell = highlight.isSelectPreviousCell
-                ? Level.LastCreatedItem?.CurrentCell
-                : Grid.GetCellAt(highlight.Indexes.X, highlight.Indexes.Y);
-            if (cell == null) continue;
-
-            // If the player should tap the cell, all cells that this tap clears are highlighted with it and can be tapped too.
+            var cell = CellOf(highlight);
+            if (cell?.CurrentItem == null) continue;
+            cells.UnionWith(CellsOf(highlight));
             bool shouldBeTapped = highlight.isTouchAnimation;
-            bool canBeTapped = !highlight.distableTouch;
-            Cell[] cells = shouldBeTapped ? [cell, .. CellsClearedByTap(cell)] : [cell];
-            if (canBeTapped) Level.TutorialAllowCells.UnionWith(cells);
-            if (cell.CurrentItem == null) continue;
-            highlightedCells.UnionWith(cells);
             if (shouldBeTapped) PointAt(cell);
         }
-        if (highlightedCells.Count > 0) shade.Highlight(highlightedCells);
+        if (cells.Count > 0) shade.Highlight(cells);
+    }
+
+    /// <returns>Null if there is no such cell.</returns>
+    Cell? CellOf(TutorialHighlighCell highlight)
+    {
+        bool isCellOfNewItem = highlight.isSelectPreviousCell;  // the special item that the player has just created
+        return isCellOfNewItem ? Level.LastCreatedItem?.CurrentCell : Grid.GetCellAt(highlight.Indexes.X, highlight.Indexes.Y);
+    }
+
+    /// <summary>The highlighted cell. If the player should tap it, also all cells that this tap clears.</summary>
+    Cell[] CellsOf(TutorialHighlighCell highlight)
+    {
+        var cell = CellOf(highlight);
+        if (cell == null) return [];
+        bool shouldBeTapped = highlight.isTouchAnimation;
+        return shouldBeTapped ? [cell, .. CellsClearedByTap(cell)] : [cell];
     }
 
     /// <summary>The cells that a tap on this cell would clear, with the selected tool or without one.</summary>

@@ -58,6 +58,7 @@ public static class SegmentDeterminator
         float averagePrice = PurchaseDataManager.FindAverage();
         int videoCount = AdvertiseDataManager.FilterByTime(AdvertiseDataManager.GetAdvertiseList(), period).Count;
 
+        // If several segments fit, the last one in the list counts.
         var found = config.segmentationDataModels.FindLast(segment =>
             hasPaid ? segment.FitsPayer(averagePrice) : segment.FitsNonPayer(videoCount));
         if (found != null) Current.LastFound = found.id;

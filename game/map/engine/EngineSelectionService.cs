@@ -21,8 +21,10 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
 
     sealed class EngineSelectionSystem(EngineSelectionService service) : MapSystem(service.World, typeof(SelectionComponent))
     {
-        /// <summary>Whether this system has shown the ring. <see cref="ItemPicking"/> uses the same ring.</summary>
-        bool isOwnRing;
+        /// <summary>
+        /// Whether the ring is shown because the player is selecting an element. <see cref="ItemPicking"/> uses the same ring.
+        /// </summary>
+        bool isSelecting;
 
         /// <summary>Shows the ring while the player holds an element, and then the picker.</summary>
         public override void Update(Entity entity)
@@ -30,27 +32,25 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
             switch (World.Get<SelectionComponent>(entity).SelectionState)
             {
                 case SelectionState.SelectionStarted:
-                    isOwnRing = true;
+                    isSelecting = true;
                     service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
                     break;
                 case SelectionState.SelectionCompleted:
                     service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
                     HideRing();
                     break;
-                case SelectionState.DeactiveSelection:
-                    // The map was locked. If the player is holding an older item, ItemPicking shows the ring for it, and hides it itself.
-                    if (isOwnRing) HideRing();
-                    break;
                 case SelectionState.NotSelecting:
-                    // The player has let go of the element, or the map is unlocked again. In both cases, ItemPicking shows no ring.
                     HideRing();
+                    break;
+                case SelectionState.DeactiveSelection:  // the map was locked, perhaps while the player was selecting an element
+                    if (isSelecting) HideRing();
                     break;
             }
         }
 
         void HideRing()
         {
-            isOwnRing = false;
+            isSelecting = false;
             service.SetSelectionProgressDeActive?.Invoke();
         }
     }

@@ -102,12 +102,15 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             var squashedScale = scale with { Y = scale.Y * (1 - Squash) };
             var stretchedScale = scale with { Y = scale.Y * (1 + stretch) };
             var halfTime = seconds / 2;
+
+            // The element is squashed while it rises, and then begins to stretch. It is never fully stretched, because it already gets its
+            // normal scale again when it comes down.
             runningWiggle = item.Sequence()
                 .At(0, item.MoveTo(highestPosition, seconds))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
                 .At(halfTime, item.ScaleTo(stretchedScale, seconds))
                 .At(seconds, item.MoveTo(position, halfTime))
-                .At(seconds, item.ScaleTo(scale, halfTime))  // ends the stretch halfway
+                .At(seconds, item.ScaleTo(scale, halfTime))
                 .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here
         }
     }

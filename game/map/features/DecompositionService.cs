@@ -56,16 +56,18 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
 {
     public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new DecompositionSystem(World, Repository))];
 
+    /// <summary>
+    /// Prepares the areas of the map. The elements of an area aren't loaded until <see cref="DecomposeMainEntityToItsSubEntities"/> is
+    /// called for it.
+    /// </summary>
     protected override void AddComponents()
     {
         foreach (var (areaConfig, elementsOfArea) in Repository.decompositionConfigs)
         {
-            string mainElement = areaConfig.mainEntity;
-            var area = World.Add<DecompositionComponent>(World[mainElement]);
+            string placeholder = areaConfig.mainEntity;
+            var area = World.Add<DecompositionComponent>(World[placeholder]);
             area.ChildrenToLoad = [.. elementsOfArea.Select(name => World[name].Index)];
-
-            // The lock keeps the elements from loading until the area is asked for.
-            foreach (string name in elementsOfArea) World.Get<EngineLoadRdy>(name).LoadLock++;
+            foreach (string name in elementsOfArea) World.Get<EngineLoadRdy>(name).LoadLock++;  // locked elements aren't loaded
         }
     }
 
@@ -78,7 +80,7 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
         area.IsDecomposing = true;
         var elementsOfArea = Repository.GetConfigFromFeatureRepository(mainElement);
         foreach (string name in elementsOfArea)
-            World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;  // AddComponents has locked them
+            World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;  // when the lock is 0, the map loads the element
     }
 
     /// <returns>The share of the area's elements that are loaded, from 0 to 1. -1 if there is no such area.</returns>

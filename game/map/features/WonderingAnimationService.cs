@@ -63,8 +63,10 @@ public sealed class WonderingAnimationService(
         var config = Repository.GetConfigFromFeatureRepository(element);
         if (!config.hasWonderingAnimation) return;
 
-        bool hasPose = IsWondering(element);
-        if (!hasPose) placesInStory.Add(element, PlaceOf(element));
+        // Remember where the element stands in the story. It returns there before the next scene.
+        bool isAlreadyWandering = IsWondering(element);
+        if (!isAlreadyWandering) placesInStory.Add(element, PlaceOf(element));
+
         bool hasSeveralLists = config.hasSpecialPosesInTime;
         var list = hasSeveralLists ? ChooseRandom(config.wonderingSubConfigs) : config.defaultWonderingAnimationSubConfig;
         var pose = ChooseRandom(list.WonderingPoses);

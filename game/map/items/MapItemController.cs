@@ -24,7 +24,7 @@ public sealed class MapItemController : Component
         Characters = Object.Add<CharacterController>();
     }
 
-    /// <summary>Shows the older items of the current map. They are created when the player first sees that map.</summary>
+    /// <summary>Shows only the items of the current map. They are created when the player first sees that map.</summary>
     protected override void Frame()
     {
         if (!MapServices.Current.Initializer.IsInitialized) return;

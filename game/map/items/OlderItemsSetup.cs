@@ -17,22 +17,22 @@ static class OlderItemsSetup
     }
 
     /// <summary>
-    /// Shows the decorating button when the player wins their first decoration. Hides it when they lose the decoration, unless they have
-    /// won another one.
+    /// Shows the decorating button when the player wins their first decoration. If they lose it again before they win anything else, the
+    /// button disappears.
     /// </summary>
     static void ShowButtonWhilePlayerHasDecoration()
     {
-        bool hasWonAnother = false;
+        bool buttonStaysForever = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (EventMapItemPrefs.IsActivated) hasWonAnother = true;
+            if (EventMapItemPrefs.IsActivated) buttonStaysForever = true;
             else if (isDecoration) EventMapItemPrefs.IsActivated = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             bool isDecoration = state > 0;
-            if (isDecoration && !hasWonAnother) EventMapItemPrefs.IsActivated = false;
+            if (isDecoration && !buttonStaysForever) EventMapItemPrefs.IsActivated = false;
         };
     }
 }

@@ -54,14 +54,17 @@ public sealed class DepthSorter : Component
         }
         mustSortAll = false;
         wideBlocks.Clear();
-        wideBlocks.AddRange(blocks
-            .Where(block => block.Width >= MinWideWidth && block.BaseOrder == MapOrders.Standing)
-            .OrderByDescending(block => block.Width));
+        wideBlocks.AddRange(blocks.Where(IsWide).OrderByDescending(block => block.Width));
 
-        // The wide things come first, because the others are compared with them. The second loop doesn't change the wide ones.
+        // The wide things come first, because the others are compared with them.
         foreach (var block in wideBlocks) SetOrder(block);
-        foreach (var block in blocks) SetOrder(block);
+        foreach (var block in blocks)
+        {
+            if (!IsWide(block)) SetOrder(block);
+        }
     }
+
+    static bool IsWide(DepthSortedBlock block) => block.Width >= MinWideWidth && block.BaseOrder == MapOrders.Standing;
 
     /// <summary>Calculates how near a thing is to the player, and from that its drawing order.</summary>
     void SetOrder(DepthSortedBlock block)

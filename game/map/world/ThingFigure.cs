@@ -113,11 +113,19 @@ public sealed class ThingFigure
         var overhead = new SceneObject(name, Block.Object);
         Figure.Add(new WhenSizeIsKnown(() =>
         {
-            // Anchor.Y is the distance from the puppet's feet to the top of its picture. There is empty space between the head and the top.
-            float height = Puppet != null ? Puppet.Anchor.Y * .96f : -Outline.Top;
-            overhead.Position = new(0, height * Figure.Scale.Y / MapSpace.PixelsPerUnit, 0);
+            float height = HeightInPixels() * Figure.Scale.Y / MapSpace.PixelsPerUnit;
+            overhead.Position = new(0, height, 0);
         }));
         return overhead;
+    }
+
+    /// <summary>The thing's height, from the ground to its top.</summary>
+    float HeightInPixels()
+    {
+        if (Puppet == null) return -Outline.Top;  // Y runs down in the outline, so the top is negative
+
+        // Anchor.Y is the distance from the puppet's feet to the upper edge of its picture, which is a little above the head.
+        return Puppet.Anchor.Y * .96f;
     }
 
     /// <summary>Runs an action when the object is enabled. A puppet knows its size only from then on.</summary>

@@ -3,15 +3,15 @@ using Wemble.Ui;
 
 namespace Wemble.Map;
 
-/// <summary>Lets a puppet on the map walk at the right rhythm, and answer when the player taps it.</summary>
+/// <summary>Lets a puppet on the map walk at the right rhythm, and greet the player who taps it.</summary>
 /// <param name="walkRate">How fast the walking animation plays. It must fit the puppet's speed, or its feet would slide.</param>
-/// <param name="tapArea">Null if the puppet doesn't answer taps.</param>
-sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? tapArea) : Component
+/// <param name="greetingArea">The puppet greets the player when they tap this area. Null if it doesn't greet.</param>
+sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? greetingArea) : Component
 {
     internal const int SlopeTrack = EngineSkeletonService.Track + 2;
-    const int TapTrack = EngineSkeletonService.Track + 1;
+    const int GreetingTrack = EngineSkeletonService.Track + 1;
 
-    AnimationPlayback? tapAnimation;
+    AnimationPlayback? greeting;
 
     /// <summary>The place on the screen, and the last movement there, in units of the world.</summary>
     Vector2 place, lastMovement;
@@ -20,7 +20,7 @@ sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? tapArea) : Co
 
     protected override void Created()
     {
-        tapArea?.Tapped += AnswerTap;
+        greetingArea?.Tapped += Greet;
         puppet.Completed += OnRoundEnded;
     }
 
@@ -32,11 +32,11 @@ sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? tapArea) : Co
         if (!IsWalking && puppet.CurrentOn(SlopeTrack) != null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
         UpdateLastMovement();
 
-        // The animation that answers a tap ends early if the puppet starts to walk.
-        if (tapAnimation == null) return;
-        if (!tapAnimation.IsOver && !IsWalking) return;
-        tapAnimation = null;
-        puppet.Clear(TapTrack, fadeSeconds: .15);
+        // The greeting ends early if the puppet starts to walk.
+        if (greeting == null) return;
+        if (!greeting.IsOver && !IsWalking) return;
+        greeting = null;
+        puppet.Clear(GreetingTrack, fadeSeconds: .15);
     }
 
     void UpdateLastMovement()
@@ -69,14 +69,14 @@ sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? tapArea) : Co
         return puppet.Animations.Contains(slope) ? slope : null;
     }
 
-    void AnswerTap()
+    void Greet()
     {
-        if (tapAnimation != null || IsWalking) return;
+        if (greeting != null || IsWalking) return;
         string[] possibleAnimations = ["tap", "acknowledgement", "happy"];
         string? animation = possibleAnimations.FirstOrDefault(puppet.Animations.Contains);
         if (animation == null) return;
         bool isCat = puppet.Name.StartsWith("cat", StringComparison.Ordinal);
         PlindoAudio.Play(isCat ? AudioLibrary.CAT_MEOW : AudioLibrary.BUTTON_NORMAL);
-        tapAnimation = puppet.Play(animation, loop: false, TapTrack);
+        greeting = puppet.Play(animation, loop: false, GreetingTrack);
     }
 }

@@ -15,6 +15,7 @@ public sealed class TaskCutSceneController : Component
 
     // The point of the picture on which the camera zooms in. It lies above the middle, because the dialogue covers the lowest third.
     static readonly Vector2 zoomCentre = new(.5f, 420 / 1080f);
+    static readonly float zoomCentreAboveMiddle = .5f - zoomCentre.Y;
 
     readonly Canvas canvas;
 
@@ -110,19 +111,23 @@ public sealed class TaskCutSceneController : Component
     {
         foreach (var closeUp in shown)
         {
-            var picture = closeUp.Sprite.Picture!;
-            Vector2 screen = canvas.Size, pictureSize = new(picture.Width, picture.Height);
-            float scaleToCover = Math.Max(screen.X / pictureSize.X, screen.Y / pictureSize.Y);
-
-            // If the window has an unusual shape, the picture is already large at the start. Then it zooms less, but by at least 6 %.
-            float zoomedScale = Math.Max(UsualZoomedScale, scaleToCover * 1.06f);
-            float scale = float.Lerp(scaleToCover, zoomedScale, closeUp.ZoomShare);
+            float scale = ScaleOf(closeUp);
             closeUp.Sprite.Object.Scale = new(scale, scale, 1);
 
-            // The picture's pivot is zoomCentre, a share of the picture's size. It is put at the same share of the screen's height, so that
-            // the picture always covers the whole screen.
-            float heightAboveMiddle = screen.Y * (.5f - zoomCentre.Y);
-            closeUp.Sprite.Object.Position = new(0, heightAboveMiddle, 0);
+            // The sprite's position is that of its zoom centre. This point stays in its place while the picture grows.
+            closeUp.Sprite.Object.Position = new(0, canvas.Size.Y * zoomCentreAboveMiddle, 0);
         }
+    }
+
+    /// <summary>The size of a close-up while it zooms in. It always covers the whole screen.</summary>
+    float ScaleOf(CloseUp closeUp)
+    {
+        var picture = closeUp.Sprite.Picture!;
+        Vector2 screen = canvas.Size, pictureSize = new(picture.Width, picture.Height);
+        float scaleToCover = Math.Max(screen.X / pictureSize.X, screen.Y / pictureSize.Y);
+
+        // If the window has an unusual shape, the picture is already large at the start. Then it zooms less, but by at least 6 %.
+        float zoomedScale = Math.Max(UsualZoomedScale, scaleToCover * 1.06f);
+        return float.Lerp(scaleToCover, zoomedScale, closeUp.ZoomShare);
     }
 }

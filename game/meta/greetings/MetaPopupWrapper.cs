@@ -89,7 +89,7 @@ public sealed class MetaPopupWrapper : Component
     static void Show(PopupPriotitesInfo info)
     {
         MainContainer.PopupManager.ShowDialog<BasePopup>(info.PopupTemplatePath);
-        Run.Current.Get<MapSockets>().Greeted.CallAll(info.PopupName);
+        Run.Current.Get<MapSockets>().GreetingShown.CallAll(info.PopupName);
         RemoveRequestedPopup(info.PopupName);
     }
 }

@@ -154,7 +154,7 @@ public sealed class MetaHudPanel : View
 
     /// <summary>Scenes open dialogs too. The panel stays hidden when such a dialog closes.</summary>
     static bool IsScenePlaying =>
-        MetaContainer.ScenarioPlayer?.Playing != null || MetaContainer.PreviewFeatureModel is { IsAssigned: true };
+        MetaContainer.ScenarioPlayer?.Playing != null || MetaContainer.PreviewFeatureModel is { IsPreviewOpen: true };
 
     public void Show() => JumpTo(shown: true);
     public void Hide() => JumpTo(shown: false);

@@ -58,7 +58,7 @@ public sealed class ScenarioPlayer : Component
     public bool CanSkip => Playing != null && skipState == SkipState.None && LastBegunStep is { CanBeSkipped: true };
 
     /// <summary>Whether no dialog is open and no preview is playing.</summary>
-    bool CanPlayerUseMap => !state.IsMetaShowingPopup && !MetaContainer.PreviewFeatureModel!.IsAssigned;
+    bool CanPlayerUseMap => !state.IsMetaShowingPopup && !MetaContainer.PreviewFeatureModel!.IsPreviewOpen;
 
     StoryStep? LastBegunStep => begunSteps is [.., var last] ? last : null;
     ResumeRecord Record => Run.Get<ResumeRecord>();
@@ -111,7 +111,7 @@ public sealed class ScenarioPlayer : Component
     IEnumerator<Wait> PlayRequests()
     {
         // Wait until the map is built, the last preview is closed, and the map is the same as before that preview.
-        while (!Map.Initializer.IsInitialized || MetaContainer.PreviewFeatureModel!.IsAssigned) yield return Wait.Frame;
+        while (!Map.Initializer.IsInitialized || MetaContainer.PreviewFeatureModel!.IsPreviewOpen) yield return Wait.Frame;
         yield return Wait.For(MetaContainer.TaskRunLogic!.FinishReturning());
         while (requests.TryPeek(out var request))
         {

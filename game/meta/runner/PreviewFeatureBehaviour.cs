@@ -40,7 +40,7 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
         MetaContainer.TaskRunLogic!.Stop(routine, undoesChanges);
 
         // Stop() has called the preview's callback, which may already have started the next preview.
-        state.IsMetaRunningTask = model.IsAssigned || MetaContainer.ScenarioPlayer!.IsBusy;
+        state.IsMetaRunningTask = model.IsPreviewOpen || MetaContainer.ScenarioPlayer!.IsBusy;
     }
 
     /// <summary>
@@ -48,6 +48,6 @@ sealed class PreviewFeatureBehaviour(Camera camera) : Component
     /// </summary>
     protected override void Destroyed()
     {
-        if (model.IsAssigned) state.EscapeLocker = false;
+        if (model.IsPreviewOpen) state.EscapeLocker = false;
     }
 }

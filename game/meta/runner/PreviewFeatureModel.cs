@@ -69,7 +69,7 @@ public sealed class PreviewFeatureModel
     public TaskRoutine? TaskRoutine { get; private set; }
 
     /// <summary>Whether a preview is playing, or has played and isn't closed yet.</summary>
-    public bool IsAssigned => ConfigurationData.TaskModel != null;
+    public bool IsPreviewOpen => ConfigurationData.TaskModel != null;
 
     /// <summary>Whether the last step of the current preview has ended.</summary>
     public bool HasPlayed => TaskRoutine is { IsFinished: true };
@@ -81,9 +81,9 @@ public sealed class PreviewFeatureModel
 
     public void SetPreview(PreviewFeatureConfigurationData configurationData)
     {
-        while (IsAssigned) EndPreview();  // a loop, because the callback of the old preview may start another one
+        while (IsPreviewOpen) EndPreview();  // a loop, because the callback of the old preview may start another one
         ConfigurationData = configurationData;
-        if (IsAssigned) TaskRoutine = Behaviour!.Open(configurationData);
+        if (IsPreviewOpen) TaskRoutine = Behaviour!.Open(configurationData);
         OnAssignFinished();
     }
 

@@ -19,7 +19,7 @@ sealed class Strollers : Component
     bool IsMapIdle => !state.IsMetaShowingPopup
         && state.IsMetaPopupWrapperDone
         && !state.IsMetaCurrentlyBusyWithStartUpTasks()
-        && !previews.IsAssigned;
+        && !previews.IsPreviewOpen;
 
     protected override void Enabled()
     {

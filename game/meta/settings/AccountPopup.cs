@@ -64,15 +64,15 @@ public sealed class AccountPopup : BasePopup
     /// <summary>Signs out and begins a new game. The garden is uploaded first, so that the player can continue with it later.</summary>
     internal static async Task SignOut()
     {
-        bool wasConnected = GoogleSignInPref.IsSignedIn;
+        bool wasSignedIn = GoogleSignInPref.IsSignedIn;
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // The upload has failed. If the Google account is linked to another garden, the failed upload has disconnected it.
-        bool isLinkedElsewhere = wasConnected && !GoogleSignInPref.IsSignedIn;
+        // If the server says that the Google account belongs to another garden, the game disconnects from the account.
+        bool belongsToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();
-        else if (isLinkedElsewhere) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
+        else if (belongsToOtherGarden) ErrorPopup.Show(LocalizationTerms.SignIn.LinkedElsewhere);
         else Ask(LocalizationTerms.Fixed.Account.SignOutTitle, LocalizationTerms.SignIn.NotSaved, Cloud.BeginAnew, isDangerous: true);
     }
 

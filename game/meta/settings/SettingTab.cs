@@ -97,14 +97,14 @@ sealed class SettingTab : BaseTab
 
     static void OpenHelpPages()
     {
-        string user = GeneralSettingPref.GetShownNumber() + Addresses.HelpUserSuffix;
+        string user = GeneralSettingPref.GetPublicId() + Addresses.HelpUserSuffix;
         OpenAddress($"{Addresses.HelpAddress}faq/{user}/aboutwemble", Addresses.HelpAddress);
     }
 
     static Component PlayerId()
     {
         const float width = 640;  // leaves room for the full screen's key
-        string number = GeneralSettingPref.GetShownNumber();
+        string number = GeneralSettingPref.GetPublicId();
         return CopyLine(LocalizationTerms.Meta.Popup.Setting.Id + number, number, width);
     }
 }

@@ -24,7 +24,7 @@ static class SupportMail
         var story = run.Get<MetaDataRepository>();
         var device = run.Get<Device>();
         long megabytes = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024);
-        return $"{{DeviceID: {GeneralSettingPref.GetShownNumber()},Device: {device.Model}"
+        return $"{{DeviceID: {GeneralSettingPref.GetPublicId()},Device: {device.Model}"
             + $",Processor: {Environment.ProcessorCount} Cores 0 GHz {RuntimeInformation.ProcessArchitecture}"
             + $",Graphics: {device.Graphics} | OpenGL | 0,Memory: {megabytes}"
             + $",Game Version: {BuildInfo.GetDefault().versionName}"

@@ -70,7 +70,7 @@ public sealed class TaskStates(Run run)
             if (!task.IsStartTask) store.AddTaskToDone(task);  // the task list will count it for the day's progress
             if (task.IsDayFinishTask) store.IncrementDay();
         }
-        return FixNewTasks();
+        return FixNewTasks();  // this also opens the task again if its second part is still to come
     }
 
     /// <summary>Opens every task of the current day that is due. This also repairs a save in which a due task wasn't opened.</summary>
@@ -88,10 +88,11 @@ public sealed class TaskStates(Run run)
     bool IsDue(TaskModel task, DayModel day)
     {
         if (store.IsTaskFinished(task) || store.IsInCurrentTask(task)) return false;
-        if (task.PreRequairdModel.Count > 0) return store.ArePrerequisitesFinished(task);
+        bool isFirstOfDay = task.PreRequairdModel.Count == 0;
+        if (!isFirstOfDay) return store.ArePrerequisitesFinished(task);
 
-        // A task without prerequisites is the day's first. If it is a start task, it plays automatically and isn't opened.
-        bool playsAutomatically = day.GetStartTask() != null;
-        return !playsAutomatically;
+        // If the day has a start task, that is its first task. It plays automatically and isn't opened.
+        bool isStartTask = day.GetStartTask() != null;
+        return !isStartTask;
     }
 }

@@ -5,7 +5,7 @@ namespace Wemble.Offers;
 
 static class PackagesSetup
 {
-    const FeaturesType AllPackages = FeaturesType.SpecialOffers, OnlySpecialPackage = FeaturesType.SpecialOffer;
+    const FeaturesType AllPackagesKey = FeaturesType.SpecialOffers, SpecialPackageKey = FeaturesType.SpecialOffer;
 
     public static void Register(Run run)
     {
@@ -19,15 +19,15 @@ static class PackagesSetup
         var regular = run.Get<RegularPackage>();
         var special = run.Get<SpecialPackage>();
         foreach (var package in (SpecialOffer[])[starter, regular, special])
-            run.Get<ShopSockets>().Sellers.Add(AllPackages, new(package.Seller, package.Settle));
+            run.Get<ShopSockets>().Sellers.Add(AllPackagesKey, new(package.Seller, package.Settle));
 
         var map = run.Get<MapSockets>();
-        map.Built.Add(AllPackages, root => root.Add<SOController>());
-        map.Entered.Add(AllPackages, () => MetaContainer.SpecialOfferController!.CheckOffers());
+        map.Built.Add(AllPackagesKey, root => root.Add<SOController>());
+        map.Entered.Add(AllPackagesKey, () => MetaContainer.SpecialOfferController!.CheckOffers());
 
         // These keys decide the order of the icons on the map.
         map.OfferIcons.Add(FeaturesType.StarterPack, () => OfferIcons.MakeStarter(starter));
         map.OfferIcons.Add(FeaturesType.RegularOffer, () => OfferIcons.Make(regular, "map-regular-offer"));
-        map.OfferIcons.Add(OnlySpecialPackage, () => OfferIcons.Make(special, "map-special-offer"));
+        map.OfferIcons.Add(SpecialPackageKey, () => OfferIcons.Make(special, "map-special-offer"));
     }
 }

@@ -12,8 +12,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     /// <summary>The offers that suit the player. Set when the map opens.</summary>
     SOModel[] eligible = [];
 
-    /// <summary>Whether the pause after the last offer hasn't ended yet.</summary>
-    static bool IsPaused => SODatabase.RegularOfferSleeping.Value == 1;
+    /// <summary>Whether the last offer is over, and the next one hasn't started.</summary>
+    static bool IsBetweenOffers => SODatabase.RegularOfferSleeping.Value == 1;
 
     public override string PopupPath => RegularPackagePopup.Path;
 
@@ -52,10 +52,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-
-        // Also needed in the pause between two offers: Check() ends the pause when the conditions are met.
         new SpecialOfferCheck(model).WatchStartConditions();
-        if (IsPaused) return;
+        if (IsBetweenOffers) return;  // there is no offer to show now
         bool hasExpired = ShowOrExpire(model);
         if (hasExpired) OnExpired();
     }
@@ -80,7 +78,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     /// <summary>If the last offer expired only because the clock was wrong, it goes on, and the pause after it ends.</summary>
     void ReactivateLastIfExpiredTooEarly()
     {
-        if (!IsPaused) return;
+        if (!IsBetweenOffers) return;
         var last = Array.Find(GetAllModels(), ReactivateIfExpiredTooEarly);
         if (last == null) return;
         SODatabase.SaveActiveRegularOffer(last);

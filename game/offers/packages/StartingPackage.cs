@@ -44,6 +44,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
         if (!StateOf(model).Purchased.IsSet) ShowOrExpire(model);
     }
 
+    /// <summary>Whether the starter pack may start now.</summary>
     public override bool Check()
     {
         var model = GetModel();

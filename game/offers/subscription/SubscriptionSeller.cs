@@ -39,6 +39,6 @@ static class SubscriptionSeller
         SubscriptionLogic.ActivateOrProlong();
         SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(price), price);
         if (price > 0) SaleReports.Paid(sale, "Subscription Card", adjustEvents.First, adjustEvents.Later);
-        else GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);
+        else GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);  // reports a card that was free
     }
 }

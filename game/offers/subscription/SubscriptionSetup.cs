@@ -21,7 +21,7 @@ static class SubscriptionSetup
 
         var map = run.Get<MapSockets>();
         map.Built.Add(Feature, root => root.Add(new MaxHeartIncreaseHandler(Feature)));
-        map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));
+        map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));  // only disables it if SubscriptionDisabler says so
         map.Entered.Add(Feature, SubscriptionLogic.NoteDay);
         map.Entered.Add(Feature, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);
         map.CoinBadges.Add(Feature, () => Part("claim mark", new ClaimMark()));

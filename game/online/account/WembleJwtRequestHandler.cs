@@ -74,7 +74,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         var reply = response.ParsedBody;
         if (reply != null && reply.HasAccount())
         {
-            // If the player had signed in, they must do so again. A badge in the settings reminds them.
+            // The player was signed in with the old account. A badge in the settings reminds them to sign in again with the new one.
             if (GoogleSignInPref.IsSignedIn) NakamaPrefs.SetIconNotif(true);
             AccountPrefs.SetAccountAside();
             reply.SaveAsCurrentAccount();

@@ -48,7 +48,7 @@ public sealed class WembleServerCommunicationInitialization(JwtContainer contain
         container.DelayCallback(config.tryingTimeoutDurationSeconds, () =>
         {
             isTimeLeft = false;
-            ReportFailure(setupNumber);
+            ReportFailure(setupNumber);  // has no effect if the game has connected by then
         });
         int maxAttempts = Math.Max(1, config.maxTryCount);
         for (int attempt = 1; attempt <= maxAttempts; attempt++)

@@ -27,9 +27,9 @@ public sealed class SaveSystemManager : Component
     static PopupManager Popups => MainContainer.PopupManager;
 
     /// <summary>The stamp that the garden had when it was last the same here and in the cloud.</summary>
-    static string StampAtExchange { get => AccountPrefs.Text(StampKey); set => AccountPrefs.Set(StampKey, value); }
+    static string LastSyncedStamp { get => AccountPrefs.Text(StampKey); set => AccountPrefs.Set(StampKey, value); }
 
-    static bool IsPlayedSinceExchange => GardenStamp.Id != StampAtExchange;
+    static bool IsPlayedSinceSync => GardenStamp.Id != LastSyncedStamp;
 
     /// <summary>
     /// A garden in the cloud that isn't an earlier state of the one here. Nothing is uploaded until it is loaded or the player has decided
@@ -46,12 +46,20 @@ public sealed class SaveSystemManager : Component
     protected override void Enabled()
     {
         GardenFormat.MarkAsCurrent();
-
-        // A garden that was played and has no stamp is from an earlier version of the game. That version has uploaded it if the player was
-        // signed in.
-        bool lacksStamp = GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1;
-        if (lacksStamp) GardenStamp.Renew(wasUploadedByOlderVersion: GoogleSignInPref.IsSignedIn);
+        AddMissingStamp();
         MainContainer.JwtContainer.Connected += StartExchange;
+    }
+
+    /// <summary>
+    /// Gives the player's progress (the garden) a stamp, if an older version of the game has saved it without one. The stamp shows whether
+    /// the progress here or in the cloud is newer.
+    /// </summary>
+    static void AddMissingStamp()
+    {
+        bool lacksStamp = GardenStamp.Id == "" && MainContainer.MetaInventory.LastLevel > 1;  // new players need no stamp yet
+        if (!lacksStamp) return;
+        bool wasUploaded = GoogleSignInPref.IsSignedIn;  // older versions uploaded the progress of all players who were signed in
+        GardenStamp.Renew(wasUploadedByOlderVersion: wasUploaded);
     }
 
     protected override void Started() => Begin(SaveRegularly());
@@ -61,7 +69,7 @@ public sealed class SaveSystemManager : Component
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenSaves);
-            if (GoogleSignInPref.IsSignedIn && IsPlayedSinceExchange) StartExchange();
+            if (GoogleSignInPref.IsSignedIn && IsPlayedSinceSync) StartExchange();
         }
     }
 
@@ -118,7 +126,7 @@ public sealed class SaveSystemManager : Component
     /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> UploadToOlderServer(bool evenIfUnchanged)
     {
-        bool isUploadNeeded = evenIfUnchanged || (IsPlayedSinceExchange && !GardenStamp.WasUploadedByOlderVersion);
+        bool isUploadNeeded = evenIfUnchanged || (IsPlayedSinceSync && !GardenStamp.WasUploadedByOlderVersion);
         return !isUploadNeeded || await Upload(knownUploads: 0);
     }
 
@@ -127,20 +135,20 @@ public sealed class SaveSystemManager : Component
     /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> ExchangeWith(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool evenIfUnchanged)
     {
-        bool isUploadSafe = uploadCount == 0 || await CheckUploadIsSafe(cloud.UploadId());
-        if (!isUploadSafe) return false;
+        bool mayReplaceCloudGarden = uploadCount == 0 || await CheckCloudGardenIsEarlier(cloud.UploadId());
+        if (!mayReplaceCloudGarden) return false;
         if (evenIfUnchanged || GardenStamp.Id != cloud.stamp) return await Upload(uploadCount);
 
         // The cloud already has this garden. Perhaps only the reply to its upload was lost.
-        StampAtExchange = GardenStamp.Id;
+        LastSyncedStamp = GardenStamp.Id;
         return true;
     }
 
     /// <summary>
-    /// Checks that an upload loses nothing: the cloud's garden must be an earlier state of the one here. Otherwise the cloud's garden
+    /// Checks that the cloud's garden is an earlier state of the one here, so that an upload may replace it. Otherwise the cloud's garden
     /// becomes the <see cref="NewerGarden"/>.
     /// </summary>
-    async Task<bool> CheckUploadIsSafe(string cloudStamp)
+    async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
     {
         if (!GardenStamp.HistoryContains(cloudStamp))
         {
@@ -160,17 +168,19 @@ public sealed class SaveSystemManager : Component
     /// <summary>Whether the cloud's garden is an earlier state of the one here, so that nothing is lost when it is replaced.</summary>
     static bool IsEarlierState(CloudGarden cloudGarden)
     {
-        if (cloudGarden.History != null)
-        {
-            string stampOfCloudGarden = cloudGarden.History.Split(' ')[^1];  // each upload adds the garden's stamp at the end
-            return GardenStamp.HistoryContains(stampOfCloudGarden);
-        }
+        if (cloudGarden.History == null) return WasUploadedBeforeUpdate(cloudGarden);  // older versions of the game kept no history
+        string stampOfCloudGarden = cloudGarden.History.Split(' ')[^1];  // each upload adds the garden's stamp at the end
+        return GardenStamp.HistoryContains(stampOfCloudGarden);
+    }
 
-        // Only older versions of the game upload gardens without a history. If this version has used the cloud before, an older version has
-        // replaced the garden there since then.
-        bool hasOlderVersionReplacedGarden = StampAtExchange != "";
-        if (hasOlderVersionReplacedGarden) return false;
-        return MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
+    /// <summary>
+    /// Whether the cloud's garden was probably uploaded from this computer, before the game was updated. Otherwise an older version of the
+    /// game has uploaded it from another computer.
+    /// </summary>
+    static bool WasUploadedBeforeUpdate(CloudGarden cloudGarden)
+    {
+        bool isFirstSyncSinceUpdate = LastSyncedStamp == "";
+        return isFirstSyncSinceUpdate && MainContainer.MetaInventory.LastLevel >= cloudGarden.Level;
     }
 
     /// <summary>Uploads the player's progress (the garden).</summary>
@@ -193,7 +203,7 @@ public sealed class SaveSystemManager : Component
 
         var reply = await CloudSaveServerCommunicationManager.SaveToServer(payload, knownUploads, stamp);
         bool isSaved = reply.IsShowingSuccess();
-        if (isSaved) StampAtExchange = stamp;
+        if (isSaved) LastSyncedStamp = stamp;
 
         bool isAccountLinkedToOtherGarden = !isSaved && reply.RefusalTerm == LinkedElsewhereTerm;
         if (isAccountLinkedToOtherGarden) GoogleSignInPref.Disconnect();
@@ -236,7 +246,7 @@ public sealed class SaveSystemManager : Component
         if (cloudGarden.History != null) return GardenStamp.IsInHistory(cloudGarden.History, GardenStamp.Id);
 
         // Older versions of the game kept no history.
-        return !IsPlayedSinceExchange && cloudGarden.Level >= MainContainer.MetaInventory.LastLevel;
+        return !IsPlayedSinceSync && cloudGarden.Level >= MainContainer.MetaInventory.LastLevel;
     }
 
     /// <summary>Replaces the garden here with the one from the cloud, and restarts the game.</summary>
@@ -257,11 +267,10 @@ public sealed class SaveSystemManager : Component
             Run.Note($"Exception occured when LoadingGame{e.Message}");
             return false;
         }
-        // If the player has paid for goods that only the old garden has, the shop adds them to the new one.
-        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(oldGarden.Encrypted.Texts);
+        AddPaidGoodsFrom(oldGarden);
         SignInTo(newAccount);
         ContinueHistoryOf(cloudGarden);
-        StampAtExchange = GardenStamp.Id;
+        LastSyncedStamp = GardenStamp.Id;  // the garden is now the same here and in the cloud
         if (isSigningOut) MustSignOutAfterRestart = true;
 
         Run.Get<Prefs>().ForgetDamage();  // if the save here was damaged, it is repaired now
@@ -269,6 +278,12 @@ public sealed class SaveSystemManager : Component
         Run.Get<Restart>().Request();
         return true;
     }
+
+    /// <summary>
+    /// If the player has paid for goods that only the discarded garden has, the shop adds them to the garden that the player keeps.
+    /// </summary>
+    void AddPaidGoodsFrom(GardenDataMarshal discardedGarden) =>
+        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(discardedGarden.Encrypted.Texts);
 
     /// <param name="newAccount">Null: the game's current account.</param>
     static void SignInTo(AccountReply? newAccount)
@@ -321,8 +336,7 @@ public sealed class SaveSystemManager : Component
     /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
     async Task KeepGardenHere(CloudGarden inCloud, AccountReply? newAccount)
     {
-        // If the player has paid for goods that only the cloud's garden has, the shop adds them to the one here.
-        Run.Get<CloudSockets>().OtherGardenDiscarded.CallAll(inCloud.Values().Encrypted.Texts);
+        AddPaidGoodsFrom(inCloud.Values());
         SignInTo(newAccount);
         ContinueHistoryOf(inCloud);  // otherwise the upload wouldn't replace it
         await Waiting.For(() => Exchange());

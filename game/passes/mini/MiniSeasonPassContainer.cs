@@ -41,7 +41,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     MiniSeasonPassActivePersistentDataModel ActivePass => PersistentDataModel.active;
     public MiniSeasonPassDataModel Definition => ActivePass.DataModel;
     public MiniSeasonPassProgressData Progress => ActivePass.ProgressData;
-    DateTimeOffset PassStart => ActivePass.ActivationModel.StartTime;
+    internal DateTimeOffset PassStart => ActivePass.ActivationModel.StartTime;
 
     public TimeSpan RemainingTimeToNextState => IsCurrentlyActivated ? ActivePass.ActivationModel.EndTime - run.Clock.Now : default;
 
@@ -88,7 +88,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         run.Note($"[MiniSeasonPass]: The stored pass can't be played: {fault}");
         // The progress comes back if the server sends this pass again. Another pass must not get it.
         stored.History[definition.Key] = new() { iD = definition.ID, progressData = stored.active.ProgressData };
-        stored.active = new() { isAssetReceived = stored.active.isAssetReceived };
+        stored.RemoveActivePass();
         return stored;
     }
 
@@ -109,6 +109,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         bool isFirstTime = !hasEnteredMap;
         if (isFirstTime)
         {
+            if (IsOver) EndPass();
             ReopenEarlierPass();  // in case a wrong clock has ended it
             hasEnteredMap = true;
             isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
@@ -119,25 +120,22 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
     }
 
-    /// <summary>If a wrong clock has ended a pass too early, that pass replaces the present one.</summary>
+    /// <summary>If a wrong clock has ended a pass too early, that pass goes on now, in place of the present one.</summary>
     void ReopenEarlierPass()
     {
-        if (IsOver) EndPass();  // gives the player the gifts that are left in the present pass
-        Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be lost with the present pass
-        var latestHistory = PersistentDataModel.History;
-        if (!Period.TryReopen()) return;
-
-        // This loads the earlier pass as it was when it ended. Payments that came later are only in the latest history.
-        LoadPersistentData();
-        CopyEarlierPassFrom(latestHistory);
+        Controller.RememberTicket();  // the player keeps a paid ticket, even if the present pass is replaced
+        bool isReopened = Period.TryReopen();
+        if (isReopened) LoadReopenedPass();
     }
 
-    /// <summary>Called when an earlier pass is active again. Copies its entry, if there is one, into the stored history.</summary>
-    void CopyEarlierPassFrom(Dictionary<string, MiniSeasonPassHistoryDataModel> history)
+    /// <summary>Loads the reopened pass as it was when it ended, and adds what the player has paid for since then.</summary>
+    void LoadReopenedPass()
     {
-        var entry = history.GetValueOrDefault(Definition.Key ?? "");
-        if (entry?.iD != Definition.ID) return;
-        PersistentDataModel.History[Definition.Key!] = entry;
+        var historyUntilNow = PersistentDataModel.History;
+        LoadPersistentData();
+        var latestProgress = historyUntilNow.GetValueOrDefault(Definition.Key ?? "");
+        if (latestProgress?.iD != Definition.ID) return;
+        PersistentDataModel.History[Definition.Key!] = latestProgress;  // RestoreProgress() reads it when the pass begins to run
         Save();
     }
 
@@ -151,13 +149,10 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     async Task AskServer()
     {
-        // A pass that is already running needs its pictures in English too.
-        var assetService = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
-        var assets = await assetService.TryToLoadAsset<MiniSeasonPassAssetModel>(PicturePack);
-        if (assets != null) OnAssetsLoaded(assets);
+        await LoadPictures();
         if (TranslationUtil.IsEnglish()) return;  // new passes are only for players who play in Persian
 
-        var liveOps = DependencyInjector.Instance.GetDependency<ILiveOpsController>()!;
+        var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(MiniSeasonPassDataModel.EventName);
         if (answer.Active is not { } entry) return;
         var definition = answer.Payload<MiniSeasonPassDataModel>(MiniSeasonPassDataModel.EventName) ?? new();
@@ -165,17 +160,17 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         ApplyServerPass(answer.ActivationModel, definition);
     }
 
-    void OnAssetsLoaded(MiniSeasonPassAssetModel assets)
+    async Task LoadPictures()
     {
+        var assetService = DependencyInjector.Instance!.GetDependency<IAssetManagementService>()!;
+        var assets = await assetService.TryToLoadAsset<MiniSeasonPassAssetModel>(PicturePack);
+        if (assets == null) return;
         AssetModel = assets;
         ActivePass.isAssetReceived = assets.freeCardSprite != "";
         UpdateActivation();
     }
 
-    /// <summary>
-    /// Stores the pass that the server has sent. If another pass is still running, the new one replaces it, and the player keeps the
-    /// progress.
-    /// </summary>
+    /// <summary>Stores the pass that the server has sent, and lets it run.</summary>
     public void ApplyServerPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
     {
         string? fault = definition.FindFault();
@@ -187,8 +182,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
         if (IsOver) EndPass();
         bool isNewPass = Definition.Key != definition.Key || Definition.ID != definition.ID;
-        bool isStoredPassForLater = Stored.IsInFuture(PassStart);  // it was stored while the clock was ahead
-        if (isNewPass && isStoredPassForLater) ClearActivePass();  // its progress comes back when that pass really begins
+        if (isNewPass) CloseStoredPassIfItBeginsLater();
 
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
@@ -198,11 +192,19 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
         }
-        ActivePass.DataModel = definition;  // the server may also have changed the pass that is already running
+        ActivePass.DataModel = definition;  // the player keeps the progress of the pass that was running until now
         Save();
         UpdateActivation();
         var heartBonus = MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass);
         if (heartBonus != null) heartBonus.AddedMaxHeart = definition.GetAddedHeart();
+    }
+
+    /// <summary>
+    /// A pass that begins later was stored while the clock was ahead. It is closed, and goes on with its progress when its time comes.
+    /// </summary>
+    void CloseStoredPassIfItBeginsLater()
+    {
+        if (Stored.IsInFuture(PassStart)) CloseActivePass();
     }
 
     /// <summary>Decides whether the pass runs. Called when the stored pass, its pictures or the player's level may have changed.</summary>
@@ -235,7 +237,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// </summary>
     internal void OpenTrackWithPaidTicket()
     {
-        if (IsCurrentlyActivated && !IsOver) Controller.OpenTrackWithPaidTicket(PassStart);
+        if (IsCurrentlyActivated && !IsOver) Controller.OpenTrackWithPaidTicket();
     }
 
     /// <summary>
@@ -269,20 +271,20 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (hasRunForPlayer)
         {
             AddLeftovers(Progress.ClaimLeftovers(Definition));
-            Controller.MarkTicketAsUsed(PassStart);
+            Controller.MarkTicketAsUsed();  // a ticket opens the premium track of only one pass
             var ended = new MiniSeasonPassHistoryDataModel { iD = Definition.ID, progressData = Progress, definition = Definition };
             PersistentDataModel.History.TryAdd(Definition.Key!, ended);
         }
-        ClearActivePass();
+        CloseActivePass();
     }
 
     /// <summary>Removes the active pass. The period keeps a copy, in case the pass has only ended because the clock is wrong.</summary>
-    void ClearActivePass()
+    void CloseActivePass()
     {
         Save();  // Period.End() copies the saved values
-        Controller.RememberTicket(PassStart);  // otherwise a paid ticket would be deleted with the pass
+        Controller.RememberTicket();  // otherwise a paid ticket would be deleted with the pass
         Period.End();
-        PersistentDataModel.active = new() { isAssetReceived = ActivePass.isAssetReceived };
+        PersistentDataModel.RemoveActivePass();
         canRun = false;
         IsCurrentlyActivated = false;
         PointClaimedFromLevel = 0;

@@ -24,6 +24,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     static OwedRewards Debts => Run.Current.Get<OwedRewards>();
     static MaxHeartModel HeartBonus => MainContainer.MaxHeartLogic.FindOrMake(FeaturesType.MiniSeasonPass);
     MiniSeasonPassProgressData Progress => pass.Progress;
+    DateTimeOffset PassStart => pass.PassStart;
 
     /// <summary>Whether the collected medals are enough for the next step.</summary>
     public bool FillsBar() => pass.Definition.GetTrack().FillsBar(Progress.Place);
@@ -121,7 +122,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool isOpened = TryToOpenTrack(order);
         if (!isOpened)
         {
-            Tickets.UnassignedCount++;
+            Tickets.SpareCount++;
             pass.OpenTrackWithPaidTicket();  // if a pass is running, it uses the ticket at once
         }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
@@ -171,37 +172,39 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     }
 
     /// <summary>If the premium track is open, saves which pass the ticket has opened and which premium gifts are taken.</summary>
-    internal void RememberTicket(DateTimeOffset passStart)
+    internal void RememberTicket()
     {
         if (!Progress.isPremiumPurchased) return;
         var premiumCards = Progress.persistentCardData.Where(card => card.cardType == MiniSeasonPassCardType.Premium);
-        Tickets.Remember(passStart, premiumCards.Select(card => card.cardIndex));
+        Tickets.Remember(PassStart, premiumCards.Select(card => card.cardIndex));
     }
 
     /// <summary>Called when the pass is over and its gifts are given. The ticket can't open a later pass any more.</summary>
-    internal void MarkTicketAsUsed(DateTimeOffset passStart)
+    internal void MarkTicketAsUsed()
     {
-        RememberTicket(passStart);
-        Tickets.MarkAsUsed(passStart);
+        RememberTicket();
+        Tickets.MarkAsUsed(PassStart);
     }
 
     /// <summary>If there is a paid ticket for this pass, opens the premium track.</summary>
-    internal void OpenTrackWithPaidTicket(DateTimeOffset passStart)
+    internal void OpenTrackWithPaidTicket()
     {
-        bool hasTicket = Tickets.TryToAssignTicket(passStart, isTrackOpen: Progress.isPremiumPurchased, out var takenGifts);
+        bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenBefore);
         if (!hasTicket) return;
         IncreaseHeartAndSetAsPurchased();
+        MarkPremiumGiftsAsTaken(giftsTakenBefore);
+        bool hasPassBegun = !Stored.IsInFuture(PassStart);
+        if (hasPassBegun) Tickets.MarkAsUsed(PassStart);
+    }
 
-        // If a wrong clock had started another pass, the player may have taken gifts there with the same ticket.
-        foreach (int step in takenGifts)
+    /// <summary>Called with the gifts that the player has already got with the same ticket. They can't take them again.</summary>
+    void MarkPremiumGiftsAsTaken(IEnumerable<int> steps)
+    {
+        foreach (int step in steps)
         {
             if (Progress.IsCardClaimed(step, MiniSeasonPassCardType.Premium)) continue;
             Progress.ClaimCard(step, MiniSeasonPassCardType.Premium);
         }
-
-        // A pass that starts in the future was stored while the clock was ahead. The ticket then stays valid for another pass.
-        bool wasClockAhead = Stored.IsInFuture(passStart);
-        if (!wasClockAhead) Tickets.MarkAsUsed(passStart);
     }
 
     /// <summary>For the developer options.</summary>

@@ -47,13 +47,15 @@ public static class MiniSeasonPassPref
         IsCoreTutorialShown = false;
     }
 
-    /// <summary>Adds up the rewards of each type. Normal boosters replace infinite ones of the same kind.</summary>
+    /// <summary>
+    /// Adds up the rewards of each type. The player gets either normal or infinite boosters of a kind: if there are both, the normal ones.
+    /// </summary>
     public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
     {
         var packed = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();
-        return packed.FindAll(item => !IsReplaced(item.Type));
+        return packed.FindAll(item => !IsInfiniteBesideNormal(item.Type));
 
-        bool IsReplaced(RewardType type)
+        bool IsInfiniteBesideNormal(RewardType type)
         {
             var normal = NormalBoosterOf(type);
             return normal != null && packed.Exists(item => item.Type == normal);

@@ -13,10 +13,14 @@ public sealed class TotalMiniSeasonPassPersistentDataModel
 
     /// <summary>The passes that are over, by <see cref="MiniSeasonPassDataModel.Key"/>.</summary>
     public Dictionary<string, MiniSeasonPassHistoryDataModel> History = [];
+
+    /// <summary>Removes the active pass. The next one has the same pictures, so they still count as received.</summary>
+    public void RemoveActivePass() => active = new() { isAssetReceived = active.isAssetReceived };
 }
 
 public sealed class MiniSeasonPassActivePersistentDataModel
 {
+    /// <summary>Whether the pass's pictures have been received.</summary>
     public bool isAssetReceived;
     public LiveOpsActivationModel ActivationModel = new();
     public MiniSeasonPassDataModel DataModel = new();

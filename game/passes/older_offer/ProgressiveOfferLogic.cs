@@ -52,7 +52,7 @@ public static class ProgressiveOfferLogic
         var order = ToPurchase(card);
         var debt = Run.Current.Get<OwedRewards>().Owe(ProgressiveOfferController.Source, card.Goods());
         bool hasEverPaid = SODatabase.IsPlayerConverted();
-        var sale = new Sale(order, debt, IsFirst: !hasEverPaid);
+        var sale = new Sale(order, debt, IsFirst: !hasEverPaid);  // IsFirst only matters for the reports
         Settle(sale);
         return sale;
     }

@@ -65,7 +65,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         if (hasEnteredMap)
         {
-            UpdateClientActivationModel();
+            UpdateClientActivationModel();  // decides whether the offer still runs
             return;
         }
         hasEnteredMap = true;
@@ -83,22 +83,22 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// </summary>
     void ReopenEarlierOffer()
     {
-        var latestHistory = PersistentDataModel.History;
-        var offerUntilNow = Active;
-        if (!Period.TryReopen()) return;
+        var offers = PersistentDataModel;
+        bool isReopened = Period.TryReopen();
+        if (!isReopened) return;
 
-        // TryReopen has put back the values that were stored when the earlier offer ended. The history among them is out of date.
-        LoadPersistentDataFromPrefs();
-        if (offerUntilNow.Key != "") latestHistory[offerUntilNow.Key] = offerUntilNow;
-        PersistentDataModel.History = latestHistory;
-        TakeLatestProgressFromHistory();
+        if (Active.Key != "") offers.History[Active.Key] = Active;
+        var earlier = Load();  // the earlier offer, as it was when it ended
+        offers.ActiveData = earlier.ActiveData;
+        offers.ActiveCardsData = earlier.ActiveCardsData;
+        AddCardsBoughtAfterEnd();
         Save();
     }
 
     /// <summary>
     /// Called when an ended offer is active again. If a purchase was confirmed after its end, only the history contains the bought card.
     /// </summary>
-    void TakeLatestProgressFromHistory()
+    void AddCardsBoughtAfterEnd()
     {
         var history = PersistentDataModel.History;
         var latestProgress = history.GetValueOrDefault(Active.Key);
@@ -173,7 +173,8 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool hasAsset = AssetModel.CardModels.Count > 0;
         run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {hasLevel}, Asset: {hasAsset}");
 
-        bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;  // in English, only an offer that the player has seen goes on
+        // Offers only begin in the Persian game. A player who then changes to English can finish the offer.
+        bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;
         bool areConditionsMet = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage;
         canRun = areConditionsMet && TryValidatePersistentData();
         Tick();
@@ -191,21 +192,24 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer can't be played.</returns>
     bool TryToActivateServerOffer()
     {
-        // The history is only for offers that aren't active. The removed progress may be from this week or from an earlier one.
-        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
-        if (!IsServerOfferActive)
-        {
-            PutActiveOfferAway();
-            bool isSameWeek = earlierProgress?.ID == WeekId;
-            if (isSameWeek) ContinueOffer(earlierProgress!);
-            else BeginNewOffer();
-        }
+        if (IsServerOfferActive) PersistentDataModel.History.Remove(DataModel.Key);  // deletes progress from an earlier week
+        else SwitchToServerOffer();
         if (!Active.SegmentInitialized)
         {
             Active.StartSegmentID = SegmentDeterminator.GetSegmentID();
             Active.SegmentInitialized = true;
         }
         return CopyFromServer();
+    }
+
+    /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
+    void SwitchToServerOffer()
+    {
+        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
+        PutActiveOfferAway();
+        bool isFromThisWeek = earlierProgress?.ID == WeekId;
+        if (isFromThisWeek) ContinueOffer(earlierProgress!);
+        else BeginNewOffer();
     }
 
     /// <summary>Whether the player can begin or continue the server's offer. Nobody gets an offer's special card twice.</summary>

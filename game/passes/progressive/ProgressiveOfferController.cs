@@ -70,23 +70,20 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
         // Orders from older versions of the game have no Circumstances. For them, look the card up in the offer.
         bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
-        var progress = FindProgress(order, earnsSpecialCard);  // null if the card doesn't count any more
-        if (progress != null) Take(progress, order.Card);
+
+        // Each week, the offer begins from zero, and cards of earlier weeks don't count any more. Only a special card is never lost.
+        var progress = FindProgress(order.Offer);
+        if (earnsSpecialCard) Take(progress ?? AddToHistory(order), order.Card);
+        else if (progress != null && progress.ID == order.WeekId) Take(progress, order.Card);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
     }
 
-    /// <summary>Finds the player's progress in the offer for which a card was ordered.</summary>
-    /// <returns>Null for an ordinary card if its offer has begun again since the order, or isn't stored any more.</returns>
-    ProgressiveOfferPersistentData? FindProgress(OrderedCard order, bool earnsSpecialCard)
+    /// <summary>Finds the player's latest progress in an offer.</summary>
+    ProgressiveOfferPersistentData? FindProgress(string offerKey)
     {
-        bool isActiveOffer = offer.Active.Key == order.Offer;
-        var progress = isActiveOffer ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(order.Offer);
-        if (earnsSpecialCard) return progress ?? AddToHistory(order);  // the player must get the special card in any case
-
-        // An ordinary card only unlocks the next card of its week.
-        bool isSameWeek = progress?.ID == order.WeekId;
-        return isSameWeek ? progress : null;
+        bool isActive = offer.Active.Key == offerKey;
+        return isActive ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(offerKey);
     }
 
     /// <summary>

@@ -68,13 +68,13 @@ public static class SeasonPassLogic
     /// <summary>If there is a paid ticket for this season, opens the golden track.</summary>
     static void OpenTrackWithPaidTicket()
     {
-        bool hasTicket = Pass.Tickets.TryToAssignTicket(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP, out var takenGifts);
+        bool hasTicket = Pass.Tickets.TryToAssignTicket(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP, out var giftsTakenBefore);
         if (hasTicket)
         {
             SeasonPassPref.IsVIP = true;
 
-            // If a wrong clock had started another season, the player may have taken gifts there with the same ticket.
-            foreach (int step in takenGifts) SeasonPassPref.SetVipRewardClaimed(step, true);
+            // The ticket gives each gift only once, even if a wrong clock has let it open two seasons.
+            foreach (int step in giftsTakenBefore) SeasonPassPref.SetVipRewardClaimed(step, true);
         }
         SeasonHearts.UpdateForSeason();
     }
@@ -214,6 +214,6 @@ public static class SeasonPassLogic
     {
         bool canUseNow = SeasonPassPref.IsActive && Pass.TimeLeft > TimeSpan.Zero && !SeasonPassPref.IsVIP;
         if (canUseNow) SeasonPassPref.IsVIP = true;
-        else Pass.Tickets.UnassignedCount++;
+        else Pass.Tickets.SpareCount++;
     }
 }

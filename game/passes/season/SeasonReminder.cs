@@ -29,7 +29,7 @@ static class SeasonReminder
 
         int hour = laterHours[Run.Current.VisualRandom.Next(laterHours.Count)];
         var time = TimeUtil.StartOfDay(now).AddHours(hour);
-        if (scenario == NotifScenarios.First) time = time.AddDays(1);  // players who haven't opened the pass get at least 24 more hours
+        if (scenario == NotifScenarios.First) time = time.AddDays(1);  // this reminder comes tomorrow, at least 24 hours from now
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
 
         bool IsLaterToday(int hourOfDay) => hourOfDay > now.Hour && hourOfDay < 24;

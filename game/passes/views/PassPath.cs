@@ -51,27 +51,27 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     public Tween GlideTo(float x, double seconds)
     {
         Object.StopMotion(this);
-        float lastPosition = Window.Position;
+        float lastPosition = Window.ScrollPosition;
         bool isMovedByPlayer = false;
-        return Object.Value(Window.Position, Window.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
+        return Object.Value(Window.ScrollPosition, Window.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
         {
-            isMovedByPlayer |= Math.Abs(Window.Position - lastPosition) > ScrollTolerance;
+            isMovedByPlayer |= Math.Abs(Window.ScrollPosition - lastPosition) > ScrollTolerance;
             if (isMovedByPlayer) return;
 
             // The track is divided into parts of the same length. A sound is played each time the position enters another part.
             int newPart = (int)(position / PixelsBetweenSounds);
-            int oldPart = (int)(Window.Position / PixelsBetweenSounds);
+            int oldPart = (int)(Window.ScrollPosition / PixelsBetweenSounds);
             bool isSoundDue = newPart != oldPart;
             if (isSoundDue) PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_2);
             Window.ScrollTo((float)position);
-            lastPosition = Window.Position;
+            lastPosition = Window.ScrollPosition;
         }).With(Ease.InOutSine).Named(this);
     }
 
     protected override void LateFrame()
     {
         if (Window == null) return;  // not built yet
-        float visibleLeft = Window.Position;
+        float visibleLeft = Window.ScrollPosition;
         float visibleRight = visibleLeft + Math.Max(Window.Seat().Size.X, Theme.ScreenWidth);
         foreach (var (part, left, right) in parts) part.Object.Active = right > visibleLeft && left < visibleRight;
         if (Math.Abs(visibleLeft - positionOfBubble) > ScrollTolerance) CloseBubble();
@@ -103,7 +103,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         float y = -targetPosition.Y - layerSize.Y / 2 - 3 * TailRoom;  // the bubble's tail ends above the target's centre
         bubble = bubbleLayer.AddPart(() => Layers(makeBubble()).At(.5f, 1, Math.Clamp(x, -maxX, maxX), y));
         bubble.Object.Add(new ClosesBeforeDialog(CloseBubble));
-        positionOfBubble = Window.Position;
+        positionOfBubble = Window.ScrollPosition;
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         return bubble;
     }

@@ -16,7 +16,9 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     readonly int day = run.Get<MetaDataRepository>().GetCurrentDay();
     readonly List<(string Label, long Bytes)> packages = [];
 
-    /// <summary>Whether the game can't go on without all earlier days. The player can't refuse the download then.</summary>
+    /// <summary>
+    /// Whether the map can't be shown without all days, because one of the earlier days is missing or the story is replayed.
+    /// </summary>
     bool mapNeedsAllDays;
 
     int StoryVersion => run.Get<Assets>().Load<ScenarioConfig>($"{AssetManagementService.Folder}/scenario_config")!.version;
@@ -26,25 +28,35 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (offline.offlineContentDay >= day) return;  // the game came with all days that the player needs
         if (offline.shouldClearCache) offline.clearReferences.ForEach(run.Get<Catalogue>().ClearCache);  // for testing downloads
 
-        bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
-        mapNeedsAllDays = MayReplayStory() || lacksEarlierDay;  // days that are already here won't be downloaded again
-
-        // This small pack has the list of all days and the version of their story.
-        if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return;
-        bool isStoryNewer = StoryVersion > ScenarioPrefs.ScenarioVersion;
-        if (isStoryNewer) mapNeedsAllDays = true;  // the map will replay the story
-
-        var dayLabels = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
-            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: mapNeedsAllDays);
-        bool needsAssetLists = mapNeedsAllDays || dayLabels.Count > 0;  // they tell where the assets of the days are
-        if (!needsAssetLists) return;
-
-        string assetLists = offline.repositories;
-        if (!await RetryUntilDone(() => FindMissingPackages([assetLists, .. dayLabels]))) return;
+        if (!await DownloadListOfDays()) return;
+        var labels = NeededLabels();
+        if (!await RetryUntilDone(() => FindMissingPackages(labels))) return;
         if (packages.Count == 0) return;
-        bool mayPlayerRefuse = !mapNeedsAllDays;
-        if (mayPlayerRefuse && !await AskPlayer()) return;
-        await RetryUntilDone(DownloadPackages);
+
+        bool isRequired = mapNeedsAllDays;  // if not, the player can also download the new days later
+        if (isRequired || await AskPlayer()) await RetryUntilDone(DownloadPackages);
+    }
+
+    /// <summary>Downloads the list of all days and the version of their story, and finds out whether the map needs all days.</summary>
+    /// <returns>False if the player has given up.</returns>
+    async Task<bool> DownloadListOfDays()
+    {
+        bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
+        mapNeedsAllDays = MayReplayStory() || lacksEarlierDay;
+        if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return false;
+
+        bool isStoryNewer = StoryVersion > ScenarioPrefs.ScenarioVersion;  // the download has just brought this version
+        if (isStoryNewer) mapNeedsAllDays = true;  // the map will replay the story
+        return true;
+    }
+
+    /// <summary>The labels of the days that the player needs, and of the pack that lists their assets. Some may already be here.</summary>
+    List<string> NeededLabels()
+    {
+        var days = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
+            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: mapNeedsAllDays);
+        bool needsAssetList = mapNeedsAllDays || days.Count > 0;
+        return needsAssetList ? [offline.repositories, .. days] : [];
     }
 
     /// <summary>Makes all downloaded days available to the game.</summary>

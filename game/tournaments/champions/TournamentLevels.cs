@@ -18,15 +18,14 @@ public static class TournamentLevels
     const int BlockCount = 5, DifficultBlock = 2, SuperDifficultBlock = 5;
 
     static int BlockNumber { get => ChallengePref.CurrentHardTurn; set => ChallengePref.CurrentHardTurn = value; }
-    static bool IsFirstLevelOfBlock => (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
 
-    /// <summary>
-    /// The contest begins with a normal level. Later, the first level of block 2 is difficult, and that of block 5 super difficult.
-    /// </summary>
+    /// <summary>Whether the last level was the end of a block, and the current one begins the next block.</summary>
+    static bool BeginsNextBlock => TournamentPref.CurrentLevel > 1 && (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
+
+    /// <summary>Most levels are normal. Only the first level of block 2 is difficult, and that of block 5 super difficult.</summary>
     public static DifficultyUi GetCurrentLevelDifficulty()
     {
-        bool isFirstOfContest = TournamentPref.CurrentLevel == 1;
-        if (isFirstOfContest || !IsFirstLevelOfBlock) return DifficultyUi.Normal;
+        if (!BeginsNextBlock) return DifficultyUi.Normal;
         return BlockNumber switch
         {
             DifficultBlock => DifficultyUi.Difficult,
@@ -55,10 +54,13 @@ public static class TournamentLevels
         TournamentPref.LastLevelPlayed = TournamentPref.CurrentLevel;
     }
 
+    /// <summary>Called when the player gives up a level. Later attempts give fewer cups.</summary>
+    public static void CountFailedAttempt() => TournamentPref.LastLevelPlayedCount++;
+
     public static void GoToNextLevel()
     {
         TournamentPref.CurrentLevel++;
-        if (IsFirstLevelOfBlock) BlockNumber = BlockNumber % BlockCount + 1;
+        if (BeginsNextBlock) BlockNumber = BlockNumber % BlockCount + 1;
     }
 
     /// <summary>Returns the number of the board for the current level. Boards are drawn at random, for 25 levels at once.</summary>

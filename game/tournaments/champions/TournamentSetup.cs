@@ -13,7 +13,7 @@ static class TournamentSetup
         var templates = run.Get<Templates>();
         templates.Register<TournamentStartPopup>(TournamentStartPopup.Path);
         templates.Register<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
-        templates.Register<UpdateForNewLevel>(MetaGameController.NewLevelsPath);
+        templates.Register<UpdateForNewLevel>(MetaGameController.NewLevelsPath);  // invites players to the contest after the last level
         var map = run.Get<MapSockets>();
         map.Built.Add(ThisFeature, _ => TournamentLogic.Current.CheckAndStartTournament());
         map.BackFromLevel.Add(ThisFeature, OpenContestAfterLevel);
@@ -23,7 +23,10 @@ static class TournamentSetup
         run.Get<DebugSockets>().Options.Add(ThisFeature, new TournamentOptions());
     }
 
-    /// <summary>Called when the player returns to the map after a level. After a contest level, opens the contest again.</summary>
+    /// <summary>
+    /// Called when the player returns to the map after a level. After a contest level, opens the contest's ranking. If the player isn't in
+    /// a contest any more, invites them to the next one.
+    /// </summary>
     static void OpenContestAfterLevel()
     {
         if (!CoreContainer.GameLevelController.IsEndLevelTournament()) return;
@@ -56,7 +59,7 @@ static class TournamentSetup
         parts.Start.BoardShown += attempt.ShowPossibleReward;
         parts.Stakes.Begun.Add(ThisFeature, attempt.Begin);
         parts.Stakes.Won.Add(ThisFeature, attempt.Win);
-        parts.Stakes.GivenUp.Add(ThisFeature, () => TournamentPref.LastLevelPlayedCount++);  // later attempts give fewer cups
+        parts.Stakes.GivenUp.Add(ThisFeature, TournamentLevels.CountFailedAttempt);
         parts.Stakes.LoseNotices.Add(ThisFeature, () => attempt.Notice);
         parts.Stakes.Contest.Add(ThisFeature, () => attempt);
     }

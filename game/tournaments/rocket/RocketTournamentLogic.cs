@@ -21,7 +21,7 @@ public sealed class RocketTournamentLogic(Run run)
     /// </summary>
     static readonly TimeSpan claimDelay = 2 * ContestTimes.LateScorePeriod;
 
-    readonly ContestEnd end = new(run, () => FinishTime);
+    readonly ContestEnd raceEnd = new(run, () => FinishTime);
     RocketTournamentConfig? config;
 
     public static RocketTournamentLogic Current => Run.Current.Get<RocketTournamentLogic>();
@@ -35,7 +35,7 @@ public sealed class RocketTournamentLogic(Run run)
     public League League => new(Config, Category, MaxSize);
     public int TicketSize => Config.CollectInfo.PreRequirmentCount;
     public Picture ScorePicture => run.Get<SpriteContainer>().GetSpriteByType(Config.Item);
-    public DateTimeOffset? End => end.ExpectedEnd;
+    public DateTimeOffset? End => raceEnd.ExpectedEnd;
     public bool IsTimeUp => IsPast(End);
 
     /// <summary>
@@ -170,7 +170,7 @@ public sealed class RocketTournamentLogic(Run run)
         if (!IsUserJoined) return false;  // the player left the race while we waited
 
         bool isThisClockFast = areFinal == false && IsClaimDueByThisClock;
-        if (isThisClockFast) end.ExtendIfOver();
+        if (isThisClockFast) raceEnd.ExtendIfOver();  // otherwise the race would look over on this computer
         if (MustClaim != areFinal) MustClaim = areFinal.Value;  // only saved if it changes
         return areFinal.Value;
     }
@@ -208,7 +208,7 @@ public sealed class RocketTournamentLogic(Run run)
         // before the end would count as the final one.
         bool areRanksFinal = await AskWhetherRanksAreFinal();
         if (!IsUserJoined) return;
-        bool hasArrived = await Upload.Send(evenIfNothingPending: true);  // also reads the rank
+        bool hasArrived = await Upload.Send(updatesRank: true);
         if (hasArrived && areRanksFinal && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
     }
 
@@ -233,7 +233,7 @@ public sealed class RocketTournamentLogic(Run run)
         Upload.EndContest();
         CleatAfterFinished();  // deletes the saved data of the ticket (the name means "clear")
         ClearAllPrefs();
-        end.RemoveExtraHour();
+        raceEnd.RemoveExtraHour();
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.RocketTournamentLeaderboard}");
         config = null;
     }

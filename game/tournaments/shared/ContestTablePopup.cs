@@ -90,7 +90,7 @@ abstract class ContestTablePopup : BasePopup
             yield return Wait.Seconds(BarCheckSeconds);
             if (HasClaimedPrize) continue;  // the claim also gives the gifts that are left on the bar
             int count = Progress;
-            bool needsUpdate = count > ShownProgress || gifts.FindLastDueGift(count) != null;
+            bool needsUpdate = count > ShownProgress || gifts.FindLastUnreceivedGift(count) != null;
             if (!needsUpdate) continue;
             yield return Wait.For(Object.Value(countOnBar, count, BarFillSeconds, now => countOnBar = (float)now));
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this);  // gifts don't open over another dialog

@@ -50,7 +50,7 @@ sealed class ProgressGifts(string receivedCountsKey, float fullBarCount, IReadOn
     ];
 
     /// <summary>The last gift on the bar that the player has reached but not received yet.</summary>
-    public BarGift? FindLastDueGift(int count) =>
+    public BarGift? FindLastUnreceivedGift(int count) =>
         BarGifts.Where((barGift, i) => gifts[i].Count <= count && !barGift.IsGiven()).LastOrDefault();
 
     /// <summary>Marks all gifts that the player has reached as received, and returns the new ones to be unpacked.</summary>

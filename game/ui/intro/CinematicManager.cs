@@ -71,7 +71,8 @@ public sealed class CinematicManager(Canvas canvas) : Component
         var blackScreen = map.Root!.FindBelow<DayController>()!;
         double waitUntil = Clock.Time + MaxSecondsToWaitForMap;
         while (!blackScreen.IsShown && Clock.Time < waitUntil) yield return Wait.Frame;
-        yield return Wait.For(Object.Value(read: () => canvas.Alpha, write: v => canvas.Alpha = (float)v, 0, FadeSeconds));
+        var fadeOut = Object.Value(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, goal: 0, FadeSeconds);
+        yield return Wait.For(fadeOut);
         Run.Scenes.Close(CinematicScene.Path);
     }
 

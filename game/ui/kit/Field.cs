@@ -231,31 +231,40 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     {
         float halfWidth = size.X / 2;
         float textWidth = textLabel.TextSize.X;
-        float caretInText = CaretDistance(IsActive ? caretIndex : 0);  // while nobody types, the beginning of the text is shown
-        if (textWidth <= size.X)
-        {
-            // A short text stands at the side where reading begins.
-            bool isAlwaysLeftToRight = Object.FindAbove<Canvas>() is { IsAlwaysLeftToRight: true };
-            bool standsRight = Run.Get<Reading>().RightToLeft && !isAlwaysLeftToRight;
-            textLeft = standsRight ? halfWidth - textWidth : -halfWidth;
-        }
-        else
-        {
-            // A long text may have become shorter. Don't leave a gap at its end.
-            float leftWhenEndIsShown = halfWidth - textWidth;
-            float leftWhenStartIsShown = -halfWidth;
-            textLeft = Math.Clamp(textLeft, leftWhenEndIsShown, leftWhenStartIsShown);
-        }
-        // If the caret is outside the field now, move the text so far that the caret is at the field's edge. Otherwise textLeft stays.
-        float caretInField = Math.Clamp(textLeft + caretInText, -halfWidth, halfWidth);
-        textLeft = caretInField - caretInText;
+        if (textWidth <= size.X) AlignShortText(halfWidth, textWidth);
+        else CloseGapBesideText(halfWidth, textWidth);
+        ScrollTo(IsActive ? caretIndex : 0, halfWidth);  // while nobody types, to the beginning
 
         window.ClipArea = new(-halfWidth - SideMargin, -size.Y / 2, halfWidth + SideMargin, size.Y / 2);
         hintLabel.Width = size.X;
         textLabel.Object.Position = new(textLeft, 0, 0);
         bool showsCaret = IsActive && (Clock.Real - caretMovedAt) % BlinkSeconds < BlinkSeconds / 2;
-        caret.SetArea(textLeft + caretInText - CaretWidth / 2, showsCaret ? CaretWidth : 0);
+        caret.SetArea(textLeft + CaretDistance(caretIndex) - CaretWidth / 2, showsCaret ? CaretWidth : 0);
         selection.SetArea(textLeft, isAllSelected ? textWidth : 0);
+    }
+
+    /// <summary>A text that fits into the field stands at the side where reading begins.</summary>
+    void AlignShortText(float halfWidth, float textWidth)
+    {
+        bool isAlwaysLeftToRight = Object.FindAbove<Canvas>() is { IsAlwaysLeftToRight: true };
+        bool standsRight = Run.Get<Reading>().RightToLeft && !isAlwaysLeftToRight;
+        textLeft = standsRight ? halfWidth - textWidth : -halfWidth;
+    }
+
+    /// <summary>A long text fills the whole field, even if it was scrolled to its end and has become shorter since.</summary>
+    void CloseGapBesideText(float halfWidth, float textWidth)
+    {
+        float leftWhenEndIsShown = halfWidth - textWidth;
+        float leftWhenStartIsShown = -halfWidth;
+        textLeft = Math.Clamp(textLeft, leftWhenEndIsShown, leftWhenStartIsShown);
+    }
+
+    /// <summary>Scrolls the text just so far that this position in it is visible.</summary>
+    void ScrollTo(int index, float halfWidth)
+    {
+        float distance = CaretDistance(index);
+        float placeInField = Math.Clamp(textLeft + distance, -halfWidth, halfWidth);
+        textLeft = placeInField - distance;
     }
 
     /// <summary>Draws the caret, or the background of the selected text.</summary>

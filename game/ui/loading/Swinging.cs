@@ -14,7 +14,8 @@ sealed class Swinging(double seconds) : Component
 
         // An object turns around its middle. To turn it around its upper edge, the middle has to move sideways too.
         float sideways = seat.Size.Y / 2 * MathF.Sin(angle * MathF.PI / 180);
-        var readingDirection = Run.Get<Reading>();
-        seat.Offset = new(readingDirection.Unmirrored(sideways), 0);
+
+        // In Persian, the layout mirrors offsets, but not angles.
+        seat.Offset = new(Run.Get<Reading>().Unmirrored(sideways), 0);
     }
 }

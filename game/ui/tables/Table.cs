@@ -55,7 +55,7 @@ public sealed class Table : Component
             table.list,
             table.spinner,
             table.failurePanel,
-            table.pinnedRow.Part.At(.5f, 1, 0, 4).Named("own row"),
+            table.pinnedRow.Part.At(x: .5f, y: 1, dy: 4).Named("own row"),  // in the middle of the lower edge
             table.bubblePlace.At(1, 0, -TableRow.PrizeInset));
     }
 
@@ -64,7 +64,7 @@ public sealed class Table : Component
         var row = new TableRow(width, prizeTapped: ShowPrizeBesideRow);
         return new(row.Part, Fill);
 
-        void ShowPrizeBesideRow(TableLine player) => ShowPrize(player, top: TopOf(player) - list.Position);
+        void ShowPrizeBesideRow(TableLine player) => ShowPrize(player, top: TopOf(player) - list.ScrollPosition);
 
         void Fill(TableLine player)
         {
@@ -136,7 +136,7 @@ public sealed class Table : Component
     protected override void LateFrame()
     {
         pinnedRow.Part.Object.Active = ownLine != null && !list.IsVisible(ownIndex);
-        bool hasScrolled = Math.Abs(list.Position - scrollPositionOfBubble) > 1;
+        bool hasScrolled = Math.Abs(list.ScrollPosition - scrollPositionOfBubble) > 1;
         if (bubble != null && hasScrolled) CloseBubble();
     }
 
@@ -158,7 +158,7 @@ public sealed class Table : Component
         CloseBubble();
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
         bubblePlace.Seat().Offset = new(0, Math.Clamp(top, 0, height) + Theme.Inner);
-        scrollPositionOfBubble = list.Position;
+        scrollPositionOfBubble = list.ScrollPosition;
         bubble = ProgressRewardBubble.Show(bubblePlace, line.Prize!.Rewards, () => { }, seconds: BubbleSeconds, words: line.Prize.Words);
     }
 

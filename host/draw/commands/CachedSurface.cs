@@ -115,8 +115,8 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     int SurfaceIndex(int x, int y) => Wrap(y, rows) * columns + Wrap(x, columns);
 
     /// <summary>
-    /// Joins neighbouring stale cells of a row to areas. If there is an area of the same width directly above, that one is made higher
-    /// instead. Cells that are neighbours in the view, but lie at opposite edges of the surface, aren't joined.
+    /// Joins the stale cells of a row to areas that are as large as possible. The surface is a ring buffer: after its last column or row
+    /// comes its first one again. An area must lie in one piece, so it ends at that edge, and another one begins.
     /// </summary>
     /// <param name="alsoStaleOn">If given, only cells count that are stale on this other surface too.</param>
     void JoinRow(int y, CachedSurface? alsoStaleOn)

@@ -89,20 +89,20 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         if (isViewDragged) DrawInWindow(commands, commands.ScreenAboveGround);
     }
 
-    /// <summary>
-    /// Draws what has changed above the ground on the frame surface. PERF: while something large is moving, the things behind it are kept
-    /// on the resting surface. Otherwise they would have to be drawn again in every frame.
-    /// </summary>
+    /// <summary>Brings the frame surface up to date: draws the changed areas of everything that lies above the ground.</summary>
     /// <returns>How many pixels were drawn.</returns>
-    long DrawAboveGround(CachedSurface ground, CachedSurface frame, DrawCommands commands, ReadOnlySpan<DrawCommand> part)
+    long DrawAboveGround(CachedSurface ground, CachedSurface frame, DrawCommands commands, ReadOnlySpan<DrawCommand> aboveGround)
     {
-        int firstMoving = motionDetector.FindLargeMotion(part, commands.View);
-        var behind = part[..firstMoving];
-        var moving = part[firstMoving..];
-        var resting = GetRestingSurface(isNeeded: !moving.IsEmpty && !behind.IsEmpty);
-        if (resting != null) return DrawLargeMotion(resting, ground, frame, commands, behind, moving);
-        frame.MarkStaleCells(commands.View, part, ground);
-        return DrawStaleAreas(frame, commands, part, ground);
+        // PERF: if something large is moving, keep a picture of all that is behind it. Otherwise that would be drawn again in each frame.
+        int firstMoving = motionDetector.FindLargeMotion(aboveGround, commands.View);
+        var behind = aboveGround[..firstMoving];
+        var moving = aboveGround[firstMoving..];
+        var pictureOfBehind = GetRestingSurface(isNeeded: !moving.IsEmpty && !behind.IsEmpty);
+        if (pictureOfBehind != null) return DrawLargeMotion(pictureOfBehind, ground, frame, commands, behind, moving);
+
+        // Nothing large is moving.
+        frame.MarkStaleCells(commands.View, aboveGround, below: ground);
+        return DrawStaleAreas(frame, commands, aboveGround, below: ground);
     }
 
     void CopyToWindow(CachedSurface frame, SKRectI view)

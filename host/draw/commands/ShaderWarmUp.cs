@@ -6,7 +6,9 @@ namespace Wemble.Host;
 /// <summary>Draws things that nobody sees. This makes the graphics driver compile the shaders that will be needed soon.</summary>
 static class ShaderWarmUp
 {
-    /// <summary>Draws a scaled picture that nobody sees, so that the graphics driver compiles the shader for such pictures.</summary>
+    /// <summary>
+    /// Draws a scaled picture, so that the graphics driver compiles the shader for such pictures. The game's first frame covers it.
+    /// </summary>
     public static void ForPictures(CommandRenderer renderer, SKCanvas canvas, PicturePage page)
     {
         var commands = new DrawCommands();

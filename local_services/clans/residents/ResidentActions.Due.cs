@@ -6,6 +6,9 @@ sealed partial class ResidentActions
     // without requests, older days are skipped.
     const int MaxDaysOfTalk = 26, MaxDaysOfLifeRequests = 1;
 
+    // Each seed gives other random numbers for the same team and day.
+    const int ConversationSeed = 0, LifeRequestSeed = 1, LifeRequestCountSeed = -2;
+
     /// <summary>
     /// Does all planned actions whose moment has come, in their order. During each action, the context's time is the moment for which it
     /// was planned.
@@ -14,7 +17,7 @@ sealed partial class ResidentActions
     public void CatchUp(long? onlyTeam = null)
     {
         var now = context.Now;
-        int today = Today;  // PlanDay skips days that are long over, so it needs the real day
+        int today = Today;  // some actions depend on how many days late they are
         while (true)
         {
             var action = Db.One<PlannedAction>($"""
@@ -64,11 +67,10 @@ sealed partial class ResidentActions
 
     void PlanConversations(Team team, int day)
     {
-        const int seed = 0;  // requests for lives use other seeds, so their random numbers differ from these
         var conversations = TalkOf(team).OfDay(day);
         foreach (var (i, lines) in conversations.Index())
         {
-            var start = MomentInPart(day, i, conversations.Count, World.Chance(team.Id, day, seed, i));
+            var start = MomentInPart(day, i, conversations.Count, World.Chance(team.Id, day, ConversationSeed, i));
             foreach (var (lineIndex, line) in lines.Index()) PlanToSay(team, start.AddMinutes(lineIndex * 1.5), line);
         }
     }
@@ -76,11 +78,10 @@ sealed partial class ResidentActions
     /// <summary>Plans when residents of a team ask for lives.</summary>
     void PlanLifeRequests(Team team, int day)
     {
-        const int countSeed = -2, momentSeed = 1;
-        int count = 2 + (int)(World.Chance(team.Id, day, countSeed) * 2);  // 2 or 3
+        int count = 2 + (int)(World.Chance(team.Id, day, LifeRequestCountSeed) * 2);  // 2 or 3
         for (int i = 0; i < count; i++)
         {
-            var moment = MomentInPart(day, i, count, World.Chance(team.Id, day, momentSeed, i));
+            var moment = MomentInPart(day, i, count, World.Chance(team.Id, day, LifeRequestSeed, i));
             Plan(team.Id, moment, Kind.AskForLives);
         }
     }
@@ -108,7 +109,7 @@ sealed partial class ResidentActions
         }
         if (speakers.Count == 0) return;
         long chosenSpeaker = ResidentTalk.Pick(speakers, Chance(team, seed: 0));
-        context.Chat.Add(team, ChatKind.Conversation, chosenSpeaker, Residents.TranslatableText(term));
+        context.Chat.Add(team, ChatKind.Conversation, chosenSpeaker, Residents.TranslatableKey(term));
     }
 
     /// <summary>

@@ -39,8 +39,8 @@ sealed record ResidentTeams(ResidentTeams.TeamPlan[] Teams)
 
     static void Add(TeamContext context, TeamPlan plan, List<Resident> members)
     {
-        string name = Residents.TranslatableText($"Residents/Team/{plan.Term}/Name");
-        string description = Residents.TranslatableText($"Residents/Team/{plan.Term}/About");
+        string name = Residents.TranslatableKey($"Residents/Team/{plan.Term}/Name");
+        string description = Residents.TranslatableKey($"Residents/Team/{plan.Term}/About");
         int minLevel = plan.FromLevel ?? context.Rules.LowestLevel;
         long leader = Person.IdOf(members[0]);
         long team = context.Db.Insert($"""

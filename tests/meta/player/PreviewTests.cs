@@ -65,7 +65,7 @@ public class PreviewTests
         theatre.Until("the dialog is open", () => MapScene.Popups.Top is TaskInboxPopup);
         theatre.Run.Play(.5);
         theatre.Hand.Key(EditKey.Back);
-        theatre.Until("the preview plays", () => Previews.IsAssigned);
+        theatre.Until("the preview plays", () => Previews.IsPreviewOpen);
         theatre.Run.Play(1);
         Assert.Equal((0, true), (ended, State.IsMetaRunningTask));
         Previews.EndPreview();

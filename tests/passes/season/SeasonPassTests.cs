@@ -105,10 +105,10 @@ public sealed class SeasonPassTests
         using var map = InSeason(new(20, 0, 0, 0), before: () => Pass.IsScrolledOnetime = false);
         OpenPass(map);
         var window = Top!.Object.FindBelow<ScrollBox>()!;
-        map.Until("it is under way", () => window.Position > 300);
+        map.Until("it is under way", () => window.ScrollPosition > 300);
         map.Hand.Wheel(new(960, 700), 1);
         map.Run.Play(10);
-        Assert.InRange(window.Position, 100, 500);
+        Assert.InRange(window.ScrollPosition, 100, 500);
     }
 
     [Fact]
@@ -264,7 +264,7 @@ public sealed class SeasonPassTests
             MainContainer.PurchaseHandler!.ResumeOpenOrders();
             map.Run.Play(.5);
         }
-        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount, till.Paid.Count));
+        Assert.Equal((true, 0, 1), (SeasonPassPref.IsVIP, Pass.Tickets.SpareCount, till.Paid.Count));
         Assert.Equal(4, Top!.Object.FindAllBelow<Button>().Count(button => button.Object.Name == "claim"));
     }
 
@@ -378,7 +378,7 @@ public sealed class SeasonPassTests
             SeasonPassLogic.CheckSeasonPassState();
         }
         Assert.Equal((new(7, 2, 0, 0), end, true, 0),
-            (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount));
+            (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.SpareCount));
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
@@ -515,7 +515,7 @@ public sealed class SeasonPassTests
         map.Run.Clock.Shift(TimeSpan.FromDays(30));
         SeasonPassLogic.ClaimVip();
         Assert.Equal((true, false), (SeasonPassLogic.CheckSeasonPassState(), SeasonPassLogic.CheckSeasonPassState()));
-        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, Pass.Tickets.UnassignedCount, SeasonPassPref.CurrentStep));
+        Assert.Equal((true, 0, 0), (SeasonPassPref.IsVIP, Pass.Tickets.SpareCount, SeasonPassPref.CurrentStep));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ static class LevelChecks
 
     public static IEnumerable<Fault> Of(LevelDraft level) =>
     [
-        .. CheckMovesAndSize(level), .. CheckTargets(level), .. CheckRefills(level), .. CheckLayers(level), .. CheckFirstMove(level),
+        .. CheckMovesAndSize(level), .. CheckTargets(level), .. CheckRefills(level), .. CheckHits(level), .. CheckFirstMove(level),
         .. CheckPortals(level), .. ReachChecks.Of(level), .. PromiseChecks.Of(level),
     ];
 
@@ -50,16 +50,14 @@ static class LevelChecks
             yield return new("the refill list has no plain colour left and can refuse everything: let fewer pieces fall in");
     }
 
-    /// <summary>Reports pieces that take more or fewer hits than is possible. The game calls this number the layer.</summary>
-    static IEnumerable<Fault> CheckLayers(LevelDraft level)
+    /// <summary>Reports pieces for which the level asks more or fewer hits than is possible, like a crate with <c>hits=9</c>.</summary>
+    static IEnumerable<Fault> CheckHits(LevelDraft level)
     {
         foreach (var (_, _, cell) in level.AllCells())
         {
             var piece = cell.Piece;
-            if (piece == null) continue;
-            int min = piece.Layers[0], max = piece.Layers[1];  // the minimum is 0 for pieces that take no hits, and 1 for all others
-            if (cell.Layer >= min && cell.Layer <= max) continue;
-            yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {max}", cell.Line);
+            if (piece == null || piece.CanHaveLayer(cell.Layer)) continue;  // the layer follows from the hits
+            yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {piece.MaxLayer}", cell.Line);
         }
     }
 

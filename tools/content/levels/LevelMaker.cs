@@ -4,8 +4,8 @@ using Wemble.Level;
 namespace Wemble.ContentBuilder;
 
 /// <summary>Makes one level from its lines in levels.txt.</summary>
-/// <param name="line">The first line of the level. The others are its children.</param>
-sealed class LevelMaker(Line line, Shape shape, BuildContext context)
+/// <param name="firstLine">The first line of the level. The others are its children.</param>
+sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
 {
     public const int MinTournamentMoves = -5, MaxTournamentMoves = 10;
 
@@ -22,28 +22,28 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         level = new(number, shape)
         {
             ShownDifficulty = ReadShownDifficulty(),
-            IsEasy = line.Option("easy") == "yes",
+            IsEasy = firstLine.Option("easy") == "yes",
             TournamentMoves = IntOption("tournament", min: MinTournamentMoves, max: MaxTournamentMoves, otherwise: 0),
             Colours = IntOption("colours", min: 2, max: Target.Colours.Length, otherwise: 4),
             RocketsAcross = IntOption("across", min: 0, max: 100, otherwise: 50),
-            HasPortals = line.Option("stream") == "yes",  // levels.txt calls portals a stream
+            HasPortals = firstLine.Option("stream") == "yes",  // levels.txt calls portals a stream
             Moves = IntOption("moves", min: 1, max: 99, otherwise: 0),  // LevelChecks reports a level without moves
         };
-        line.RejectUnknownOptions(context);
+        firstLine.RejectUnknownOptions(context);
         PlaceTiles();
-        foreach (var child in line.Children) ReadChild(child);
+        foreach (var line in firstLine.Children) ReadLine(line);
         AddEntrancesAndExits();
         lessons.WriteTo(level);
         return level;
     }
 
-    int IntOption(string name, int min, int max, int otherwise) => (int)line.NumberOption(name, context, otherwise, min, max);
+    int IntOption(string name, int min, int max, int otherwise) => (int)firstLine.NumberOption(name, context, otherwise, min, max);
 
     ShownDifficulty ReadShownDifficulty()
     {
-        string text = line.Option("looks") ?? "normal";
+        string text = firstLine.Option("looks") ?? "normal";
         if (Enum.TryParse(text, ignoreCase: true, out ShownDifficulty shown)) return shown;
-        line.AddMistake(context, $"looks={text} is unknown; there are normal, difficult and super");
+        firstLine.AddMistake(context, $"looks={text} is unknown; there are normal, difficult and super");
         return ShownDifficulty.Normal;
     }
 
@@ -57,73 +57,73 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         }
     }
 
-    void ReadChild(Line child)
+    void ReadLine(Line line)
     {
-        switch (child.Word(0))
+        switch (line.Word(0))
         {
-            case "fun": level.Fun = child.Word(1); break;
-            case "promise": level.Promise = Promise.Read(child, context); break;
-            case "weigh": ReadWeights(child); break;
-            case "place": PlacePieces(child); break;
-            case "collect": ReadTargets(child); break;
-            case "lesson": lessons.Add(child); break;
+            case "fun": level.Fun = line.Word(1); break;
+            case "promise": level.Promise = Promise.Read(line, context); break;
+            case "weigh": ReadWeights(line); break;
+            case "place": PlacePieces(line); break;
+            case "collect": ReadTargets(line); break;
+            case "lesson": lessons.Add(line); break;
             default:
-                child.AddMistake(context, $"'{child.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson");
+                line.AddMistake(context, $"'{line.Word(0)}' is unknown here; there are fun, promise, weigh, place, collect and lesson");
                 break;
         }
     }
 
     /// <summary>Reads how often each colour falls, from a line like <c>weigh red=1.4</c>.</summary>
-    void ReadWeights(Line child)
+    void ReadWeights(Line line)
     {
         for (int colour = 0; colour < level.Colours; colour++)
         {
             string name = Target.Colours[colour];
-            double weight = child.NumberOption(name, context, otherwise: 1);
+            double weight = line.NumberOption(name, context, otherwise: 1);
             level.Weights[colour] = weight;
-            if (weight is < .2 or > 5) child.AddMistake(context, $"{name} would vanish or drown the rest: write 0.2 to 5");
+            if (weight is < .2 or > 5) line.AddMistake(context, $"{name} would vanish or drown the rest: write 0.2 to 5");
         }
-        child.RejectUnknownOptions(context);
+        line.RejectUnknownOptions(context);
     }
 
     /// <summary>Places pieces on the board, from a line like <c>place 8 crate bottom</c>.</summary>
-    void PlacePieces(Line child)
+    void PlacePieces(Line line)
     {
-        string placing = child.Word(3);
-        if (!int.TryParse(child.Word(1), CultureInfo.InvariantCulture, out int amount)
-            || !Piece.All.TryGetValue(child.Word(2), out var piece)
+        string placing = line.Word(3);
+        if (!int.TryParse(line.Word(1), CultureInfo.InvariantCulture, out int amount)
+            || !Piece.All.TryGetValue(line.Word(2), out var piece)
             || !Places.Placings.Contains(placing))
         {
             string pieces = string.Join(", ", Piece.All.Keys), placings = string.Join(", ", Places.Placings);
-            child.AddMistake(context, $"write: place 8 crate bottom. Pieces: {pieces}. Places: {placings}");
+            line.AddMistake(context, $"write: place 8 crate bottom. Pieces: {pieces}. Places: {placings}");
             return;
         }
 
         // Only two kinds of pieces can have different sizes. A bottle lies on its side if it is placed at the sides of the board, or if the
         // line says so. A lantern may be several cells high.
-        if (piece.Name == "bottle" && (placing == "sides" || child.Option("lies") == "yes")) piece = piece with { Size = [2, 1] };
+        if (piece.Name == "bottle" && (placing == "sides" || line.Option("lies") == "yes")) piece = piece with { Size = [2, 1] };
         if (piece.Name == "lantern")
         {
-            int height = (int)child.NumberOption("long", context, otherwise: 1, min: 1, max: 9);
+            int height = (int)line.NumberOption("long", context, otherwise: 1, min: 1, max: 9);
             piece = piece with { Size = [1, height] };
         }
 
-        var spots = placing == "at" ? ReadSpots(child, piece, amount) : FindSpots(child, piece, amount);
+        var spots = placing == "at" ? ReadSpots(line, piece, amount) : FindSpots(line, piece, amount);
         if (spots == null) return;
-        for (int i = 0; i < spots.Count; i++) PlacePiece(piece, spots[i], child, i);
-        if (child.Option("falls") == "yes")
+        for (int i = 0; i < spots.Count; i++) PlacePiece(piece, spots[i], line, i);
+        if (line.Option("falls") == "yes")
         {
             if (piece.CanFallIn) level.Falling.Add(piece);
-            else child.AddMistake(context, $"{piece.Name} can't fall in: drop falls=yes");
+            else line.AddMistake(context, $"{piece.Name} can't fall in: drop falls=yes");
         }
-        child.RejectUnknownOptions(context);
+        line.RejectUnknownOptions(context);
     }
 
     /// <summary>Chooses places for the pieces of a line that doesn't name their cells, like <c>place 8 crate bottom</c>.</summary>
-    List<Spot>? FindSpots(Line child, Piece piece, int amount)
+    List<Spot>? FindSpots(Line line, Piece piece, int amount)
     {
-        var spots = places.Take(piece, child.Word(3), amount);
-        if (spots == null) child.AddMistake(context, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
+        var spots = places.Take(piece, line.Word(3), amount);
+        if (spots == null) line.AddMistake(context, $"{amount} of {piece.Name} don't fit there: place fewer, or elsewhere");
         return spots;
     }
 
@@ -131,11 +131,11 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     /// Reads the cells of a line like <c>place 4 balloon at 0,6 2,6</c>. Each piece gets a twin in the other half of the board, unless the
     /// line says <c>mirror=no</c>.
     /// </summary>
-    List<Spot>? ReadSpots(Line child, Piece piece, int amount)
+    List<Spot>? ReadSpots(Line line, Piece piece, int amount)
     {
         var spots = new List<Spot>();
-        bool isMirrored = child.Option("mirror") != "no";
-        foreach (string word in child.Words.Skip(4))
+        bool isMirrored = line.Option("mirror") != "no";
+        foreach (string word in line.Words.Skip(4))
         {
             var cell = Places.CellOf(word);
             if (cell == null) return Refuse($"'{word}' is no cell: write column,row like 3,4");
@@ -152,13 +152,14 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
 
         List<Spot>? Refuse(string reason)
         {
-            child.AddMistake(context, reason);
+            line.AddMistake(context, reason);
             return null;
         }
     }
 
+    /// <param name="line">The line of the level that places the piece, like <c>place 8 crate bottom</c>.</param>
     /// <param name="index">The number of the piece among those of its line.</param>
-    void PlacePiece(Piece piece, Spot spot, Line child, int index)
+    void PlacePiece(Piece piece, Spot spot, Line line, int index)
     {
         // One cell holds the piece's data. The others only refer to it.
         foreach (var (x, y) in spot.Cells(piece))
@@ -167,30 +168,30 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
         {
             Exists = true,
             Piece = piece,
-            Line = child,
+            Line = line,
             Content = piece.Cover != 0 ? Piece.Tile : piece.Content!.Value,  // under a cover, like a bubble, there is a tile
             Cover = piece.Cover,
             Colour = piece.HasColour ? CellDraft.AnyColour : 0,
-            Layer = LayerOf(piece, spot, child),
+            Layer = LayerOf(piece, spot, line),
         };
         level.Cells[spot.X, spot.Y] = cell;
         switch (piece.Name)
         {
             case "lantern": PlaceLantern(piece, spot); break;
-            case "yarn": FillBasket(cell, (int)child.NumberOption("balls", context, otherwise: 3, min: 1, max: 20)); break;
-            case "bottle": FillBottle(cell, piece, spot, child, index); break;
+            case "yarn": FillBasket(cell, (int)line.NumberOption("balls", context, otherwise: 3, min: 1, max: 20)); break;
+            case "bottle": FillBottle(cell, piece, spot, line, index); break;
         }
     }
 
     /// <summary>The game's layer number of a piece. It follows from the hits that the piece takes, for example <c>hits=2</c>.</summary>
-    int LayerOf(Piece piece, Spot spot, Line child)
+    int LayerOf(Piece piece, Spot spot, Line line)
     {
         // The layer of frogs and rockets is their direction.
         if (piece.Name == "frog") return spot.IsRight ? 1 : 0;
-        if (piece.Name == "rocket") return child.Option("stands") == "yes" ? 1 : 0;
+        if (piece.Name == "rocket") return line.Option("stands") == "yes" ? 1 : 0;
 
-        if (piece.MaxLayer == 1 || child.Option("hits") is null) return 1;
-        return piece.LayerFor((int)child.NumberOption("hits", context, otherwise: 1));
+        if (piece.MaxLayer == 1 || line.Option("hits") is null) return 1;
+        return piece.LayerFor((int)line.NumberOption("hits", context, otherwise: 1));
     }
 
     /// <summary>
@@ -214,32 +215,32 @@ sealed class LevelMaker(Line line, Shape shape, BuildContext context)
     }
 
     /// <summary>Says which colour a bottle wants and how much of it, and in which direction it lies.</summary>
-    void FillBottle(CellDraft cell, Piece piece, Spot spot, Line child, int index)
+    void FillBottle(CellDraft cell, Piece piece, Spot spot, Line line, int index)
     {
         // With wants=red,blue, the first bottle of the line wants red, the second one blue, the third one red again.
-        string[] wantedColours = (child.Option("wants") ?? "").Split(',');
+        string[] wantedColours = (line.Option("wants") ?? "").Split(',');
         int colour = Array.IndexOf(Target.Colours, wantedColours[index % wantedColours.Length]);
         if (colour < 0 || colour >= level.Colours)
         {
             string colours = string.Join(", ", Target.Colours[..level.Colours]);
-            child.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
+            line.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
         }
         var direction = SoftDrinkDirection.BottomToTop;
         if (spot.IsSideways(piece)) direction = spot.IsRight ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
-        int total = (int)child.NumberOption("total", context, otherwise: 15, min: 1, max: 200);
+        int total = (int)line.NumberOption("total", context, otherwise: 15, min: 1, max: 200);
         int item = Target.FirstColour + Math.Max(0, colour);  // after the mistake above, any colour will do
         cell.Bottle = (Direction: (int)direction, Item: item, Total: total, Order: index);
     }
 
     /// <summary>Reads the level's targets from a line like <c>collect 20 red 8 crate</c>.</summary>
-    void ReadTargets(Line child)
+    void ReadTargets(Line line)
     {
-        for (int i = 1; i < child.Words.Count; i += 2)
+        for (int i = 1; i < line.Words.Count; i += 2)
         {
-            string amount = child.Word(i), name = child.Word(i + 1);
-            var target = int.TryParse(amount, CultureInfo.InvariantCulture, out int count) ? Target.Of(name, count, child) : null;
+            string amount = line.Word(i), name = line.Word(i + 1);
+            var target = int.TryParse(amount, CultureInfo.InvariantCulture, out int count) ? Target.Of(name, count, line) : null;
             if (target != null) level.Targets.Add(target);
-            else child.AddMistake(context, $"'{amount} {name}' is no target; write: collect 20 red 8 crate");
+            else line.AddMistake(context, $"'{amount} {name}' is no target; write: collect 20 red 8 crate");
         }
     }
 

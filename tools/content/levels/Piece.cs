@@ -26,6 +26,7 @@ sealed record Piece
     public bool CountsHits { get; init; }
     public int[] Layers { get; init; } = [1, 1];
     public int MaxLayer => Layers[1];
+    public bool CanHaveLayer(int layer) => layer >= Layers[0] && layer <= MaxLayer;
 
     /// <summary>Width and height, in cells.</summary>
     public int[] Size

@@ -88,7 +88,7 @@ sealed class Places(Shape shape)
                 if (count <= 0) return;
                 var spot = new Spot(x, y, IsRight: true);  // the middle column counts as part of the right half
                 if (!IsFree(spot, piece)) continue;
-                // A piece in the top cell would keep tiles from falling in.
+                // Tiles fall in at the top cell of the column. So a piece only lies there if the level asks for "top".
                 if (placing != "top" && CoversTopCell(x, y, piece)) continue;
                 Add(spot);
                 count--;
@@ -155,15 +155,16 @@ sealed class Places(Shape shape)
     }
 
     /// <summary>
-    /// The cells of the left half and the middle column, in the order in which they are filled. The right half is their mirror image.
+    /// The cells in which a piece can begin, in the order in which they are filled. They end at the middle of the board, because each piece
+    /// gets a twin in the right half.
     /// </summary>
     IEnumerable<(int X, int Y)> CellsInOrder(string placing, Piece piece)
     {
         int width = piece.Cells.Max(cell => cell.X) + 1;
-        int middleColumn = (shape.Width - width) / 2;
+        int lastColumn = (shape.Width - width) / 2;  // a piece that begins there lies in the middle of the board
         // Tiles fall in at the top cell of each column. So pieces only lie there if the level asks for "top".
         var cells =
-            from x in Enumerable.Range(0, middleColumn + 1)
+            from x in Enumerable.Range(0, lastColumn + 1)
             from y in Enumerable.Range(0, shape.Height)
             where shape[x, y] && (placing == "top" || !CoversTopCell(x, y, piece))
             select (X: x, Y: y);

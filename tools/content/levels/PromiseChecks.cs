@@ -19,7 +19,10 @@ static class PromiseChecks
         if (message != null) yield return new(message, promise.Line);
     }
 
-    /// <summary>Checks that the level has the tool or the special that the promise asks for.</summary>
+    /// <summary>
+    /// Reports a promised tap that nobody can make in this level. <c>promise rocket takes 4 crate</c> says that a tap on a rocket can
+    /// collect four crates here, so players must be able to get a rocket.
+    /// </summary>
     static string? FindMissingTool(LevelDraft level, Promise promise)
     {
         if (promise.TapsTool)
@@ -39,8 +42,8 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Checks that the taps that the level promises are possible. If it promises two taps that collect four crates each, its targets must
-    /// ask for eight crates.
+    /// Reports a promised tap that can't do what it should in this level. <c>promise rocket takes 4 crate times=2</c> says that players can
+    /// tap a rocket and collect four crates, and do that twice. So the level must ask for eight crates.
     /// </summary>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {

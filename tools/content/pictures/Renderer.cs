@@ -34,11 +34,11 @@ static class Renderer
         var areaInRegion = normalSize.FindDrawnArea();
         if (areaInRegion.IsEmpty) return null;
 
-        // The region is measured from the corner of the margin, but the drawn area from the corner of the drawing inside it.
-        var drawnArea = areaInRegion;
-        drawnArea.Offset(region.Left - drawing.Margin, region.Top - drawing.Margin);
+        var areaInDrawing = areaInRegion;
+        areaInDrawing.Offset(region.Left, region.Top);  // the region is a part of the SVG
+        areaInDrawing.Offset(-drawing.Margin, -drawing.Margin);  // the SVG has a margin around the drawing
         var anchor = drawing.Anchor ?? new(drawing.Width / 2, drawing.Height / 2);
-        var rendered = new RenderedPicture(drawing.Width, drawing.Height, anchor, drawnArea, normalSize.IsOpaque);
+        var rendered = new RenderedPicture(drawing.Width, drawing.Height, anchor, areaInDrawing, normalSize.IsOpaque);
         return rendered.ToBytes(CropSizes());
 
         // PERF: one size after the other, so that not all of them are in memory at once.

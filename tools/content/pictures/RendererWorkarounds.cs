@@ -11,13 +11,13 @@ static class RendererWorkarounds
     /// <summary>Changes what the renderer would draw wrongly or slowly.</summary>
     public static void Apply(XElement root)
     {
-        // ReplaceOpacity must know whether a shape has a stroke. If groups have strokes, a shape inside them may have one that its own
-        // attributes don't show.
-        bool strokesAreInherited = root.Descendants().Any(e => e.Attribute("stroke") != null && !shapes.Contains(e.Name.LocalName));
+        // Transparent shapes can be drawn faster if they have only a fill or only a stroke. That can't be told when a shape may get its
+        // stroke from the group around it.
+        bool groupsHaveStrokes = root.Descendants().Any(e => e.Attribute("stroke") != null && !shapes.Contains(e.Name.LocalName));
         foreach (var element in root.Descendants())
         {
             if (element.Name.LocalName == "feColorMatrix") CorrectColourMatrix(element);
-            else if (shapes.Contains(element.Name.LocalName) && !strokesAreInherited) ReplaceOpacity(element);
+            else if (shapes.Contains(element.Name.LocalName) && !groupsHaveStrokes) SpeedUpOpacity(element);
         }
     }
 
@@ -40,7 +40,7 @@ static class RendererWorkarounds
     /// PERF: for a shape with <c>opacity</c>, the renderer mixes a layer as large as the whole picture. If the shape has only a fill or
     /// only a stroke, <c>fill-opacity</c> or <c>stroke-opacity</c> looks the same and is much faster.
     /// </summary>
-    static void ReplaceOpacity(XElement shape)
+    static void SpeedUpOpacity(XElement shape)
     {
         var opacity = shape.Attribute("opacity");
         if (opacity == null) return;

@@ -102,7 +102,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     /// <summary>Reads a line that changes the look of the whole puppet. It sets the look of every bone.</summary>
     void ReadLookOfWholePuppet(Line line, ScriptAnimation animation)
     {
-        var keys = ReadLooks(line, line.Words.Skip(1), look => puppet.Looks.IndexOf(look));
+        var keys = ReadLooks(line, line.Words.Skip(1), look => puppet.LookNames.IndexOf(look));
         for (int bone = 0; bone < puppet.Bones.Count; bone++) animation.Add(bone, Channel.Show, new LookTrack(keys));
     }
 
@@ -238,7 +238,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
             string look = parts[^1] == "plain" ? "" : parts[^1];
             int number = findLook(look);
             if (number >= 0) keys.Add((time, number));
-            else line.AddMistake(context, $"there is no look '{look}'{Spelling.Suggest(look, puppet.Looks)}");
+            else line.AddMistake(context, $"there is no look '{look}'{Spelling.Suggest(look, puppet.LookNames)}");
         }
         return keys;
     }

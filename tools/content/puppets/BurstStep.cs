@@ -30,7 +30,7 @@ sealed class BurstStep : IBuildStep
         // The particles belong to the pictures of the board, which the game loads for each level.
         foreach (var part in drawing.Parts)
         {
-            string svg = part.Looks[""];  // the usual look has no name
+            string svg = part.SvgByLook[""];  // the usual look has no name
             context.Shared<PictureJobs>().Add(new(PictureNameOf(part.Name), Group: "board", svg, DrawingFile));
         }
         context.Shared<EffectRequests>().ReportUnknown(MarkKind.Burst, knownNames: bursts.Keys, context);

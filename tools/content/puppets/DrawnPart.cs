@@ -10,9 +10,10 @@ namespace Wemble.ContentBuilder;
 sealed record DrawnPart(string Name, Vector2? Pivot, string Parent)
 {
     /// <summary>
-    /// The picture of each look: the SVG text of the whole drawing without all other parts. The normal look has an empty name.
+    /// The picture of each look, by the look's name: the SVG text of the whole drawing without all other parts. The normal look has an
+    /// empty name.
     /// </summary>
-    public Dictionary<string, string> Looks { get; } = [];
+    public Dictionary<string, string> SvgByLook { get; } = [];
 
     /// <summary>
     /// The name without <c>~</c>. The shapes of a group may be several parts, <c>body</c> and <c>body~</c>, because something else is drawn

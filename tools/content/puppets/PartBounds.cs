@@ -16,7 +16,7 @@ static class PartBounds
     /// <summary>Returns the middle of the part, or null if nothing of it is visible.</summary>
     public static Vector2? MiddleOf(DrawnPart part)
     {
-        string svg = part.Looks.GetValueOrDefault("") ?? part.Looks.Values.First();
+        string svg = part.SvgByLook.GetValueOrDefault("") ?? part.SvgByLook.Values.First();
         var area = FindDrawnArea(svg);
         return area == null ? null : new(area.Value.MidX, area.Value.MidY);
     }

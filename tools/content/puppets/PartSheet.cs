@@ -126,7 +126,7 @@ sealed partial class PartSheet(BuildContext context)
         return new(name, pivot, parent.Name == Whole ? "" : parent.Name);
     }
 
-    bool HasLook(string partName, string look) => parts.Exists(part => part.Name == partName && part.Looks.ContainsKey(look));
+    bool HasLook(string partName, string look) => parts.Exists(part => part.Name == partName && part.SvgByLook.ContainsKey(look));
 
     /// <summary>Adds a look to the part of this name. If there is no such part yet, it is inserted at the index.</summary>
     /// <returns>The index of the part.</returns>
@@ -138,7 +138,7 @@ sealed partial class PartSheet(BuildContext context)
             index = Math.Min(indexIfNew, parts.Count);
             parts.Insert(index, part);
         }
-        parts[index].Looks[look] = svg;
+        parts[index].SvgByLook[look] = svg;
         return index;
     }
 

@@ -27,33 +27,34 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
         var pictures = new List<short>();
         foreach (var skin in puppet.Skins)
         {
-            for (int look = 0; look < puppet.Looks.Count; look++) pictures.Add(FindPicture(part, bone, skin, look));
+            for (int look = 0; look < puppet.LookNames.Count; look++) pictures.Add(FindPicture(part, bone, skin, look));
         }
         return new((short)bone, [.. pictures]);
     }
 
     /// <summary>Returns the index of the picture in <see cref="Jobs"/>, or <see cref="Hidden"/>.</summary>
-    short FindPicture(DrawnPart part, int bone, ScriptSkin skin, int lookNumber)
+    short FindPicture(DrawnPart part, int bone, ScriptSkin skin, int look)
     {
         // A skin may replace the normal look of a bone.
-        if (lookNumber == PuppetScript.NormalLook) lookNumber = skin.Looks.GetValueOrDefault(bone, PuppetScript.NormalLook);
-        if (lookNumber == PuppetScript.HiddenLook) return Hidden;
+        if (look == PuppetScript.NormalLook) look = skin.LookOfBone.GetValueOrDefault(bone, PuppetScript.NormalLook);
+        if (look == PuppetScript.HiddenLook) return Hidden;
 
-        // A picture that was drawn for this skin is preferred.
-        string look = puppet.Looks[lookNumber];  // the normal look has an empty name
-        string lookOfSkin = look.Length > 0 ? $"{look}.{skin.Name}" : skin.Name;
-        string[] candidates = skin.Name.Length == 0 ? [look] : [lookOfSkin, look];
-        foreach (string candidate in candidates)
+        string[] possibleNames = DrawingNames(puppet.LookNames[look], skin.Name);
+        foreach (string name in possibleNames)
         {
-            if (part.Looks.TryGetValue(candidate, out string? svg)) return GetOrAddPicture(part, candidate, svg, skin.Swatch);
+            if (part.SvgByLook.TryGetValue(name, out string? svg)) return GetOrAddPicture(part, name, svg, skin.Swatch);
         }
 
-        // The look has no picture of this part. If the look is a drawing of the whole puppet, the part is hidden.
-        bool showsWholePuppet = candidates.Any(puppet.Sheet.ShowsWholePuppet);
-        if (showsWholePuppet) return Hidden;
-        // Otherwise the look only changes other parts, such as the eyes, and this part keeps its normal picture.
-        return part.Looks.TryGetValue("", out string? normalSvg) ? GetOrAddPicture(part, "", normalSvg, skin.Swatch) : Hidden;
+        // The part isn't drawn in this look. If the whole puppet was drawn for the look, the part is missing there on purpose.
+        if (possibleNames.Any(puppet.Sheet.ShowsWholePuppet)) return Hidden;
+        // Otherwise only other parts were drawn, such as closed eyes, and this part looks as usual.
+        return part.SvgByLook.TryGetValue("", out string? usualSvg) ? GetOrAddPicture(part, "", usualSvg, skin.Swatch) : Hidden;
     }
+
+    /// <summary>
+    /// The names that the drawing of a look can have, the best first: <c>open.red</c> and <c>open</c> for the look "open" of the red skin.
+    /// </summary>
+    static string[] DrawingNames(string look, string skin) => skin == "" ? [look] : [PuppetScript.DrawingName(look, skin), look];
 
     /// <summary>Returns the index of the picture in <see cref="Jobs"/>. It is added if it is new.</summary>
     short GetOrAddPicture(DrawnPart part, string look, string svg, string swatch)

@@ -67,6 +67,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             head.AddMistake(context, $"there is no drawing: draw {Path.GetFileName(drawingFile)}, or name a 'picture'");
         foreach (var line in pictureLines)
         {
+            // "picture flower-2 as=open" shows how the puppet looks when it is open. Without "as", the picture shows how it looks usually.
             string picture = line.Word(1);
             string look = line.Option("as") ?? "";
             line.RejectUnknownOptions(context);
@@ -77,12 +78,12 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
                 AddPicture(line, picture, look, prefix);
                 continue;
             }
-            // The star stands for the colours of the puppet. There is a picture for each of them.
+            // "picture flower-* as=open" stands for a picture in each colour of the puppet: flower-red, flower-blue and so on.
             foreach (string colour in colours)
-                AddPicture(line, picture.Replace("*", colour), look.Length > 0 ? $"{look}.{colour}" : colour, prefix);
+                AddPicture(line, picture.Replace("*", colour), PuppetScript.DrawingName(look, colour), prefix);
         }
         // Single parts can have looks that no line above names, like "closed" for the eyes.
-        foreach (string look in puppet.Sheet.Parts.SelectMany(part => part.Looks.Keys).Distinct()) puppet.AddLook(look);
+        foreach (string look in puppet.Sheet.Parts.SelectMany(part => part.SvgByLook.Keys).Distinct()) puppet.AddLook(look);
     }
 
     /// <summary>Cuts one of the game's pictures into parts, and adds them to the puppet.</summary>
@@ -206,7 +207,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         {
             string lookName = line.Option(boneName)!;
             int bone = puppet.FindBone(boneName, line, context);
-            if (bone >= 0) skin.Looks[bone] = puppet.GetOrAddLook(bone, lookName, line, context);
+            if (bone >= 0) skin.LookOfBone[bone] = puppet.GetOrAddLook(bone, lookName, line, context);
         }
         puppet.Skins.Add(skin);
     }

@@ -62,7 +62,7 @@ sealed record ScriptAnimation(string Name, double Length, bool Loops)
 sealed record ScriptSkin(string Name, string Swatch)
 {
     /// <summary>The number of the look that replaces the normal one, for each bone that has one.</summary>
-    public Dictionary<int, int> Looks { get; } = [];
+    public Dictionary<int, int> LookOfBone { get; } = [];
 }
 
 /// <summary>Everything that a puppet's file says. <see cref="PuppetReader"/> fills it.</summary>
@@ -84,8 +84,8 @@ sealed class PuppetScript(string name)
     /// <summary>The first skin shows the puppet as it is drawn.</summary>
     public List<ScriptSkin> Skins { get; } = [new("", Swatch: "")];
 
-    /// <summary>The names of all looks. The index is the look's number.</summary>
-    public List<string> Looks { get; } = ["", "none"];
+    /// <summary>The names of all looks. The index is the look's number. The normal look has an empty name.</summary>
+    public List<string> LookNames { get; } = ["", "none"];
 
     /// <summary>The resting pose, written like an animation without a length.</summary>
     public ScriptAnimation Rest { get; } = new("rest", Length: 0, Loops: false);
@@ -94,14 +94,19 @@ sealed class PuppetScript(string name)
     /// <summary>The name of the animation that is shown while no other plays. Empty if the puppet then stands still.</summary>
     public string RestingAnimation { get; set; } = "";
 
+    /// <summary>
+    /// The name of a drawing that shows a look in one skin only: <c>open.red</c>. For the normal look, it is only <c>red</c>.
+    /// </summary>
+    public static string DrawingName(string look, string skin) => look == "" ? skin : $"{look}.{skin}";
+
     /// <summary>Returns -1 if there is no bone of this name.</summary>
     public int IndexOfBone(string name) => Bones.FindIndex(bone => bone.Name == name);
 
     /// <summary>Adds the look if it is new, and returns its number.</summary>
     public int AddLook(string look)
     {
-        if (!Looks.Contains(look)) Looks.Add(look);
-        return Looks.IndexOf(look);
+        if (!LookNames.Contains(look)) LookNames.Add(look);
+        return LookNames.IndexOf(look);
     }
 
     /// <summary>Returns the index of the bone. If there is none of this name, returns -1 and reports a mistake in the line.</summary>
@@ -119,7 +124,7 @@ sealed class PuppetScript(string name)
     public int GetOrAddLook(int bone, string look, Line line, BuildContext context)
     {
         // A look that is drawn for each skin is stored as 'open.red', 'open.blue' and so on.
-        var drawnLooks = Bones[bone].Parts.SelectMany(part => part.Looks.Keys);
+        var drawnLooks = Bones[bone].Parts.SelectMany(part => part.SvgByLook.Keys);
         bool exists = look is "" or "none" || drawnLooks.Any(drawn => drawn == look || drawn.StartsWith(look + "."));
         if (exists) return AddLook(look);
         string known = string.Join(", ", drawnLooks.Where(drawn => drawn.Length > 0).Append("none").Distinct());

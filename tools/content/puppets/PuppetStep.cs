@@ -61,7 +61,7 @@ sealed class PuppetStep : IBuildStep
             Anchor = puppet.Anchor,
             Bones = [.. puppet.Bones.Select(bone => new PuppetBone(bone.Name, bone.Parent, bone.Pivot))],
             Skins = [.. puppet.Skins.Select(skin => skin.Name)],
-            LookCount = puppet.Looks.Count,
+            LookCount = puppet.LookNames.Count,
             Parts = parts,
             Pictures = pictures,
             RestPose = baker.RestPose(),

@@ -39,8 +39,8 @@ sealed record Layer(Voice Voice, Note Note)
     /// <summary>The range of steps of the scale from which the pitch of each note is chosen at random.</summary>
     public double RandomSteps { get; init; }
 
-    /// <summary>How many notes are added with each higher pitch of the sound.</summary>
-    public double ExtraNotesPerPitch { get; init; }
+    /// <summary>How many notes are added with each step by which the sound is higher.</summary>
+    public double ExtraNotesPerStep { get; init; }
 
     /// <summary>How much higher the notes are in each take, in steps of the scale. Later takes begin again at the first number.</summary>
     public int[] StepsOfTakes { get; init; } = [0];
@@ -76,7 +76,7 @@ sealed record Layer(Voice Voice, Note Note)
             GainPerNote = line.NumberOption("fade", context, otherwise: 0, min: -60, max: 60),
             Unevenness = line.NumberOption("scatter", context, otherwise: 0),
             RandomSteps = line.NumberOption("spread", context, otherwise: 0),
-            ExtraNotesPerPitch = line.NumberOption("grows", context, otherwise: 0),
+            ExtraNotesPerStep = line.NumberOption("grows", context, otherwise: 0),
             StepsOfTakes = ReadStepsOfTakes(line, context),
             RisesWithSound = line.NumberOption("rises", context, otherwise: 1) != 0,
         };
@@ -86,7 +86,10 @@ sealed record Layer(Voice Voice, Note Note)
         return layer;
     }
 
-    /// <summary>Reads an option like <c>sings=0,2,1</c>. Then the second take is two steps of the scale higher than the first.</summary>
+    /// <summary>
+    /// Reads an option like <c>sings=0,2,1</c>. Of each sound, several takes are recorded. Here, the second take is two steps of the scale
+    /// higher than the first, and the third is one step higher than the first.
+    /// </summary>
     static int[] ReadStepsOfTakes(Line line, BuildContext context)
     {
         var steps = new List<int>();

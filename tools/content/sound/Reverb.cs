@@ -37,12 +37,11 @@ sealed class Reverb
     {
         Seconds = .35 + 2 * size;
         dullness = (float)(.45 - .15 * size);
-        double framesOfReverb = Seconds * Mixer.Rate;
         for (int i = 0; i < LineCount; i++)
         {
-            int length = (int)(delayLengths[i] * (.7 + .6 * size));  // in a large room, echoes come later
-            delayLines[i] = new float[length];
-            decays[i] = (float)StrengthAfter(length, framesOfReverb);
+            int frames = (int)(delayLengths[i] * (.7 + .6 * size));  // in a large room, echoes come later
+            delayLines[i] = new float[frames];
+            decays[i] = (float)StrengthAfter(frames);
         }
         leftDiffusers = diffuserLengths.Select(length => new float[length]).ToArray();
         // The lengths on the right side differ a little, so that the reverb isn't the same on both sides.
@@ -51,8 +50,11 @@ sealed class Reverb
         rightRumbleFilter.SetFrequency(RumbleHertz, sharpness: .7);
     }
 
-    /// <summary>The part of its strength that an echo still has after this time. At the end of the reverb, that is a thousandth.</summary>
-    static double StrengthAfter(int frames, double framesOfReverb) => Math.Pow(10, -3 * frames / framesOfReverb);
+    /// <summary>
+    /// The part of its strength that an echo still has after this time. At the end of the reverb, after <see cref="Seconds"/>, that is a
+    /// thousandth.
+    /// </summary>
+    double StrengthAfter(int frames) => Math.Pow(10, -3 * frames / (Seconds * Mixer.Rate));
 
     /// <summary>How long the reverb of a sound can be heard.</summary>
     public double Seconds { get; }
@@ -116,7 +118,7 @@ sealed class Reverb
             float delayed = delayLine[position];
             float stored = sample + Feedback * delayed;
             delayLine[position] = stored;
-            sample = delayed - Feedback * stored;
+            sample = delayed - Feedback * stored;  // weakens the tones that the repetitions have made louder
         }
         return sample;
     }

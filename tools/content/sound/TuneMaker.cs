@@ -160,10 +160,11 @@ sealed class TuneMaker
     {
         float[] stopped = samples[..frames];
         int fadeFrames = Math.Min(frames, FrameAt(.09));
-        for (int i = 0; i < fadeFrames; i++)
+        for (int framesToEnd = 0; framesToEnd < fadeFrames; framesToEnd++)
         {
-            float part = i / (float)fadeFrames;
-            stopped[^(i + 1)] *= part * part * (3 - 2 * part);  // from 0 to 1, with a gentle start and end
+            float timeToEnd = framesToEnd / (float)fadeFrames;  // 1 when the fade begins, 0 at the end of the note
+            float loudness = timeToEnd * timeToEnd * (3 - 2 * timeToEnd);  // also from 1 to 0, but the fade begins and ends gently
+            stopped[^(framesToEnd + 1)] *= loudness;
         }
         return stopped;
     }

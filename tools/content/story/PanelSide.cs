@@ -9,8 +9,8 @@ sealed class PanelSide(string side)
     Person? main, extra;
     string mood = "", text = "";
 
-    /// <summary>The person on this side who spoke last, or who was spoken to.</summary>
-    public Person? LastPerson { get; private set; }
+    /// <summary>The person on this side who speaks or listens. The other one only stands beside them.</summary>
+    public Person? ActivePerson { get; private set; }
 
     /// <summary>Lets a person speak on this side. Everybody else but the companion leaves it.</summary>
     /// <param name="companion">Who stands beside the speaker.</param>
@@ -19,7 +19,7 @@ sealed class PanelSide(string side)
     {
         bool keepPlaces = companion != null && (companion == main || speaker == extra);
         (main, extra) = keepPlaces ? (companion, speaker) : (speaker, companion);
-        LastPerson = speaker;
+        ActivePerson = speaker;
         mood = speakerMood;
         text = textKey;
     }
@@ -30,24 +30,24 @@ sealed class PanelSide(string side)
     {
         if (listener != null) Speak(listener, listener == companion ? null : companion, listenerMood, "");
         else if (companion != null) Speak(companion, null, listenerMood, "");
-        else (main, extra, LastPerson) = (null, null, null);
+        else (main, extra, ActivePerson) = (null, null, null);
     }
 
     /// <summary>Writes who stands on this side into a step. The misspelt names are those of the game's data.</summary>
     public void WriteTo(StepDraft step)
     {
         if (main == null) return;
-        // Only the person who spoke last, or who was spoken to, shows the mood.
+        // Only the person who speaks or listens shows the mood. The other one just stands there.
         step.Set(
             ($"DialogHas{side}Item", true),
             ($"Dialog{side}Text", text),
             ($"{side}DialogueCharacter", main.Code),
-            ($"{side}DialogueAnimationName", LastPerson == main ? mood : ""));
+            ($"{side}DialogueAnimationName", ActivePerson == main ? mood : ""));
         if (extra == null) return;
         step.Set(
             ($"Has{side}Extera", true),
-            ($"Is{side}ExtraTalking", LastPerson == extra && text != ""),
+            ($"Is{side}ExtraTalking", ActivePerson == extra && text != ""),
             ($"Dialog{side}Extera", extra.Code),
-            ($"Dialog{side}ExteraAnimationName", LastPerson == extra ? mood : ""));
+            ($"Dialog{side}ExteraAnimationName", ActivePerson == extra ? mood : ""));
     }
 }

@@ -31,7 +31,7 @@ sealed class PlaceChecker
         this.silhouettes = silhouettes;
         this.openAreas = openAreas;
         plan = script.Map.Plan(map);
-        foreach (var element in script.Map.All.Where(element => element.Map == map && town[element].IsShown))
+        foreach (var element in script.Map.Elements.Where(element => element.Map == map && town[element].IsShown))
         {
             var look = town.LookOf(element);
             var place = town.PlaceOf(element);
@@ -48,7 +48,7 @@ sealed class PlaceChecker
 
         // The builder can't know which look the player has chosen for an older item, so all of them are in the way.
         things.AddRange(
-            from item in script.Map.Items.Where(item => item.Map == map)
+            from item in script.Map.OldEventItems.Where(item => item.Map == map)
             from look in item.Looks.Where(look => look is { Kind: LookKind.Picture or LookKind.Puppet, Layer: PlanLayer.Standing })
             select new Thing(item.Name, look.File, look.Place, look.Scale, script.Map.FootprintOf(look), IsUpright: true));
 

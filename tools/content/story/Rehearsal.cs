@@ -43,7 +43,7 @@ sealed class Rehearsal(Script script)
     void CheckMovingPrizes(TownState finishedTown)
     {
         var towns = Enumerable.Range(1, LookChoices).Select(choice => CopyWithPrizes(finishedTown, choice)).ToList();
-        foreach (var prize in script.Map.All.Where(element => element.IsMovingPrize))
+        foreach (var prize in script.Map.Elements.Where(element => element.IsMovingPrize))
         {
             string? problem = towns.Select(town => FindProblem(prize, town)).FirstOrDefault(problem => problem != null);
             if (problem != null) script.Context.AddMistake(prize.File, prize.Line, problem);
@@ -56,8 +56,8 @@ sealed class Rehearsal(Script script)
     {
         var town = finishedTown.Copy();
         foreach (var person in script.Cast.Values) town[person.Element] = new(IsShown: person.Home != null);
-        foreach (var prize in script.Map.All.Where(element => element.IsPrize)) town[prize] = new(IsShown: true);
-        foreach (var thing in script.Map.All.Where(element => element.PlayerPicksLook))
+        foreach (var prize in script.Map.Elements.Where(element => element.IsPrize)) town[prize] = new(IsShown: true);
+        foreach (var thing in script.Map.Elements.Where(element => element.PlayerPicksLook))
             town[thing] = new(IsShown: true, Look: Math.Min(1 + choice, thing.Looks.Count));  // look 1 is the ruin
         return town;
     }
@@ -121,7 +121,7 @@ sealed class Rehearsal(Script script)
         if (task.Kind == TaskKind.Stroll)
         {
             // The game only begins a stroll while the person is visible.
-            var stroller = script.Cast[task.Name].Element;
+            var stroller = script.PersonOf(task).Element;
             town[stroller] = town[stroller] with { IsShown = true };
         }
         // The people whom this scene has moved so far, each with the last line that has moved them.

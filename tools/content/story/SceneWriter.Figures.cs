@@ -64,9 +64,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Adds a movement to the step.</summary>
-    /// <param name="toLeft">
-    /// Whether the person looks left afterwards. Null to keep the present direction, even while the person walks.
-    /// </param>
+    /// <param name="toLeft">Whether the person looks left afterwards. Null if the person doesn't turn, not even to walk.</param>
     /// <returns>The movement as the game reads it.</returns>
     JsonObject AddMove(Cue cue, bool? toLeft)
     {
@@ -81,7 +79,7 @@ sealed partial class SceneWriter
             ["EntityConfig"] = element.Name,
             ["CharacterEndPos"] = StepDraft.ToJson(MapSpace.ToWorld(cue.To)),
             ["CharacterMoveDelay"] = cue.Delay,
-            ["IgnoreRotation"] = toLeft == null,
+            ["IgnoreRotation"] = toLeft == null,  // if true, the game doesn't use the end rotation, nor the start rotation of a walk
             ["CharacterEndRotaion"] = Rotation(isLeft),  // the game spells it so
         };
         step.AddToList("CharacterMoveInfos", move);
@@ -215,30 +213,19 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Adds steps that bring people home at the end of the scene, because their strolls begin at home. Those who have no strolls yet stay
-    /// where they are.
+    /// Brings people home at the end of the scene. Afterwards they may go for a stroll through the town, and a stroll begins at home.
     /// </summary>
     void SendHome()
     {
         var cuesOfScene = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
-        int latestDay = task.Day?.Number ?? script.Days.Count;  // a scene without a day may still be played on the last one
-        var leaving = script.Cast.Values.Where(person => person.MustBeHomeFromDay <= latestDay && IsAway(person)).ToList();
+        int lastDayOfScene = task.Day?.Number ?? script.Days.Count;  // a scene without a day can be played on any day
+        var leaving = script.Cast.Values.Where(person => person.FirstStrollDay <= lastDayOfScene && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
         bool isScreenDark = darkThatStays != null;
         bool isTownVisible = !isScreenDark && mapNumber == Script.Town;
         if (isTownVisible) WalkOff(leaving);  // the player sees them leave and fade out
-
-        // Then they are put at their homes.
-        AddStep(step.Line);
-        foreach (var person in leaving)
-        {
-            var home = new Cue(step.Line, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
-            var move = AddMove(home, toLeft: IsLeftOf(Vector3.Zero, home.To));  // at home, they look towards tile (0, 0)
-            // After they have faded out, they stay hidden for as long as the way home takes.
-            if (isTownVisible) move["SeenAfter"] = Math.Min(WalkSeconds(home), MaxWayHomeSeconds);
-        }
-        StartIdleAnimations();
+        PutAtHome(leaving, haveFadedOut: isTownVisible);
 
         // Whether the scene leaves the person in view, and not at home.
         bool IsAway(Person person)
@@ -250,6 +237,21 @@ sealed partial class SceneWriter
         }
     }
 
+    /// <summary>Adds a step in which people suddenly stand at their homes.</summary>
+    /// <param name="haveFadedOut">True if they aren't visible now. They stay so for as long as the way home takes.</param>
+    void PutAtHome(List<Person> people, bool haveFadedOut)
+    {
+        var lastLine = step.Line;
+        AddStep(lastLine);
+        foreach (var person in people)
+        {
+            var home = new Cue(lastLine, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
+            var move = AddMove(home, toLeft: IsLeftOf(Vector3.Zero, home.To));  // at home, they look towards tile (0, 0)
+            if (haveFadedOut) move["SeenAfter"] = Math.Min(WalkSeconds(home), MaxWayHomeSeconds);
+        }
+        StartIdleAnimations();
+    }
+
     /// <summary>
     /// Adds a step in which people take their first steps towards home and fade out. They may walk through things, because the way is so
     /// short.
@@ -257,7 +259,8 @@ sealed partial class SceneWriter
     void WalkOff(List<Person> leaving)
     {
         const float Duration = .75f, FadeDelay = .5f;
-        AddStep(step.Line);
+        var lastLine = step.Line;
+        AddStep(lastLine);
         foreach (var person in leaving)
         {
             var element = person.Element;
@@ -265,11 +268,9 @@ sealed partial class SceneWriter
             var wayHome = (person.Home!.Value - from) with { Z = 0 };
             float distance = Math.Min(element.Pace * Duration, wayHome.Length());
             var to = from + Vector3.Normalize(wayHome) * distance;
-            var walk = new Cue(step.Line, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true };
+            var walk = new Cue(lastLine, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true };
             AddMove(walk, toLeft: IsLeftOf(to, from));
-            // The game hides the person because of the change. The cue only tells the builder's checks about it.
-            AddChange(step.Line, element, FadeDelay, shows: false);
-            step.Cues.Add(new(step.Line, CueKind.Hide, element, FadeDelay));
+            ShowOrHide(lastLine, element, FadeDelay, shows: false);
         }
     }
 }

@@ -63,46 +63,42 @@ sealed partial class SceneWriter
     /// <returns>The side of the panel on which the speaker stands, "left" or "right".</returns>
     public static string SideOf(Line speech) => speech.Option("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
 
-    /// <summary>
-    /// Writes a line that a person speaks in the dialogue panel. A step can have a line on the left and one on the right. Then both people
-    /// speak at once.
-    /// </summary>
+    /// <summary>Writes a line that a person speaks on one side of the dialogue panel. On the other side, somebody listens.</summary>
     void Say(Line line, float delay)
     {
         var speaker = script.Cast[line.Word(0)];
         bool hasMood = HasMood(line);
         string sideName = SideOf(line);
         bool isLeft = line.CheckName(context, "side", sideName, ["left", "right"]) && sideName == "left";
-        var (ownSide, otherSide) = isLeft ? (left, right) : (right, left);
+        var (speakersSide, otherSide) = isLeft ? (left, right) : (right, left);
         var companion = PersonOption(line, "with");
         var listener = PersonOption(line, "to");
         var listenersCompanion = PersonOption(line, "beside");
         string? listenerMood = line.Option("hears");
-        bool endsPicture = line.Option("then") == "off";  // the close-up picture that an earlier line has shown
+        bool endsCloseUp = line.Option("then") == "off";
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
-        ownSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        // If somebody speaks in this step already, it is on the other side: CheckOnlyOne has refused a second line on this one.
-        bool otherSideSpeaks = step.HasPart(UsesPanel);
-        step.AddPart(UsesPanel);
-        if (!otherSideSpeaks)
+        speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
+        bool isFirstLineOfStep = step.AddPart(UsesPanel);
+        if (isFirstLineOfStep)  // with a second line, both sides speak at once, and nobody listens
         {
             listener ??= FindListener(otherSide, speaker, companion);
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));
         }
-        if (endsPicture) EndPictureAfterDialogue(line);
+        if (endsCloseUp) EndCloseUpAfterDialogue(line);
         int dialogId = task.Id * 100 + steps.Count;  // the game's reports name the line by it
         step.Set(("HasMapDialog", true), ("DialogId", dialogId), ("DialogTextDelay", delay));
         step.ExtendTo(delay + ReadingSeconds(text.Term));
     }
 
     /// <summary>
-    /// Returns who listens if the line doesn't say it: the last person on the other side, unless that person is on the speaker's side now.
+    /// Returns who listens if the line doesn't say it: whoever spoke or listened last on the other side, unless they are on the speaker's
+    /// side now.
     /// </summary>
     static Person? FindListener(PanelSide otherSide, Person speaker, Person? companion)
     {
-        var lastPerson = otherSide.LastPerson;
+        var lastPerson = otherSide.ActivePerson;
         bool isOnSpeakersSide = lastPerson == speaker || lastPerson == companion;
         return isOnSpeakersSide ? null : lastPerson;
     }
@@ -158,7 +154,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Asks the player for their own name or for the cat's.</summary>
-    void AskName(Line line, float delay)
+    void AskName(Line line)
     {
         if (!line.CheckName(context, "name to ask for", line.Word(1), ["cat", "player"])) return;
         bool isCat = line.Word(1) == "cat";

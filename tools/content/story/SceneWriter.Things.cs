@@ -23,13 +23,17 @@ sealed partial class SceneWriter
     {
         if (line.Words.Count < 2) AddMistake(line, $"say what: '{line.Word(0)} Pump Buckets'");
         foreach (var element in line.Words.Skip(1).SelectMany(name => FindElements(line, name)))
-        {
             ShowOrHide(line, element, delay, shows);
-            step.Cues.Add(new(line, shows ? CueKind.Show : CueKind.Hide, element, delay));
-        }
     }
 
     void ShowOrHide(Line line, MapElement element, float delay, bool shows)
+    {
+        ShowOrHideUnchecked(line, element, delay, shows);
+        step.Cues.Add(new(line, shows ? CueKind.Show : CueKind.Hide, element, delay));
+    }
+
+    /// <summary>Shows or hides an element in the game. The builder's checks don't learn about it, because there is no cue.</summary>
+    void ShowOrHideUnchecked(Line line, MapElement element, float delay, bool shows)
     {
         if (delay == 0) step.AddToList(shows ? "CharacterElementShowList" : "CharacterElementHideList", element.Name);
         else AddChange(line, element, delay, shows);
@@ -76,7 +80,7 @@ sealed partial class SceneWriter
         if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {
-            if (thing.PlayerPicksLook)
+            if (thing.PlayerPicksLook)  // the plan lists such things as "picked"
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
             float seenAfter = delay == 0 ? ShortestChangeDelay : delay;  // the game always waits before it shows a new look
@@ -89,8 +93,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Lets the player choose how a thing looks. If several things share the name, all get the chosen look.</summary>
-    /// <param name="delay">Always 0. Any other delay has been reported as a mistake.</param>
-    void Pick(Line line, float delay)
+    void Pick(Line line)
     {
         if (!CheckOnlyOne(line, "pick") || !CheckWordCount(line, 1, "pick Gate")) return;
         var things = FindElements(line, line.Word(1));
@@ -108,8 +111,7 @@ sealed partial class SceneWriter
     /// Gives the player a prize, or an item of an older event. Items of older events aren't elements of the map. They have numbered states
     /// in place of looks.
     /// </summary>
-    /// <param name="delay">Always 0. Any other delay has been reported as a mistake.</param>
-    void Give(Line line, float delay)
+    void Give(Line line)
     {
         step.AddPart(ClosesPanel);  // the game closes the dialogue panel when it gives a prize
         string name = line.Word(1);
@@ -139,7 +141,7 @@ sealed partial class SceneWriter
         // The next step hides the burst again, so the game needn't save whether it is shown.
         var puff = script.Map.Add(new(name, mapNumber, line.File, line.Number) { IsStored = false });
         puff.Looks.Add(new("plain", LookKind.Burst, burst, place));
-        ShowOrHide(line, puff, delay, shows: true);
+        ShowOrHideUnchecked(line, puff, delay, shows: true);
         burstsToHide.Add(puff);
     }
 }

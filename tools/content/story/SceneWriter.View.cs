@@ -109,7 +109,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Shows a close-up picture, or ends it if the line says <c>picture off</c>.</summary>
-    void Picture(Line line, float delay)
+    void Picture(Line line)
     {
         bool isStill = TakeFlag(line, "still");
         bool endsAfterDialogue = line.Option("then") == "off";
@@ -117,16 +117,16 @@ sealed partial class SceneWriter
         string name = line.Word(1);
         if (name == "off")
         {
-            EndPictureAfterDialogue(line);
+            EndCloseUpAfterDialogue(line);
             return;
         }
         if (line.CheckName(context, "picture", name, script.Art.Pictures)) shownPicture = line;
         step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill), ("hasCutSceneImage", true), ("cutSceneImage", name));
-        if (endsAfterDialogue) EndPictureAfterDialogue(line);
+        if (endsAfterDialogue) EndCloseUpAfterDialogue(line);
     }
 
-    /// <summary>Lets the picture fade out after the dialogue of this step, or at once if nobody speaks in it.</summary>
-    void EndPictureAfterDialogue(Line line)
+    /// <summary>Lets the close-up picture fade out after the dialogue of this step, or at once if nobody speaks in it.</summary>
+    void EndCloseUpAfterDialogue(Line line)
     {
         if (shownPicture == null) AddMistake(line, "no picture shows here that could end");
         step.Set(("hasCutSceneImage", true), ("cutSceneImage", shownPicture?.Word(1)), ("hasCutSceneFadeOut", true));

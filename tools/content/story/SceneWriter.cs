@@ -35,13 +35,13 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// </summary>
     Dictionary<string, Action<Line, float>> Commands => field ??= new()
     {
-        ["together"] = (_, _) => { }, ["wait"] = Wait, ["sound"] = Sound, ["map"] = SwitchMap,
-        ["camera"] = Glide, ["cut"] = Cut, ["zoom"] = Zoom, ["dark"] = Dark, ["picture"] = Picture,
+        ["together"] = (_, _) => { }, ["wait"] = Wait, ["sound"] = Sound, ["map"] = (line, _) => SwitchMap(line),
+        ["camera"] = Glide, ["cut"] = Cut, ["zoom"] = Zoom, ["dark"] = Dark, ["picture"] = (line, _) => Picture(line),
         ["put"] = Put, ["walk"] = Walk, ["turn"] = Turn, ["act"] = Act,
         ["show"] = (line, delay) => ShowOrHideAll(line, delay, shows: true),
         ["hide"] = (line, delay) => ShowOrHideAll(line, delay, shows: false),
-        ["set"] = SetLook, ["pick"] = Pick, ["give"] = Give, ["puff"] = Puff,
-        ["bubble"] = Bubble, ["point"] = Point, ["name"] = AskName,
+        ["set"] = SetLook, ["pick"] = (line, _) => Pick(line), ["give"] = (line, _) => Give(line), ["puff"] = Puff,
+        ["bubble"] = Bubble, ["point"] = Point, ["name"] = (line, _) => AskName(line),
     };
 
     /// <returns>The number of the map with this name. A wrong name is reported as a mistake.</returns>
@@ -61,23 +61,30 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (task.Kind == TaskKind.Stroll)
         {
             // A stroll begins at the person's home.
-            var stroller = script.Cast[task.Name];
+            var stroller = script.PersonOf(task);
             if (stroller.Home != null) places[stroller.Element] = stroller.Home.Value;
         }
-        foreach (var line in head.Children)
-        {
-            AddStep(line);
-            WriteLine(line, parentDelay: 0);
-            EndStep();
-        }
+        foreach (var line in head.Children) WriteStep(line);
 
         // The first step takes the player to the map of the scene, unless it has a "map" command itself.
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsUndoneAfterwards) SendHome();  // after a preview or a stroll, the game itself puts people back
-        // Each step hides the bursts of the step before. If the last step has bursts, one more step is added that only hides them.
-        if (burstsToHide.Count > 0) AddStep(step.Line);
+        HideBurstsOfLastStep();
         return steps;
+    }
+
+    void WriteStep(Line line)
+    {
+        AddStep(line);
+        WriteLine(line, parentDelay: 0);
+        EndStep();
+    }
+
+    /// <summary>Adds an empty step if the last one has bursts of particles. Each new step hides the bursts of the one before.</summary>
+    void HideBurstsOfLastStep()
+    {
+        if (burstsToHide.Count > 0) AddStep(step.Line);
     }
 
     /// <returns>The map of the first place that the scene names. Null if it names none.</returns>
@@ -88,6 +95,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         return mapsOfWords.Concat(line.Children.Select(FindFirstMap)).FirstOrDefault(map => map != null);
     }
 
+    /// <summary>Begins a new <see cref="step"/>. It hides the bursts of particles of the step before.</summary>
     void AddStep(Line line)
     {
         step = new(line) { IsTownHidden = darkThatStays != null, Shot = shot };
@@ -189,7 +197,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         songEnd = start + seconds;
     }
 
-    void SwitchMap(Line line, float delay)
+    void SwitchMap(Line line)
     {
         bool opensMap = TakeFlag(line, "opens");
         if (!CheckOnlyOne(line, "map") || !CheckWordCount(line, 1, "map lakeside")) return;
@@ -240,7 +248,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         var things = script.Map.Named(name);
         if (things.Count == 0)
         {
-            var knownNames = script.Map.All.Select(element => element.Name);
+            var knownNames = script.Map.Elements.Select(element => element.Name);
             AddMistake(line, $"there is nobody and nothing called '{name}'{Spelling.Suggest(name, knownNames)}");
         }
         return things;

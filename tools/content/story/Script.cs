@@ -42,6 +42,8 @@ sealed class Script(BuildContext context)
     /// <summary>The tasks of all days.</summary>
     public IEnumerable<ScriptTask> Tasks => Days.SelectMany(day => day.Tasks);
 
+    public Person PersonOf(ScriptTask stroll) => Cast[stroll.Name];
+
     static HashSet<string> NamesIn(BuildContext context, string[] files, params string[] firstWords) =>
         [.. LinesIn(context, files, firstWords).Select(line => line.Word(1))];
 
@@ -67,7 +69,7 @@ sealed class Script(BuildContext context)
     {
         var place = FindPlace(name);
         if (place != null) return place;
-        var knownNames = Marks.Keys.Concat(Map.All.Select(element => element.Name));
+        var knownNames = Marks.Keys.Concat(Map.Elements.Select(element => element.Name));
         line.AddMistake(Context, $"there is no place '{name}'{Spelling.Suggest(name, knownNames)}");
         return null;
     }

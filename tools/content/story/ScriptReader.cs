@@ -67,7 +67,8 @@ sealed class ScriptReader(Script script)
     void ReadProp(Line line)
     {
         string name = line.Word(1), file = line.Word(2);
-        var place = script.RequirePlace(line, line.Option("at") ?? "") ?? new(Script.Town, Vector3.Zero);
+        var requiredPlace = script.RequirePlace(line, line.Option("at") ?? "");
+        var place = requiredPlace ?? new(Script.Town, Vector3.Zero);  // null has been reported as a mistake, and any place will do then
         bool isPuppet = script.Art.Puppets.Contains(file);
         var flags = ReadFlags(line, firstWord: 3, "prize", "flip", "ground", "air");
         var prop = script.Map.Add(new(name, place.Map, line.File, line.Number)

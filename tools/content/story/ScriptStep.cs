@@ -13,7 +13,7 @@ sealed class ScriptStep : IBuildStep
     {
         int mistakesBefore = context.Mistakes.Count;
         var script = new Script(context);
-        if (script.Map.Plans.Count == 0) return;
+        if (script.Map.Plans.Count == 0) return;  // some tests build content without maps and story
         var lines = context.Files("story", "*.story").SelectMany(file => Line.Read(file, context.Read(file), context));
         new ScriptReader(script).Read([.. lines]);
         DayChecks.Check(script);
@@ -69,9 +69,9 @@ sealed class ScriptStep : IBuildStep
     /// <summary>Writes and checks a stroll. If the person moves in it, it must begin and end at their home.</summary>
     static void WriteStroll(ScriptTask stroll, Script script)
     {
-        WriteSteps(stroll, script);
-        var person = script.Cast[stroll.Name];
-        var steps = stroll.Halves[0];  // strolls have no second half
+        var person = script.PersonOf(stroll);
+        var steps = new SceneWriter(script, stroll).Write(stroll.Line);
+        stroll.Halves.Add(steps);
         var cues = steps.SelectMany(step => step.Cues).ToList();
         var cueOfOther = cues.Find(cue => cue.Element != null && cue.Element != person.Element);
         if (cueOfOther != null) cueOfOther.Line.AddMistake(script.Context, $"this stroll is {person.Name}'s alone");
@@ -80,10 +80,14 @@ sealed class ScriptStep : IBuildStep
         if (movements.Count == 0) return;
         if (movements[0].From != person.Home || movements[^1].To != person.Home)
             stroll.Line.AddMistake(script.Context, "a stroll that walks begins and ends at the person's home");
-        // The stroll first takes place on the day of the last task that it waits for.
+        person.FirstStrollDay = Math.Min(person.FirstStrollDay, FirstDayOf(stroll, script));
+    }
+
+    /// <summary>The first day on which the stroll can take place: the day of the last task that it waits for.</summary>
+    static int FirstDayOf(ScriptTask stroll, Script script)
+    {
         var lastTaskBefore = script.Tasks.LastOrDefault(task => stroll.After.Contains(task.Id));
-        int firstDay = lastTaskBefore == null ? 1 : lastTaskBefore.Day!.Number;
-        person.MustBeHomeFromDay = Math.Min(person.MustBeHomeFromDay, firstDay);
+        return lastTaskBefore == null ? 1 : lastTaskBefore.Day!.Number;
     }
 
     static void Save(Script script)
@@ -92,11 +96,10 @@ sealed class ScriptStep : IBuildStep
         foreach (var scene in script.Scenes) Write($"story/scenes/{scene.Id}", ToJson(scene));
         var days = script.Days.Select(day => new JsonObject { ["key"] = $"Day{day.Number}", ["DayModel"] = PathOf(day) });
         Write("story/map_day_repository", new JsonObject { ["days"] = ToArray(days) });
-        var strollsByPerson = script.Strolls.GroupBy(stroll => script.Cast[stroll.Name]);
-        Write("story/strolls", ToArray(strollsByPerson.Select(strolls => new JsonObject
+        Write("story/strolls", ToArray(script.Strolls.GroupBy(script.PersonOf, (person, strolls) => new JsonObject
         {
-            ["charactersEnum"] = strolls.Key.Code,  // the key is the person
-            ["Element"] = strolls.Key.Name,
+            ["charactersEnum"] = person.Code,
+            ["Element"] = person.Name,
             ["taskModels"] = ToArray(strolls.Select(ToJson)),
         })));
         Write("story/cast", ToArray(script.Cast.Values.Select(person => new JsonObject

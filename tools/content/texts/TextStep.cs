@@ -28,8 +28,8 @@ sealed partial class TextStep : IBuildStep
             {
                 bool mayHaveWesternDigits = MayHaveWesternDigits(key, file);
                 foreach (string mistake in FindMistakes(key, term, mayHaveWesternDigits)) context.AddMistake(file, line, mistake);
-                string? wrongFile = FindWrongFile(key, file, files);
-                if (wrongFile != null) context.AddMistake(file, line, wrongFile);
+                string? fileMistake = FindFileMistake(key, file, files);
+                if (fileMistake != null) context.AddMistake(file, line, fileMistake);
                 string? nameMistake = source.Add(key);
                 if (nameMistake != null) context.AddMistake(file, line, nameMistake);
                 if (!persian.TryAdd(key, term.Persian)) context.AddMistake(file, line, $"the term '{key}' is there twice: take one away");
@@ -66,7 +66,7 @@ sealed partial class TextStep : IBuildStep
 
     /// <summary>Checks that a text stands in the file that the first word of its key names.</summary>
     /// <returns>The mistake, or null.</returns>
-    static string? FindWrongFile(string key, string file, string[] files)
+    static string? FindFileMistake(string key, string file, string[] files)
     {
         if (file.StartsWith(FeatureFolder, StringComparison.Ordinal)) return null;
         string expectedFile = $"texts/{key.Split('/')[0].ToLowerInvariant()}.json";

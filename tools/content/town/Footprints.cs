@@ -38,7 +38,8 @@ sealed class Footprints
                 continue;
             }
             var halfSize = size.Value / 2;
-            entries.Add((words[0], new(middle.Value - halfSize, middle.Value + halfSize, IsOpen: words.Contains("open"))));
+            bool isOpen = words.Contains("open");  // people can stand there, like on a bridge
+            entries.Add((words[0], new(middle.Value - halfSize, middle.Value + halfSize, isOpen)));
         }
     }
 

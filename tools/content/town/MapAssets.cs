@@ -16,12 +16,12 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     /// <summary>So fast that an element turns at once. Turning only mirrors its picture.</summary>
     const float TurnSpeed = 10_000;
 
-    IEnumerable<MapElement> WithPickedLook => map.All.Where(e => e.PlayerPicksLook);
-    IEnumerable<MapElement> Moving => map.All.Where(e => e.Pace > 0);
-    IEnumerable<MapElement> Puppets => map.All.Where(e => e.Looks[0].Kind == LookKind.Puppet);
+    IEnumerable<MapElement> WithPickedLook => map.Elements.Where(e => e.PlayerPicksLook);
+    IEnumerable<MapElement> Moving => map.Elements.Where(e => e.Pace > 0);
+    IEnumerable<MapElement> Puppets => map.Elements.Where(e => e.Looks[0].Kind == LookKind.Puppet);
     IEnumerable<KeyValuePair<string, int>> Signposts => map.Plans.SelectMany(plan => plan.Signposts);
 
-    IEnumerable<string> Names(Func<MapElement, bool> condition) => map.All.Where(condition).Select(e => e.Name);
+    IEnumerable<string> Names(Func<MapElement, bool> condition) => map.Elements.Where(condition).Select(e => e.Name);
 
     /// <returns>
     /// All tables, each under the name by which the game loads it. Their members have the names that the game's classes have.
@@ -36,19 +36,20 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         },
         ["map_feature_repository_activation"] = new
         {
-            configs = map.All.Select(e => new { mapElementConfig = e.Name, mapIds = MapsOf(e) }),
+            configs = map.Elements.Select(e => new { mapElementConfig = e.Name, mapIds = MapsOf(e) }),
         },
         ["map_feature_repository_default_visibility"] = new
         {
-            defaultVisibilityConfigs = map.All.Select(e => new { mapElementConfig = e.Name, isVisible = e.IsShown }),
+            defaultVisibilityConfigs = map.Elements.Select(e => new { mapElementConfig = e.Name, isVisible = e.IsShown }),
         },
         ["map_feature_repository_variation"] = new
         {
-            variationToMapElementMap = map.All.Select(e => new { mapElementConfig = e.Name, variationElements = Variants(e) }),
+            variationToMapElementMap = map.Elements.Select(e => new { mapElementConfig = e.Name, variationElements = Variants(e) }),
         },
         ["map_feature_repository_claim-repository"] = new
         {
-            claimConfigs = map.All.Where(e => e.IsPrize).Select(e => new { mapElementConfig = e.Name, claimableVariations = Variants(e) }),
+            claimConfigs = map.Elements.Where(e => e.IsPrize)
+                .Select(e => new { mapElementConfig = e.Name, claimableVariations = Variants(e) }),
         },
         ["map_feature_repository_interdependent-entities"] = new
         {
@@ -76,7 +77,7 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         },
         ["map_feature_repository_wondering_animation"] = new
         {
-            wonderingAnimationConfigs = map.All.Where(e => e.Poses.Count > 0).Select(PoseRow),
+            wonderingAnimationConfigs = map.Elements.Where(e => e.Poses.Count > 0).Select(PoseRow),
         },
         ["map_feature_repository_selection"] = new
         {
@@ -109,7 +110,8 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         ["engine_interactable_map_engine_arrow_repository"] = new { mapElementConfig = Names(e => e.IsPointedAt) },
         ["map_elements_tutorial_repository"] = new
         {
-            tutorialsConfig = map.All.Where(e => e.IsPointedAt).Select(e => new { mapElementConfig = e.Name, size = SizeOf(e) * 1.4f }),
+            tutorialsConfig = map.Elements.Where(e => e.IsPointedAt)
+                .Select(e => new { mapElementConfig = e.Name, size = SizeOf(e) * 1.4f }),
         },
         ["hide_in_map_switch_repository"] = new { mapElements = Names(e => e.IsGuest) },
         ["map_feature_repository_maps_camera_constraint"] = new { mapCameraConstraintConfigs = map.Plans.Select(Bounds) },
@@ -136,13 +138,13 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     /// </returns>
     public static List<string>? SubElementsOf(MapElement main, MapElements map)
     {
-        if (main.Name == MapElements.EventArea) return [.. map.All.Where(e => e.IsPrize).Select(e => e.Name)];
+        if (main.Name == MapElements.EventArea) return [.. map.Elements.Where(e => e.IsPrize).Select(e => e.Name)];
         if (main.Looks is not [{ Kind: LookKind.Placeholder }]) return null;
-        return [.. map.All.Where(e => !e.IsPrize && MapElements.MainElementName(e.Area) == main.Name).Select(e => e.Name)];
+        return [.. map.Elements.Where(e => !e.IsPrize && MapElements.MainElementName(e.Area) == main.Name).Select(e => e.Name)];
     }
 
     IEnumerable<object> AreaRows() =>
-        from main in map.All
+        from main in map.Elements
         let subEntities = SubElementsOf(main, map)
         where subEntities != null
         select new { mainEntityConfig = new { mainEntity = main.Name, centerOfMainEntity = MapSpace.ToWorld(main.Place) }, subEntities };
@@ -207,7 +209,7 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     Vector2 MiddleOfView(MapElement e, float viewHeight)
     {
         const float PartBelowThing = .13f;  // how far the view's middle lies below the thing's middle, as a part of the view's height
-        var look = e.Looks[^1];
+        var look = e.Looks[^1];  // not the first one, because that is the ruin
         // Both distances are measured downwards from the thing's place on the map.
         float toMiddleOfThing = SizeOf(e).Y / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;
         float toMiddleOfView = toMiddleOfThing + viewHeight * PartBelowThing * MapSpace.PixelsPerUnit;

@@ -8,12 +8,15 @@ sealed class MapElements
 {
     public const string EventArea = "EventArea";
 
-    readonly List<MapElement> all = [];
+    readonly List<MapElement> elements = [];
 
-    public IReadOnlyList<MapElement> All => all;
+    public IReadOnlyList<MapElement> Elements => elements;
 
-    /// <summary>Things that players won in older events. They are drawn on the map, but aren't listed in its tables.</summary>
-    public List<MapElement> Items { get; } = [];
+    /// <summary>
+    /// Things that players won in older events. They are drawn on the map, but aren't among the <see cref="Elements"/>, which are listed in
+    /// its tables.
+    /// </summary>
+    public List<MapElement> OldEventItems { get; } = [];
     public List<MapPlan> Plans { get; } = [];
     public Footprints Footprints { get; } = new();
 
@@ -24,11 +27,11 @@ sealed class MapElements
 
     public MapElement Add(MapElement element)
     {
-        all.Add(element);
+        elements.Add(element);
         return element;
     }
 
-    public MapElement? Find(string name) => all.Find(element => element.Name == name);
+    public MapElement? Find(string name) => elements.Find(element => element.Name == name);
 
     /// <returns>
     /// The element with this name, or all elements that share it: <c>Lamps.2</c> is one lamp, <c>Lamps</c> are all. Empty if there is none.
@@ -37,7 +40,7 @@ sealed class MapElements
     {
         var element = Find(name);
         if (element != null) return [element];
-        return all.FindAll(other => other.Name.StartsWith($"{name}.", StringComparison.Ordinal));
+        return elements.FindAll(other => other.Name.StartsWith($"{name}.", StringComparison.Ordinal));
     }
 
     public Footprint FootprintOf(ElementLook look) =>

@@ -19,7 +19,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     public object Describe() => new
     {
         Painted = map.Plans.ToDictionary(plan => plan.Map, plan => plan.Painted),
-        Looks = map.All.Concat(map.Items)
+        Looks = map.Elements.Concat(map.OldEventItems)
             .SelectMany(element => element.Looks.Select((look, i) => (Key: KeyOf(element, i + 1), Look: DescribeLook(element, look))))
             .ToDictionary(),
     };
@@ -144,12 +144,14 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// <summary>A patch of bare earth under a large ruin, which may still stand there when the grass around it is green.</summary>
     IEnumerable<FlatPicture> BareEarth(MapPlan plan, ElementLook ruin)
     {
-        const float tilesOfPicture = 4.6f;  // the width of the picture plus its depth
+        const float widthPlusDepthOfPicture = 4.6f;  // in tiles, like the size of the ruin
         var footprint = map.FootprintOf(ruin);
         var size = footprint.To - footprint.From;
         bool isSmall = Math.Min(size.X, size.Y) < 1;
         if (isSmall || ruin.Layer != PlanLayer.Standing || plan.IsPaved(ruin.Place.X, ruin.Place.Y)) return [];
-        return [FlatAt("ground-patch", ruin.Place.X, ruin.Place.Y) with { Scale = (size.X + size.Y) / tilesOfPicture }];
+        float widthPlusDepth = size.X + size.Y;
+        float scale = widthPlusDepth / widthPlusDepthOfPicture;
+        return [FlatAt("ground-patch", ruin.Place.X, ruin.Place.Y) with { Scale = scale }];
     }
 
     /// <summary>The pieces of the water channels.</summary>
@@ -197,7 +199,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         var wholeSize = lowerRight - upperLeft;
         var smallSize = wholeSize * PlaceholderScale;
 
-        // The viewBox counts in pixels of the map, from tile (0, 0). The anchor is this tile, so the game places the picture there.
+        // The drawing has the same coordinates as the map: pixels from tile (0, 0). Its anchor, by which the game places it, is that tile.
         string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{smallSize.X:0.##}\" height=\"{smallSize.Y:0.##}\" "
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
@@ -205,6 +207,6 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         // The picture shares texture pages with the ground that is shown at the same time.
         string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
-        return new(name, X: 0, Y: 0, Scale: 1 / PlaceholderScale);
+        return new(name, X: 0, Y: 0, Scale: 1 / PlaceholderScale);  // the anchor goes to tile (0, 0)
     }
 }

@@ -22,8 +22,8 @@ sealed class MapStep : IBuildStep
         var icons = context.Shared<MapIcons>();
         foreach (var (key, table) in new MapAssets(map, art, icons).All()) Write(key, table);
         Write("scenery", new MapScenery(context, map, art).Describe());
-        // The player can also choose the looks of things that were won in older events (map.Items), so these looks need icons.
-        foreach (var look in map.Items.Where(item => item.Looks.Count > 1).SelectMany(item => item.Looks)) icons.Request(look.File);
+        // The player can also choose the looks of things that were won in older events, so these looks need icons.
+        foreach (var look in map.OldEventItems.Where(item => item.Looks.Count > 1).SelectMany(item => item.Looks)) icons.Request(look.File);
         icons.Draw(context, art);
 
         void Write(string key, object table) => context.Write($"data/map/{key}.json", JsonSerializer.SerializeToUtf8Bytes(table, json));
@@ -31,7 +31,7 @@ sealed class MapStep : IBuildStep
 
     static void Check(BuildContext context, MapElements map, ArtIndex art)
     {
-        foreach (var element in map.All.Concat(map.Items))
+        foreach (var element in map.Elements.Concat(map.OldEventItems))
         {
             foreach (string mistake in MistakesOf(element, map, art)) context.AddMistake(element.File, element.Line, mistake);
         }
@@ -79,7 +79,7 @@ sealed class MapStep : IBuildStep
         var namesInWeak = plan.Weak.SelectMany(weak => (string[])[weak.Name, weak.To]);
         string[] listedNames = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. namesInWeak];
         foreach (string name in listedNames.Where(name => map.Named(name).Count == 0))
-            yield return $"there is no thing '{name}'{Spelling.Suggest(name, map.All.Select(element => element.Name))}";
+            yield return $"there is no thing '{name}'{Spelling.Suggest(name, map.Elements.Select(element => element.Name))}";
         foreach (var (name, otherName, look) in plan.Weak)
         {
             var otherThing = map.Find(otherName);

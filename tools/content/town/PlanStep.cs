@@ -63,62 +63,84 @@ sealed class PlanStep : IBuildStep
     {
         var things = plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name)).ToList();
         var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
-        bool beginsRuined = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // the whole town does, the Lakeside doesn't
+        bool isMapRuined = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // true for the town, false for the Lakeside
 
-        string firstLook = beginsRuined ? Ruined : Restored;
+        string firstLook = isMapRuined ? Ruined : Restored;
         AddPlaceholder(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, firstLook).IsShown = true;
-        var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, beginsRuined ? [Ruined, Restored] : [Restored]);
+        var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, isMapRuined ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
         ground.Area = area;
         bool hasMist = things.Exists(thing => thing.State == PlanState.Closed);  // only mist has this state
         if (hasMist) AddElement(map, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
     }
 
-    /// <summary>
-    /// Adds the things of a plan. The plan has a line for each look of a thing. If a look of Bench has two lines, there are two benches:
-    /// Bench.1 gets the first line of each look, and Bench.2 the second one.
-    /// </summary>
+    /// <summary>Adds the things of a plan. If two of them are called Bench, they become the elements Bench.1 and Bench.2.</summary>
     static void AddThings(MapElements map, MapPlan plan)
     {
-        var things = plan.Things.Where(thing => !plan.Scenery.Contains(thing.Name) && thing.State != PlanState.Closed);
-        foreach (var linesOfName in things.GroupBy(thing => thing.Name))
+        var lines = plan.Things.Where(line => !plan.Scenery.Contains(line.Name) && line.State != PlanState.Closed);
+        foreach (var linesOfName in lines.GroupBy(line => line.Name))
         {
             string name = linesOfName.Key;
-            var looks = linesOfName.GroupBy(LookName).OrderBy(look => look.Key == Ruined ? 0 : 1);  // the ruin is always the first look
-            var linesByLook = looks.Select(look => look.ToList()).ToList();
-            int thingCount = linesByLook.Max(lines => lines.Count);
-            for (int i = 0; i < thingCount; i++)
+            var things = SplitIntoThings(linesOfName);
+            for (int i = 0; i < things.Count; i++)
             {
-                var looksOfThing = linesByLook.Where(lines => i < lines.Count);  // some looks have lines for only some of the things
-                var linesOfThing = looksOfThing.Select(lines => lines[i]).ToList();
-                string elementName = thingCount == 1 ? name : $"{name}.{i + 1}";
-                var element = CreateElement(elementName, nameInPlan: name, linesOfThing[0], plan);
+                var looks = things[i];
+                string elementName = things.Count == 1 ? name : $"{name}.{i + 1}";
+                var element = CreateElement(elementName, nameInPlan: name, looks[0], plan);
                 bool isFromOlderEvent = plan.Items.Contains(name);  // a plan lists the things from older events as its "items"
-                if (isFromOlderEvent) map.Items.Add(element);
+                if (isFromOlderEvent) map.OldEventItems.Add(element);
                 else map.Add(element);
-                element.Looks.AddRange(linesOfThing.Select(LookOf));
+                element.Looks.AddRange(looks.Select(LookOf));
                 if (plan.Roaming.Contains(name)) LetRoam(element, i);
             }
         }
+    }
+
+    /// <summary>
+    /// Finds out which lines of the same name belong to the same thing. A plan has a line for each look of a thing. If it has the lines
+    /// "ruined, restored, ruined, restored" for Bench, there are two benches with two looks each.
+    /// </summary>
+    /// <returns>The looks of each thing. If it can be ruined, the ruin comes first.</returns>
+    static List<List<PlanThing>> SplitIntoThings(IEnumerable<PlanThing> linesOfName)
+    {
+        var things = new List<List<PlanThing>>();
+        foreach (var linesOfLook in linesOfName.GroupBy(LookName).OrderBy(look => look.Key == Ruined ? 0 : 1))
+        {
+            // The first line of each look belongs to the first thing, the second line to the second thing, and so on.
+            foreach (var (i, line) in linesOfLook.Index())
+            {
+                if (i == things.Count) things.Add([]);
+                things[i].Add(line);
+            }
+        }
+        return things;
     }
 
     /// <param name="nameInPlan">The name without the number that things of the same name get.</param>
     /// <param name="firstLook">The line of the plan with the first look.</param>
     static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLook, MapPlan plan)
     {
-        bool isRuin = firstLook.State == PlanState.Ruined;
-        bool canLeaveArea = firstLook.Puppet && !isRuin;  // taxis can, but the ruined puppets are heaps of leaves
-        bool belongsToNoArea = canLeaveArea || firstLook.State is PlanState.Scene or PlanState.Prize;
         bool isMovingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
         return new(name, plan.Map, plan.File)
         {
-            Area = belongsToNoArea ? 0 : firstLook.Area,
+            Area = IsLoadedWithArea(firstLook) ? firstLook.Area : 0,
             IsPrize = firstLook.State == PlanState.Prize,
             Pace = isMovingPrize ? 1 : 0,  // the game puts it in a new place at each visit, and can only move things with a pace
             IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
             PlayerPicksLook = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // at each start, the game decides anew whether to show signposts
         };
+    }
+
+    /// <summary>
+    /// Whether the game loads the thing together with the area in which it stands. Taxis are loaded without it, because they drive to other
+    /// areas. The same goes for prizes, and for things that only appear in a scene.
+    /// </summary>
+    static bool IsLoadedWithArea(PlanThing firstLook)
+    {
+        if (firstLook.State is PlanState.Scene or PlanState.Prize) return false;
+        bool isVehicle = firstLook.Puppet && firstLook.State != PlanState.Ruined;  // the ruined puppets are heaps of leaves
+        return !isVehicle;
     }
 
     /// <summary>Gives a thing four places around its own, between which it moves.</summary>

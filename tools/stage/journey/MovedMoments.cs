@@ -132,7 +132,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         onStarted(run);
         var greetings = new List<string>();
         void OnGreeted(string greeting) => greetings.Add(greeting);
-        run.Get<MapSockets>().Greeted.Add(FeaturesType.DevTools, OnGreeted);
+        run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, OnGreeted);
         run.Scenes.Open("Splash");
         var traveller = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
         traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");

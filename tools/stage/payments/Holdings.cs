@@ -24,8 +24,8 @@ sealed record Holdings(Belongings Stock, int EndlessMinutes, int CardGifts, int 
                 Belongings.AtNextStart,
                 EndlessMinutes: MainContainer.OwedRewards.AmountLeft(RewardType.InfiniteHeart),
                 CardGifts: SubscriptionPref.GiftsLeft,
-                Tickets: (SeasonPassPref.IsVIP ? 1 : 0) + MainContainer.SeasonPassContainer.Tickets.UnassignedCount,
-                Tracks: (miniPass.IsPremiumPurchased ? 1 : 0) + miniPass.Controller.Tickets.UnassignedCount,
+                Tickets: (SeasonPassPref.IsVIP ? 1 : 0) + MainContainer.SeasonPassContainer.Tickets.SpareCount,
+                Tracks: (miniPass.IsPremiumPurchased ? 1 : 0) + miniPass.Controller.Tickets.SpareCount,
                 Gifts: MiniSeasonPassPref.NotClaimedRewards.Sum(gift => gift.Value));
         }
     }

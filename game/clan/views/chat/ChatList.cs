@@ -28,7 +28,7 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
     public void Show(IReadOnlyList<Message> messages)
     {
         // Only players who see the newest messages are taken to the new ones. Others are reading older messages.
-        bool isAtEnd = Position >= MaxPosition - MaxDistanceFromEnd;
+        bool isAtEnd = ScrollPosition >= MaxPosition - MaxDistanceFromEnd;
         if (isAtEnd) GoToEnd();  // scrolls in the next frames, when the new bubbles are there
         Message[] shownMessages = [.. messages.Where(HasBubble).Reverse()];
         bool popsUp = bubbles.Count > 0;  // not when the chat is shown for the first time

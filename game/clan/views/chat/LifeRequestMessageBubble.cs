@@ -23,7 +23,9 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     bool isGiving;
 
     static int MaxHearts => ClanConfig.Hearts.MaximumNumberOfHeartsToDonate;
-    static int Coins => ClanConfig.Hearts.CoinRewardOfHelp;
+
+    /// <summary>How many coins the player gets for giving a heart.</summary>
+    static int CoinsForGiving => ClanConfig.Hearts.CoinRewardOfHelp;
 
     /// <summary>How many hearts were given. A chat that was requested before the player's gift doesn't include it yet.</summary>
     int Count => Math.Max(Message.Sender.DonationsCount, countWithMyGift);
@@ -49,7 +51,8 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
 
     Button GiveButton()
     {
-        giveLabel = Row(8, Text(LocalizationTerms.Clan.Chat.Give).Sized(42), Icon("coin", 44), Text($"+{Digits(Coins)}").Sized(38));
+        giveLabel = Row(8,
+            Text(LocalizationTerms.Clan.Chat.Give).Sized(42), Icon("coin", 44), Text($"+{Digits(CoinsForGiving)}").Sized(38));
         givenLabel = Text(LocalizationTerms.Clan.Chat.Given);
         return Button(Layers(giveLabel, givenLabel), () => Run.Watch(DonateHeart(), "giving a life")).Named("give");
     }
@@ -74,13 +77,13 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
         var failure = await ClanContainer.Current.LifeGiving.Give(Message.Sender.ID);
         isGiving = false;
         if (failure != null) ClanErrorUtilities.ShowAnimatedError(failure, button);
-        else if (!IsGone) ShowGift(countBefore);
+        else if (!IsGone) ShowMyGift(countBefore);
     }
 
     /// <summary>How long the bar moves when a heart is added. Each further heart takes longer than the one before.</summary>
     static double FillSeconds(int heartNumber) => .5 * heartNumber;
 
-    void ShowGift(int countBefore)
+    void ShowMyGift(int countBefore)
     {
         countWithMyGift = countBefore + 1;
         double seconds = FillSeconds(heartNumber: countWithMyGift);
@@ -88,7 +91,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
         Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);
         Floating.FlyPicture("heart", button, bar);
-        Floating.ShowGain("coin", Coins, ButtonLook.Gold, button);
+        Floating.ShowGain("coin", CoinsForGiving, ButtonLook.Gold, button);
     }
 
     static void OpenClanInboxTab()

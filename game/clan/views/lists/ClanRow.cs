@@ -19,7 +19,7 @@ sealed class ClanRow
     readonly Label teamName = ExternalText("", lines: 2).Sized(Theme.Small).To(Side.Start).Coloured(Theme.SoftInk);
     readonly Sprite residentLeaf = Icon("resident-leaf", 36);
     readonly (Sprite Mark, Label Value, Component Part)[] cells = [Cell(), Cell()];
-    readonly Component leader, team, arrow, kick;
+    readonly Component leader, team, openTeamArrow, kick;
     ClanLine? line;
 
     public Component Part { get; }
@@ -28,15 +28,16 @@ sealed class ClanRow
     {
         leader = Row(6, Icon("mark-leader", 48), Caption(LocalizationTerms.Clan.Tabs.LeaderText).Sized(Theme.Small).OneLine());
         team = Row(6, smallBadge, teamName);
-        arrow = IconButton(TranslationUtil.IsRTL() ? "icon-back" : "icon-next", Tap, size: ArrowSize);
+        openTeamArrow = IconButton(TranslationUtil.IsRTL() ? "icon-back" : "icon-next", Tap, size: ArrowSize);
         kick = TouchDetector.HidesOnTouchElsewhere(
             Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
                 .Size(200, 76).Named("kick"));
         var names = Layers(Row(12, name, residentLeaf, leader, team).To(Side.Start)).Grow();
         var numbers = Row(CellGap, cells[0].Part, cells[1].Part);  // a row shows at most two numbers
-        Plate = Row(14, rank, avatar, badge, names, kick, numbers, arrow)
+        Plate = Row(14, rank, avatar, badge, names, kick, numbers, openTeamArrow)
             .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Named("line");
-        Part = Layers(Plate.Down(share: 0));  // 0 is the top of its place. So the gap to the next row is below the plate.
+        var plateAtTop = Plate.Down(share: 0);
+        Part = Layers(plateAtTop);  // the list makes the part a little higher than the plate, so there is a gap below it
     }
 
     Component Plate { get; }
@@ -64,7 +65,7 @@ sealed class ClanRow
         bool hasRank = newLine.Rank != null;
         rank.Show(newLine.Rank ?? 0, newLine.IsOwn);
         rank.Object.Active = hasRank;
-        arrow.Object.Active = !hasRank;
+        openTeamArrow.Object.Active = !hasRank;  // lists without ranks show teams that the player can join
         kick.Object.Active = false;
         ShowNames(newLine);
 

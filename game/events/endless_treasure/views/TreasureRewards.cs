@@ -87,10 +87,10 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
     static void FloatUp(Component part, float x, float y)
     {
         PlindoAudio.Play(AudioLibrary.ENDLESS_ITEM);
-        var fade = part.Object.Add(new Block { Layer = 1 });  // in front of all cards
+        var drawing = part.Object.Add(new Block { Layer = 1 });  // draws the reward in front of all cards, and lets it fade
         part.Object.Active = true;
         part.Seat().Offset = new(x, y);
         part.Slide(new(x, y - FloatHeight), FloatSeconds).With(Ease.OutCubic).OnEnd(part.Object.Destroy);
-        part.Object.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadeDelay);
+        part.Object.Value(1, 0, FadeSeconds, alpha => drawing.Alpha = (float)alpha).After(FadeDelay);
     }
 }

@@ -261,16 +261,27 @@ public sealed class LosePopup : BasePopup
     {
         isGivenUp = true;
         specialPack.Rebuild();  // hides the pack
-        if (offer.IsFirstLoss) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
-        if (HeartPenalty.AppliesTo(level))
-        {
-            var heartLoss = new HeartLossView();
-            if (shownNotice is { StaysDuringHeartLoss: false }) upperPart.SwitchTo(Targets);
-            offers.SwitchTo(() => Layers(heartLoss));
-            yield return Wait.For(heartLoss.Play());
-        }
+        CountForVideoOffer();
+        if (HeartPenalty.AppliesTo(level)) yield return Wait.For(ShowHeartLoss());
         PlayCloseSFX();
         CloseAndThen(Loss.LoseLevelAndShowLevelStart);
+    }
+
+    /// <summary>
+    /// Players who give up often are offered a video for more moves. A level offers it only at the first loss, so only that one is counted.
+    /// </summary>
+    void CountForVideoOffer()
+    {
+        if (offer.IsFirstLoss) ExtraMoveAdvController.IncrementCountUserLostAndDidntBuyCoin();
+    }
+
+    /// <summary>Shows in place of the cards how the player loses a heart.</summary>
+    IEnumerator<Wait> ShowHeartLoss()
+    {
+        var heartLoss = new HeartLossView();
+        if (shownNotice is { StaysDuringHeartLoss: false }) upperPart.SwitchTo(Targets);
+        offers.SwitchTo(() => Layers(heartLoss));
+        return heartLoss.Play();
     }
 
     public override bool ShowsCoinBalance => !isGivenUp;

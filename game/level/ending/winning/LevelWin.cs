@@ -102,8 +102,8 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         var pictures = Run.Get<Pictures>();
         var stock = MainContainer.MetaInventory;
         var eventCurrency = EventCurrencyPrize();
-        var mainPrize = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock.CurrentStar, stars);
-        var coinPrize = new Prize(pictures.Of("coin"), stock.CurrentCoin, coins);
+        var mainPrize = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: stars);
+        var coinPrize = new Prize(pictures.Of("coin"), stock: stock.CurrentCoin, won: coins);
         return new(mainPrize, coinPrize, eventCurrency) { RewardsToCredit = { owedReward }, LevelNumber = level.CurrentLevelNumber() };
     }
 

@@ -82,10 +82,17 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         // Stop the effects of the last animation, and start those of the new one.
         foreach (var (effectAnimation, burst, delay) in Effects)
         {
-            Object.StopMotion(burst);  // cancels the delayed start (named below) of an effect that hasn't begun yet
-            burst.Object.Active = false;
-            if (effectAnimation == animation) Object.Later(delay, () => burst.Object.Active = true).Named(burst);
+            StopEffect(burst);
+            if (effectAnimation == animation) StartEffect(burst, delay);
         }
+    }
+
+    void StartEffect(Burst burst, double delay) => Object.Later(delay, () => burst.Object.Active = true).Named(burst);
+
+    void StopEffect(Burst burst)
+    {
+        Object.StopMotion(burst);  // if StartEffect is still waiting for the end of the delay, this cancels it
+        burst.Object.Active = false;
     }
 
     /// <param name="seconds">How long the animation plays. With 0 it plays once to its end.</param>

@@ -33,9 +33,7 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         {
             WalkSpeed = config.WalkSpeed, OverHead = figure.AddOverhead("mouth"),
         });
-
-        // No tap area, because a stroller that is tapped speaks instead of greeting.
-        piece.Object.Add(new WalkingPuppet(figure.Puppet!, config.SpeedScale, tapArea: null));
+        piece.Object.Add(new WalkingPuppet(figure.Puppet!, config.SpeedScale, greetingArea: null));
         piece.Object.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();

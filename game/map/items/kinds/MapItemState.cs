@@ -14,16 +14,23 @@ public class MapItemState(MapItemConfig config) : MapItemSceneObject(config)
         var newPiece = PieceOf(index);
         if (newPiece == null || !playWithAnimation) return;
 
-        if (Config.hasSpriteFadeAnimation && !hasFadedIn)
-        {
-            hasFadedIn = true;
-            newPiece.FadeIn(delay: 0);
-        }
-        if (Config.hasSceneObjectDropAnimation && !isDropping)
-        {
-            isDropping = true;
-            newPiece.Drop(fallSeconds: 1).OnEnd(() => isDropping = false);
-        }
+        if (Config.hasSpriteFadeAnimation) FadeInOnce(newPiece);
+        if (Config.hasSceneObjectDropAnimation) Drop(newPiece);
+    }
+
+    /// <summary>Only the first new piece fades in. Later ones appear at once.</summary>
+    void FadeInOnce(ItemPiece piece)
+    {
+        if (hasFadedIn) return;
+        hasFadedIn = true;
+        piece.FadeIn(delay: 0);
+    }
+
+    void Drop(ItemPiece piece)
+    {
+        if (isDropping) return;
+        isDropping = true;
+        piece.Drop(fallSeconds: 1).OnEnd(() => isDropping = false);
     }
 
     public override void Bounce() { }

@@ -16,7 +16,8 @@ sealed class ScenarioResetJob : IMapInitializationJob
         // Show the prizes that the player has won outside the story. The replay below doesn't show them.
         MapJobs.ShowClaimed();
 
-        // If three of today's tasks are finished, the first three count: an update may have put new tasks between them.
+        // An update may have changed the tasks of the current day. So only the number of finished tasks matters: if the player had finished
+        // three of them, they go on with the fourth task of the new list.
         var (today, finishedCount) = FindCurrentDay();
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
@@ -29,11 +30,18 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
         // Replace the stored progress only now: if the replay fails, the player keeps the old progress.
         ForgetProgressUpTo(today);
-        var withFirstPartFinished = finished.Concat(halfFinished).Where(task => task.IsTwoStepTask);
-        foreach (var task in withFirstPartFinished) story.ProgressTwoStepTask(task);
-        finished.ForEach(story.SaveTaskFinished);  // finishes a two-part task only if its first part is already stored
+        StoreProgress(finished, halfFinished);
         uncountedTasks.ForEach(story.AddTaskToDone);  // the task list will count them
         OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
+    }
+
+    /// <param name="halfFinished">The tasks with two parts of which only the first is finished.</param>
+    void StoreProgress(List<TaskModel> finished, List<TaskModel> halfFinished)
+    {
+        // The first parts must be stored first. Without its first part, a task with two parts can't be stored as finished.
+        var withFirstPartFinished = finished.Concat(halfFinished).Where(task => task.IsTwoStepTask);
+        foreach (var task in withFirstPartFinished) story.ProgressTwoStepTask(task);
+        finished.ForEach(story.SaveTaskFinished);
     }
 
     bool IsHalfFinished(TaskModel task) => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;

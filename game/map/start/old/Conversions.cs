@@ -91,7 +91,9 @@ static class Conversions
         Map.Claim.SetClaim(element, variant, isClaimed: true);
     }
 
-    /// <summary>If the player has won the old decoration, they get the new one and its base, such as cushions and their rug.</summary>
+    /// <summary>
+    /// If the player has won the old decoration, they get the new one and what it lies on. For example, new cushions come with a rug.
+    /// </summary>
     static void ConvertDecoration(VariationConversionData row)
     {
         var (oldDecoration, newDecoration, baseDecoration, isOldOneStillVisible) = row;

@@ -45,7 +45,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     IEnumerable<Component?> MakeParts(PassPath path)
     {
         stepSigns.Clear();
-        // Each piece of the rug lies across the border between two steps, so there is one piece more than steps.
+        // A piece of the rug lies on the left and right edge of each step: 5 steps have 6 edges.
         for (int i = 0; i <= steps.Count; i++)
             yield return path.Put(Icon("mini-rug", StepWidth + Overlap), Margin + i * StepWidth, RugY, StepWidth);
         foreach (var step in steps)

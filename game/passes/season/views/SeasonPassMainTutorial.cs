@@ -49,7 +49,7 @@ static class SeasonPassMainTutorial
 
         IEnumerator<Wait> ScrollToStart()
         {
-            if (track.Path.Window.Position > 0) yield return Wait.For(track.GlideTo(0, ScrollSeconds));
+            if (track.Path.Window.ScrollPosition > 0) yield return Wait.For(track.GlideTo(0, ScrollSeconds));
         }
 
         IEnumerator<Wait> ShowSpecialGifts()

@@ -66,8 +66,9 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             states[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
             states[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
-        // The stored count can be higher than the shown one: it already includes prizes whose medals are still being animated.
-        shownMegaPrizes = Math.Min(shownMegaPrizes, SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);
+        int waitingMegaPrizes = SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward;
+        bool isPrizeTaken = waitingMegaPrizes < shownMegaPrizes;
+        if (isPrizeTaken) shownMegaPrizes = waitingMegaPrizes;  // new prizes appear in ShowMegaPrizes
     }
 
     protected override Component Build()

@@ -1,7 +1,7 @@
 namespace Wemble.Shop;
 
 /// <summary>
-/// Finishes open orders: asks the store whether they were paid, has the payment verified and consumed, and settles them. Orders stay open
+/// Finishes open orders: asks the store whether they were paid, verifies and consumes the payments, and settles them. Orders stay open
 /// if the game was closed during a purchase, or if a store's reply was lost.
 /// </summary>
 /// <param name="gatewayOf">Finds the gateway of an order. Its result is null if that gateway can't be used now.</param>
@@ -80,7 +80,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         return failedStep;
     }
 
-    /// <summary>Has the payment of a paid order verified and consumed. Only then may the goods be given.</summary>
+    /// <summary>Lets the gateway verify and consume the payment of a paid order. Only then may the goods be given.</summary>
     /// <returns>If the payment isn't consumed now: the step that failed.</returns>
     public async Task<PaymentProcessError?> Consume(Order order, PaymentConfigurationModel gateway)
     {

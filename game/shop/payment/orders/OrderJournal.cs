@@ -193,7 +193,7 @@ public sealed class OrderJournal
     {
         if (order.Stage < OrderStage.Consumed) return null;
         if (!Drop(order)) return null;  // the order had already left the journal
-        if (!PaidGoods.Add(order)) return null;  // this garden already has the goods
+        if (!PaidGoods.Add(order)) return null;  // the player already has the goods
         RememberSettled(order);
 
         var model = order.Model;
@@ -204,7 +204,7 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // If the goods were given before, in a garden that the player has lost, the purchase was reported then.
+        // If the player has lost the goods and gets them again, the purchase was reported the first time.
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GivenButLost);
         OrderSettled?.Invoke(sale);
         return sale;

@@ -67,7 +67,10 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     static void SetStageFromOldFlags(Order order, JsonNode entry)
     {
         if (entry[nameof(Order.Stage)] != null) return;
-        if (HasFlag("IsPaid")) order.Stage = OrderStage.GivenButLost;  // the goods were in a garden (a saved game) that was erased
+
+        // Old versions only set "IsPaid" when the player had lost goods that were given before.
+        bool hasLostGoods = HasFlag("IsPaid");
+        if (hasLostGoods) order.Stage = OrderStage.GivenButLost;
         else if (order.Receipt != null) order.Stage = OrderStage.Paid;
         else if (HasFlag("IsCancelled")) order.Stage = OrderStage.Unpaid;  // the payment page may still be open
         else order.Stage = OrderStage.Started;

@@ -37,8 +37,8 @@ sealed class BazaarClient(TestStore store) : IBazaarClient
     async Task<StorePurchase?> CheckSignature(StorePurchase? purchase)
     {
         if (purchase is not { state: StoreState.Paid }) return purchase;
-        // The settings may contain no key. Then ask the store that has signed the purchase.
-        string? keyText = publicKey == "" ? await TestStore.PublicKey() : publicKey;
+        bool hasKeyInSettings = publicKey != "";
+        string? keyText = hasKeyInSettings ? publicKey : await TestStore.PublicKey();
         if (keyText == null) return null;
         using var key = RSA.Create();
         key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(keyText), out _);

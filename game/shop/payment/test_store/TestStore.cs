@@ -84,12 +84,12 @@ sealed class TestStore(Run run)
         Post<StorePurchase>(store, "consume", new { buyer = run.Get<OrderJournal>().Buyer, sku });
 
     /// <summary>Asks whether an order was paid. The server closes an unpaid order, so that it can't be paid any more.</summary>
-    /// <param name="check">Checks the server's answer, for example its signature.</param>
+    /// <param name="checkSignature">Returns the purchase, or null if its signature is wrong. Only for stores that sign purchases.</param>
     /// <returns>
     /// Null instead of a task if a developer has switched on <see cref="StoreSwitches.CannotAskAboutOrders"/>: many real stores can't be
     /// asked either.
     /// </returns>
-    public Task<PurchaseResult>? AskAbout(string store, Order order, Func<StorePurchase?, Task<StorePurchase?>>? check = null)
+    public Task<PurchaseResult>? AskAbout(string store, Order order, Func<StorePurchase?, Task<StorePurchase?>>? checkSignature = null)
     {
         return Switches.CannotAskAboutOrders ? null : AskServer();
 
@@ -98,7 +98,7 @@ sealed class TestStore(Run run)
             string receipt = order.Receipt?.PurchaseToken ?? "";
             var request = new { buyer = order.Buyer, sku = order.Model.ProductId, order = order.Token, receipt };
             var purchase = await Call(StoreStep.Ask, () => Post<StorePurchase>(store, "ask", request));
-            if (check != null) purchase = await check(purchase);
+            if (checkSignature != null) purchase = await checkSignature(purchase);  // null if the signature is wrong
             return purchase?.state switch
             {
                 StoreState.Paid => new(PaymentStatus.Paid, new(purchase.receipt)),

@@ -21,7 +21,7 @@ public static class PaymentBuilders
     public static PaymentConfigurationModel ZarinPal() => new(PaymentMethods.ZarinPal)
     {
         PaymentInitializer = new AlwaysReadyInitializer(),
-        PaymentPurchaseHandler = new ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig.Current, GeneralSettingPref.GetShownNumber),
+        PaymentPurchaseHandler = new ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig.Current, GeneralSettingPref.GetPublicId),
         Priority = 2,  // after Myket, and before Hillapay
     };
 

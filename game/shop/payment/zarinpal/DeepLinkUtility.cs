@@ -48,7 +48,7 @@ public sealed class DeepLinkUtility
         string returnLink = config.ReturnLink();
         string successLink = $"{returnLink}?{DeepLinkParameterKey}{sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
         string errorLink = $"{returnLink}?hasError=true";
-        string page = config.PaymentPage(successLink, errorLink, sku, uuid: GeneralSettingPref.GetShownNumber(), token);
+        string page = config.PaymentPage(successLink, errorLink, sku, uuid: GeneralSettingPref.GetPublicId(), token);
         return ZarinPalPaymentConfig.Open(page);
     }
 

@@ -46,7 +46,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
     }
 
     /// <summary>
-    /// Adds the new medal to the bar. If the player reaches a gift, its picture hops. The gift itself comes in the leaderboard popup.
+    /// Adds the new medal to the bar. If a gift is waiting for the player, its picture hops. They receive it in the leaderboard popup.
     /// </summary>
     IEnumerator<Wait> AddMedalToBar()
     {
@@ -55,8 +55,8 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
         medalIcon.Object.StartBurst("stars");
         PlindoAudio.Play(AudioLibrary.STAR);
         yield return Wait.Seconds(CountSeconds);
-        var reached = gifts.FindLastDueGift(shownMedals);
-        if (reached != null) bar!.Hop(reached);
+        var gift = gifts.FindLastUnreceivedGift(shownMedals);
+        if (gift != null) bar!.Hop(gift);
         yield return Wait.Seconds(CountSeconds);
     }
 }

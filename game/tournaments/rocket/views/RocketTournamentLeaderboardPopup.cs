@@ -154,7 +154,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        HasClaimedPrize = true;
+        HasClaimedPrize = true;  // set before the request: meanwhile the progress bar must not give its gifts, because the claim does
         var result = await Waiting.For(RaceClaim.ClaimReward);
         HasClaimedPrize = result != null;
         if (IsGone) return;

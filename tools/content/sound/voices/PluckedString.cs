@@ -44,12 +44,12 @@ abstract class PluckedString : Voice
         float[] pluck = MakePluck(note);
         var dampingFilter = CreateDampingFilter(note);
 
-        // One round through the delay line and the two filters must last exactly one vibration, or the string is out of tune. The delay
-        // line can only delay by whole samples. The tuning filter adds the rest.
+        // Each round of the wave must last one vibration, or the string is out of tune. The damping filter delays the wave a little.
         double period = Mixer.Rate / note.Hertz;
-        double dampingDelay = dampingFilter.DelayOf(note.Hertz);
-        int lineDelay = Math.Max(2, (int)(period - dampingDelay - MinTuningDelay));
-        double tuningDelay = period - dampingDelay - lineDelay;
+        double missingDelay = period - dampingFilter.DelayOf(note.Hertz);
+        // The delay line adds whole samples, and the tuning filter adds the rest, which must be at least MinTuningDelay.
+        int lineDelay = Math.Max(2, (int)(missingDelay - MinTuningDelay));
+        double tuningDelay = missingDelay - lineDelay;
         float[] delayLine = new float[lineDelay];
         var tuningFilter = new AllPassFilter(tuningDelay);
 
@@ -66,7 +66,8 @@ abstract class PluckedString : Voice
     }
 
     /// <summary>
-    /// The wave with which a string starts: a short push, then the same push reversed, as it comes back from the string's near end.
+    /// The wave with which a string starts. The player pushes the string. The push runs to the near end of the string, and comes back from
+    /// there in the opposite direction.
     /// </summary>
     float[] MakePluck(Note note)
     {
@@ -74,7 +75,7 @@ abstract class PluckedString : Voice
         double usualSeconds = .0008 - .0006 * note.Brightness;  // a short push makes a bright sound
         double maxLength = period * .45;  // the push must be over before half a vibration
         double pushLength = Math.Min(Mixer.Rate * PluckLengthFactor * usualSeconds, maxLength);
-        double returnDelay = period * PluckPosition;
+        double returnDelay = period * PluckPosition;  // the nearer the end, the sooner the push comes back
         float[] pluck = new float[(int)(pushLength + returnDelay) + 2];
         for (int i = 0; i < pluck.Length; i++) pluck[i] = (float)(Push(i / pushLength) - Push((i - returnDelay) / pushLength));
         return pluck;
@@ -157,6 +158,7 @@ abstract class PluckedString : Voice
     /// <summary>Delays a sound by a part of a sample, and leaves the strength of all its tones as it is.</summary>
     struct AllPassFilter(double delay)
     {
+        // With a delay of 1, the factor is 0. The output is then simply the last input.
         readonly float factor = (float)((1 - delay) / (1 + delay));
         float lastInput, lastOutput;
 

@@ -7,7 +7,7 @@ using Wemble.Ui;
 
 namespace Wemble.Tests.Meta;
 
-public sealed class ShownNumberTests : IDisposable
+public sealed class PublicIdTests : IDisposable
 {
     readonly World world = World.Simulated(new Clock(new RunSetup().StartsAt, TimeZoneInfo.Utc));
 
@@ -28,7 +28,7 @@ public sealed class ShownNumberTests : IDisposable
     public void SettingsNeitherShowNorSendTheSecretId(string language)
     {
         using var map = Start(language);
-        var (device, number) = (map.Run.Get<Device>(), GeneralSettingPref.GetShownNumber());
+        var (device, number) = (map.Run.Get<Device>(), GeneralSettingPref.GetPublicId());
         var left = new List<string>();
         foreach (string[] way in (string[][])[["icon-copy"], ["help", "more"],
             [LocalizationTerms.Meta.Popup.Setting.ContactUs.Title, LocalizationTerms.Meta.Popup.Setting.ContactUs.SupportEmail]])
@@ -57,12 +57,12 @@ public sealed class ShownNumberTests : IDisposable
     }
 
     [Fact]
-    public void ShownNumberGivesNoAccessToTheAccount()
+    public void PublicIdGivesNoAccessToTheAccount()
     {
         using var map = Start("en");
         var manager = MainContainer.NakamaClientManager;
         map.Run.Play(async () => await NakamaApi.Storage.UpdateLeagueData(manager.GetClient(), (await manager.ReadySession())!, 4, 5));
-        var (id, number, week) = (GeneralSettingPref.GetUserId(), GeneralSettingPref.GetShownNumber(), Challenge.Running(world).Name);
+        var (id, number, week) = (GeneralSettingPref.GetUserId(), GeneralSettingPref.GetPublicId(), Challenge.Running(world).Name);
         Ask("POST", "/player/set-username", new { globalUniqueId = id, username = "Shirin" });
         Ask("POST", "/player/challenge/add", new { globalUniqueId = id, challengeName = week });
         Ask("POST", "/player/challenge/inc-score", new { globalUniqueId = id, challengeName = week, score = 5000 });

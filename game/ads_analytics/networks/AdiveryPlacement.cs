@@ -5,7 +5,7 @@ namespace Wemble.AdsAnalytics;
 /// of one advert while the next one runs. Each reward goes to one video that has none yet: to the open one, else to the requested one, else
 /// to an earlier one.
 /// </summary>
-sealed class AdiveryShows(Run run)
+sealed class AdiveryPlacement(Run run)
 {
     /// <summary>No real video is shorter. If a second reward comes sooner, the network has repeated the first one.</summary>
     const double MinVideoSeconds = 8;
