@@ -32,8 +32,7 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
             switch (World.Get<SelectionComponent>(entity).SelectionState)
             {
                 case SelectionState.SelectionStarted:
-                    isSelecting = true;
-                    service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
+                    ShowRing(entity);
                     break;
                 case SelectionState.SelectionCompleted:
                     service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
@@ -42,10 +41,22 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
                 case SelectionState.NotSelecting:
                     HideRing();
                     break;
-                case SelectionState.DeactiveSelection:  // the map was locked, perhaps while the player was selecting an element
-                    if (isSelecting) HideRing();
+                case SelectionState.DeactiveSelection:
+                    OnMapLocked();
                     break;
             }
+        }
+
+        void ShowRing(Entity entity)
+        {
+            isSelecting = true;
+            service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
+        }
+
+        /// <summary>Hides the ring if the player was just selecting an element.</summary>
+        void OnMapLocked()
+        {
+            if (isSelecting) HideRing();
         }
 
         void HideRing()
