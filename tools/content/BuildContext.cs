@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using Wemble.Host;
 
 namespace Wemble.ContentBuilder;
 
@@ -22,7 +23,10 @@ sealed class BuildContext(string content, string built, string? cache = null)
 {
     readonly SortedSet<string> mistakes = new(StringComparer.Ordinal);
     readonly Dictionary<Type, object> shared = [];
-    readonly HashSet<string> written = [], moved = [];
+    readonly HashSet<string> written = [];
+
+    /// <summary>Where the files were built that <see cref="MakeDownloadOnly"/> has moved.</summary>
+    readonly HashSet<string> oldPlacesOfDownloads = [];
 
     public string Content { get; } = content;
     public string Built { get; } = built;
@@ -133,16 +137,16 @@ sealed class BuildContext(string content, string built, string? cache = null)
     }
 
     /// <summary>
-    /// Gives a built file another name. The file with the old name is only deleted at the end of the build, by
-    /// <see cref="RemoveLeftovers"/>.
+    /// Copies a built file to the folder of files that aren't shipped with the game, but downloaded by it. At the end of the build,
+    /// <see cref="RemoveLeftovers"/> deletes the original.
     /// </summary>
-    public void Move(string name, string to)
+    public void MakeDownloadOnly(string name)
     {
-        Write(to, File.ReadAllBytes(Path.Combine(Built, name)));
+        Write(Assets.DownloadOnlyFolder + name, File.ReadAllBytes(Path.Combine(Built, name)));
         lock (written)
         {
             written.Remove(name);
-            moved.Add(name);
+            oldPlacesOfDownloads.Add(name);
         }
     }
 
@@ -155,16 +159,14 @@ sealed class BuildContext(string content, string built, string? cache = null)
         File.Move(temporary, path, overwrite: true);
     }
 
-    /// <summary>Deletes the built files that the game doesn't need any more.</summary>
+    /// <summary>Deletes old files from the folder of the built files, unless a running game may still read them.</summary>
     public void RemoveLeftovers()
     {
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
-            if (written.Contains(name)) continue;
-            // The game downloads the moved files. So it mustn't find them in their old place.
-            bool mustBeDeleted = moved.Contains(name);
-            if (mustBeDeleted || !MayBeInUse(name)) File.Delete(file);
+            bool isOld = !written.Contains(name);
+            if (isOld && !MayBeInUse(name)) File.Delete(file);
         }
     }
 
@@ -172,6 +174,7 @@ sealed class BuildContext(string content, string built, string? cache = null)
     bool MayBeInUse(string name)
     {
         if (IsRelease) return false;
+        if (oldPlacesOfDownloads.Contains(name)) return false;  // the game downloads this file instead
         bool isTable = name.EndsWith(".table", StringComparison.Ordinal);
         return name.StartsWith("pictures/", StringComparison.Ordinal) && !isTable;
     }

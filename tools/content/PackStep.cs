@@ -58,7 +58,7 @@ sealed class PackStep : IBuildStep
                 }
                 else
                 {
-                    context.Move(file.path, Assets.DownloadOnlyFolder + file.path);
+                    context.MakeDownloadOnly(file.path);
                 }
             }
         }

@@ -78,18 +78,18 @@ sealed class Places(Shape shape)
             else Remove(left);
         }
 
-        // Takes this many places in the middle column, or fewer if there isn't room for all.
+        // Puts up to this many pieces into the middle column. There they need no twin in the other half to keep the board symmetrical.
         void TakeInMiddleColumn(int count)
         {
             int width = piece.Cells.Max(cell => cell.X) + 1;
-            int x = (shape.Width - width + 1) / 2;  // rounded up: of two middle columns, the right one is taken
+            int x = (shape.Width - width + 1) / 2;  // a little to the right if there is no exact middle
             foreach (int y in RowsInOrder(placing))
             {
                 if (count <= 0) return;
                 var spot = new Spot(x, y, IsRight: true);  // the middle column counts as part of the right half
                 if (!IsFree(spot, piece)) continue;
-                // Tiles fall in at the top cell of the column. So a piece only lies there if the level asks for "top".
-                if (placing != "top" && CoversTopCell(x, y, piece)) continue;
+                bool blocksNewTiles = CoversTopCell(x, y, piece);  // they fall in at the top cell
+                if (blocksNewTiles && placing != "top") continue;
                 Add(spot);
                 count--;
             }

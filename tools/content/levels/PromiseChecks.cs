@@ -15,21 +15,27 @@ static class PromiseChecks
             yield return new("promise a tap that shows the fun, like: promise rocket takes 4 crate");
             yield break;
         }
-        string? message = FindMissingTool(level, promise) ?? FindImpossibleDeed(level, promise);
+        string? message = FindMissingTool(level, promise) ?? FindMissingSpecial(level, promise) ?? FindImpossibleDeed(level, promise);
         if (message != null) yield return new(message, promise.Line);
     }
 
     /// <summary>
-    /// Reports a promised tap that nobody can make in this level. <c>promise rocket takes 4 crate</c> says that a tap on a rocket can
-    /// collect four crates here, so players must be able to get a rocket.
+    /// Reports a promise with a tool that players don't get in this level. For <c>promise rake hits 13 crate</c>, "a rake can hit 13 crates
+    /// here", they need a rake.
     /// </summary>
     static string? FindMissingTool(LevelDraft level, Promise promise)
     {
-        if (promise.TapsTool)
-        {
-            string tool = promise.TappedThing;
-            return level.FreeTool == tool ? null : $"nobody has a {tool} here: write a lesson free={tool}";
-        }
+        if (!promise.TapsTool) return null;
+        string tool = promise.TappedThing;
+        return level.FreeTool == tool ? null : $"nobody has a {tool} here: write a lesson free={tool}";
+    }
+
+    /// <summary>
+    /// Reports a promise with a special that players can't get in this level. For <c>promise rocket takes 4 crate</c>, "a rocket can
+    /// collect four crates here", they need a rocket.
+    /// </summary>
+    static string? FindMissingSpecial(LevelDraft level, Promise promise)
+    {
         if (!promise.TapsSpecial) return null;
         // "rocket+bomb" needs both. "special" and "combo" aren't names of specials: they need a rocket, the simplest one.
         foreach (string name in promise.TappedThing.Split('+'))

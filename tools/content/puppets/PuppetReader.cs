@@ -65,25 +65,34 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         if (context.Has(drawingFile)) puppet.Sheet.AddDrawing(drawingFile);
         else if (pictureLines.Count == 0)
             head.AddMistake(context, $"there is no drawing: draw {Path.GetFileName(drawingFile)}, or name a 'picture'");
-        foreach (var line in pictureLines)
-        {
-            // "picture flower-2 as=open" shows how the puppet looks when it is open. Without "as", the picture shows how it looks usually.
-            string picture = line.Word(1);
-            string look = line.Option("as") ?? "";
-            line.RejectUnknownOptions(context);
-            string prefix = line.Word(2) == "apart" ? $"{look}-" : "";  // for parts with the same names as in other pictures
-            puppet.AddLook(look);
-            if (!picture.Contains('*'))
-            {
-                AddPicture(line, picture, look, prefix);
-                continue;
-            }
-            // "picture flower-* as=open" stands for a picture in each colour of the puppet: flower-red, flower-blue and so on.
-            foreach (string colour in colours)
-                AddPicture(line, picture.Replace("*", colour), PuppetScript.DrawingName(look, colour), prefix);
-        }
+        foreach (var line in pictureLines) ReadPictureLine(line);
         // Single parts can have looks that no line above names, like "closed" for the eyes.
         foreach (string look in puppet.Sheet.Parts.SelectMany(part => part.SvgByLook.Keys).Distinct()) puppet.AddLook(look);
+    }
+
+    /// <summary>
+    /// Reads a line like <c>picture chest-open as=open</c>, which says that this picture shows the puppet when it is open. Without
+    /// <c>as=</c>, a picture shows how the puppet usually looks.
+    /// </summary>
+    void ReadPictureLine(Line line)
+    {
+        string picture = line.Word(1);
+        string look = line.Option("as") ?? "";
+        line.RejectUnknownOptions(context);
+        puppet.AddLook(look);
+
+        // With "picture chest-open as=open apart", the open lid isn't another look of the part "lid", but a part of its own: "open-lid".
+        bool hasOwnParts = line.Word(2) == "apart";
+        string prefix = hasOwnParts ? $"{look}-" : "";
+
+        if (!picture.Contains('*'))
+        {
+            AddPicture(line, picture, look, prefix);
+            return;
+        }
+        // "picture flower-*" stands for a picture in each colour of the puppet: flower-red, flower-blue and so on.
+        foreach (string colour in colours)
+            AddPicture(line, picture.Replace("*", colour), PuppetScript.DrawingName(look, colour), prefix);
     }
 
     /// <summary>Cuts one of the game's pictures into parts, and adds them to the puppet.</summary>

@@ -45,8 +45,8 @@ sealed record Layer(Voice Voice, Note Note)
     /// <summary>How much higher the notes are in each take, in steps of the scale. Later takes begin again at the first number.</summary>
     public int[] StepsOfTakes { get; init; } = [0];
 
-    /// <summary>Whether the layer rises with the pitches of the sound.</summary>
-    public bool RisesWithSound { get; init; } = true;
+    /// <summary>Of each sound there are low and high recordings. If this is false, the layer has the same notes in all of them.</summary>
+    public bool IsHigherInHighRecordings { get; init; } = true;
 
     /// <summary>Returns null if the line names no known voice or pitch. That is reported as a mistake.</summary>
     public static Layer? Read(Line line, BuildContext context)
@@ -78,7 +78,7 @@ sealed record Layer(Voice Voice, Note Note)
             RandomSteps = line.NumberOption("spread", context, otherwise: 0),
             ExtraNotesPerStep = line.NumberOption("grows", context, otherwise: 0),
             StepsOfTakes = ReadStepsOfTakes(line, context),
-            RisesWithSound = line.NumberOption("rises", context, otherwise: 1) != 0,
+            IsHigherInHighRecordings = line.NumberOption("rises", context, otherwise: 1) != 0,
         };
         bool glides = layer.Note.TargetHertz != null || layer.Note.PitchCurve != null;
         if (glides && !voice.CanGlide) line.AddMistake(context, $"a {line.Word(0)} can't glide");

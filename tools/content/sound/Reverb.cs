@@ -105,8 +105,8 @@ sealed class Reverb
     }
 
     /// <summary>
-    /// Spreads short knocks over time with a row of all-pass filters. Otherwise their echoes would rattle. Each filter adds quieter and
-    /// quieter repetitions of the sound, but keeps the balance of high and low tones.
+    /// Spreads short knocks over time, because their echoes would rattle otherwise. For that, the sound goes through a row of filters, each
+    /// of which repeats it quieter and quieter.
     /// </summary>
     /// <param name="diffusers">The delay line of each filter: the last samples that it has stored.</param>
     static float Diffuse(float[][] diffusers, float sample, int time)
@@ -116,9 +116,10 @@ sealed class Reverb
         {
             int position = time % delayLine.Length;
             float delayed = delayLine[position];
+            // The usual formula of an all-pass filter, which lets all tones pass with the same strength.
             float stored = sample + Feedback * delayed;
+            sample = delayed - Feedback * stored;
             delayLine[position] = stored;
-            sample = delayed - Feedback * stored;  // weakens the tones that the repetitions have made louder
         }
         return sample;
     }

@@ -3,12 +3,12 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>Makes one recording of a sound. A <see cref="Recipe"/> has several pitches, and several takes of each.</summary>
-/// <param name="stepsAboveLowest">How many steps of the scale this recording is higher than the sound's lowest ones.</param>
+/// <param name="stepsAboveLowestRecording">How many steps of the scale this recording is higher than the sound's lowest ones.</param>
 /// <param name="takeIndex">The takes of a pitch differ a little, so that repeated sounds don't seem mechanical.</param>
-sealed class SoundMaker(Recipe recipe, int stepsAboveLowest, int takeIndex)
+sealed class SoundMaker(Recipe recipe, int stepsAboveLowestRecording, int takeIndex)
 {
     readonly List<(float[] Samples, double Start, double Gain, double Pan)> notes = [];
-    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{stepsAboveLowest}.{takeIndex}"));
+    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{stepsAboveLowestRecording}.{takeIndex}"));
     int nextNoteSeed = StableRandom.SeedFrom($"{recipe.Name}/{takeIndex}");
 
     /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
@@ -19,7 +19,7 @@ sealed class SoundMaker(Recipe recipe, int stepsAboveLowest, int takeIndex)
         foreach (var (samples, start, gain, pan) in notes) buffer.Add(samples, FrameAt(start), gain, pan);
         if (recipe.Reverb > 0) buffer = WithReverb(buffer);
 
-        double loudness = recipe.Loudness + recipe.GainPerPitch * stepsAboveLowest;
+        double loudness = recipe.Loudness + recipe.GainPerPitch * stepsAboveLowestRecording;
         limitedDecibels = Leveller.SetLoudness(buffer, loudness, Loudness.OfLoudestMoment);
         buffer.TrimEnd();
         return buffer;
@@ -28,8 +28,8 @@ sealed class SoundMaker(Recipe recipe, int stepsAboveLowest, int takeIndex)
     static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
     /// <summary>
-    /// Plays the notes of a layer. They differ a little, as if played by hand. Of each sound there are low and high recordings, and several
-    /// takes of each.
+    /// Plays the notes of a layer for one recording of the sound. There are low and high recordings, and several takes of each. The notes
+    /// differ a little, as if played by hand.
     /// </summary>
     void PlayLayer(Layer layer)
     {
@@ -37,7 +37,7 @@ sealed class SoundMaker(Recipe recipe, int stepsAboveLowest, int takeIndex)
         double takeGain = takeIndex == 0 ? 0 : MaxTakeGain * random.NextSigned();  // the first take is as loud as written
         double takeCents = layer.RandomCents * random.NextSigned();
         double maxRandomSteps = layer.RandomSteps / 2;  // half the range up, and half of it down
-        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerStep * stepsAboveLowest);
+        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerStep * stepsAboveLowestRecording);
         for (int i = 0; i < noteCount; i++)
         {
             double delay = layer.Unevenness * layer.NoteInterval * random.NextSigned();
@@ -49,7 +49,7 @@ sealed class SoundMaker(Recipe recipe, int stepsAboveLowest, int takeIndex)
 
             double randomSteps = Math.Round(maxRandomSteps * random.NextSigned());
             double scaleSteps = i * layer.StepsPerNote + randomSteps;
-            if (layer.RisesWithSound) scaleSteps += stepsAboveLowest;
+            if (layer.IsHigherInHighRecordings) scaleSteps += stepsAboveLowestRecording;
             scaleSteps += layer.StepsOfTakes[takeIndex % layer.StepsOfTakes.Length];
 
             double pan = layer.Pan;

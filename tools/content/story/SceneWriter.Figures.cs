@@ -63,35 +63,40 @@ sealed partial class SceneWriter
         }
     }
 
-    /// <summary>Adds a movement to the step.</summary>
-    /// <param name="toLeft">Whether the person looks left afterwards. Null if the person doesn't turn, not even to walk.</param>
+    /// <summary>Lets a person or thing walk, turn, or suddenly stand somewhere else.</summary>
+    /// <param name="toLeft">True to turn left, false to turn right, null to keep the direction.</param>
     /// <returns>The movement as the game reads it.</returns>
     JsonObject AddMove(Cue cue, bool? toLeft)
     {
         var element = cue.Element!;
         if (element.Pace == 0) element.Pace = MapElement.ThingPace;  // without a pace, it couldn't move
-        bool wasLeft = looksLeft.GetValueOrDefault(element, element.Looks[0].Flip);
-        bool isLeft = toLeft ?? wasLeft;
+        bool lookedLeft = looksLeft.GetValueOrDefault(element, element.Looks[0].Flip);
+        bool endsLeft = toLeft ?? lookedLeft;
         places[element] = cue.To;
-        looksLeft[element] = isLeft;
+        looksLeft[element] = endsLeft;
         var move = new JsonObject
         {
             ["EntityConfig"] = element.Name,
             ["CharacterEndPos"] = StepDraft.ToJson(MapSpace.ToWorld(cue.To)),
             ["CharacterMoveDelay"] = cue.Delay,
-            ["IgnoreRotation"] = toLeft == null,  // if true, the game doesn't use the end rotation, nor the start rotation of a walk
-            ["CharacterEndRotaion"] = Rotation(isLeft),  // the game spells it so
+            ["IgnoreRotation"] = toLeft == null,
+            ["CharacterEndRotaion"] = Rotation(endsLeft),  // the game spells it so
         };
         step.AddToList("CharacterMoveInfos", move);
         step.Cues.Add(cue);
-        if (cue.Kind != CueKind.Walk) return move;
-
-        move["HasStartPos"] = true;
-        move["CharacterStartPos"] = StepDraft.ToJson(MapSpace.ToWorld(cue.From));
-        bool startsLeft = element.IsPerson ? IsLeftOf(cue.To, cue.From) : wasLeft;  // people look where they go
-        move["CharacterStartRotaion"] = Rotation(startsLeft);
-        step.ExtendTo(cue.Delay + WalkSeconds(cue));
+        if (cue.Kind == CueKind.Walk) AddStartOfWalk(move, cue, lookedLeft);
         return move;
+    }
+
+    /// <summary>Adds to a movement what only a walk has: where it starts, and how long it takes.</summary>
+    void AddStartOfWalk(JsonObject move, Cue walk, bool lookedLeft)
+    {
+        move["HasStartPos"] = true;
+        move["CharacterStartPos"] = StepDraft.ToJson(MapSpace.ToWorld(walk.From));
+        // People turn to where they go. Things keep their direction.
+        bool startsLeft = walk.Element!.IsPerson ? IsLeftOf(walk.To, walk.From) : lookedLeft;
+        move["CharacterStartRotaion"] = Rotation(startsLeft);  // the game spells it so
+        step.ExtendTo(walk.Delay + WalkSeconds(walk));
     }
 
     static JsonObject Rotation(bool isLeft) => StepDraft.ToJson(isLeft ? MapSpace.FacingLeft : MapSpace.FacingRight);
@@ -213,28 +218,34 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Brings people home at the end of the scene. Afterwards they may go for a stroll through the town, and a stroll begins at home.
+    /// Sends people home at the end of the scene if they may go for a stroll afterwards. Strolls through the town begin at home.
     /// </summary>
     void SendHome()
     {
-        var cuesOfScene = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay)).ToList();
-        int lastDayOfScene = task.Day?.Number ?? script.Days.Count;  // a scene without a day can be played on any day
-        var leaving = script.Cast.Values.Where(person => person.FirstStrollDay <= lastDayOfScene && IsAway(person)).ToList();
+        var leaving = script.Cast.Values.Where(person => MayStrollAfterwards(person) && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
         bool isScreenDark = darkThatStays != null;
         bool isTownVisible = !isScreenDark && mapNumber == Script.Town;
         if (isTownVisible) WalkOff(leaving);  // the player sees them leave and fade out
         PutAtHome(leaving, haveFadedOut: isTownVisible);
+    }
 
-        // Whether the scene leaves the person in view, and not at home.
-        bool IsAway(Person person)
-        {
-            if (!places.TryGetValue(person.Element, out var place) || place == person.Home) return false;
-            var lastCue = cuesOfScene.FindLast(cue =>
-                cue.Element == person.Element && (cue.IsMovement || cue.Kind is CueKind.Show or CueKind.Hide));
-            return lastCue?.Kind != CueKind.Hide;
-        }
+    /// <summary>Whether the person may already go for strolls when the scene has ended.</summary>
+    bool MayStrollAfterwards(Person person)
+    {
+        int lastDayOfScene = task.Day?.Number ?? script.Days.Count;  // a scene without a day can be played on any day, even the last
+        return person.FirstStrollDay <= lastDayOfScene;
+    }
+
+    /// <summary>Whether the scene leaves the person in view, and not at home.</summary>
+    bool IsAway(Person person)
+    {
+        if (!places.TryGetValue(person.Element, out var place) || place == person.Home) return false;
+        var cuesOfScene = steps.SelectMany(earlier => earlier.Cues.OrderBy(cue => cue.Delay));
+        var lastCue = cuesOfScene.LastOrDefault(cue =>
+            cue.Element == person.Element && (cue.IsMovement || cue.Kind is CueKind.Show or CueKind.Hide));
+        return lastCue?.Kind != CueKind.Hide;
     }
 
     /// <summary>Adds a step in which people suddenly stand at their homes.</summary>

@@ -63,7 +63,10 @@ sealed partial class SceneWriter
     /// <returns>The side of the panel on which the speaker stands, "left" or "right".</returns>
     public static string SideOf(Line speech) => speech.Option("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
 
-    /// <summary>Writes a line that a person speaks on one side of the dialogue panel. On the other side, somebody listens.</summary>
+    /// <summary>
+    /// Lets a person speak on one side of the dialogue panel, for a line like <c>toranj happy "TEXT" to=agha-joon</c>. On the other side,
+    /// somebody listens.
+    /// </summary>
     void Say(Line line, float delay)
     {
         var speaker = script.Cast[line.Word(0)];
@@ -75,18 +78,20 @@ sealed partial class SceneWriter
         var listener = PersonOption(line, "to");
         var listenersCompanion = PersonOption(line, "beside");
         string? listenerMood = line.Option("hears");
-        bool endsCloseUp = line.Option("then") == "off";
+        bool endsPicture = line.Option("then") == "off";  // "then=off" takes away the close-up picture that the scene shows
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
         speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        bool isFirstLineOfStep = step.AddPart(UsesPanel);
-        if (isFirstLineOfStep)  // with a second line, both sides speak at once, and nobody listens
+        // A step can have a line on each side. The second speaker then takes the place of the first one's listener.
+        bool isSecondLine = step.HasPart(UsesPanel);
+        if (!isSecondLine)
         {
             listener ??= FindListener(otherSide, speaker, companion);
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));
         }
-        if (endsCloseUp) EndCloseUpAfterDialogue(line);
+        step.AddPart(UsesPanel);
+        if (endsPicture) EndCloseUpAfterDialogue(line);
         int dialogId = task.Id * 100 + steps.Count;  // the game's reports name the line by it
         step.Set(("HasMapDialog", true), ("DialogId", dialogId), ("DialogTextDelay", delay));
         step.ExtendTo(delay + ReadingSeconds(text.Term));

@@ -76,6 +76,7 @@ sealed partial class SceneWriter
     void SetLook(Line line, float delay)
     {
         string? lookBetween = line.Option("via");
+        // In previews, the game shows the final look at once.
         if (lookBetween != null && task.IsUndoneAfterwards) AddMistake(line, "a preview has no 'via': use two steps");
         if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))

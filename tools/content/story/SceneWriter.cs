@@ -70,7 +70,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsUndoneAfterwards) SendHome();  // after a preview or a stroll, the game itself puts people back
-        HideBurstsOfLastStep();
+        HideBurstsOfLastStep();  // those of the other steps are hidden by the step that follows
         return steps;
     }
 

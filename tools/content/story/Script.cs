@@ -132,6 +132,7 @@ sealed record ScriptTask(Line Line, int Id, TaskKind Kind)
 
     /// <summary>The steps of each half. A task without halves has one list.</summary>
     public List<List<StepDraft>> Halves { get; } = [];
+    public IEnumerable<StepDraft> AllSteps => Halves.SelectMany(half => half);
 
     /// <summary>True if the game undoes all changes after the scene. Such a scene can't ask the player anything.</summary>
     public bool IsUndoneAfterwards => Kind is TaskKind.Preview or TaskKind.Stroll;

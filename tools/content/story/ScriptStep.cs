@@ -48,7 +48,7 @@ sealed class ScriptStep : IBuildStep
     }
 
     /// <summary>
-    /// Writes the steps of a task or scene. Some tasks have two halves, which the player plays and pays one after the other.
+    /// Writes the steps of a task, scene or stroll. Some tasks have two halves, which the player plays and pays one after the other.
     /// </summary>
     static void WriteSteps(ScriptTask task, Script script)
     {
@@ -69,10 +69,9 @@ sealed class ScriptStep : IBuildStep
     /// <summary>Writes and checks a stroll. If the person moves in it, it must begin and end at their home.</summary>
     static void WriteStroll(ScriptTask stroll, Script script)
     {
+        WriteSteps(stroll, script);
         var person = script.PersonOf(stroll);
-        var steps = new SceneWriter(script, stroll).Write(stroll.Line);
-        stroll.Halves.Add(steps);
-        var cues = steps.SelectMany(step => step.Cues).ToList();
+        var cues = stroll.AllSteps.SelectMany(step => step.Cues).ToList();
         var cueOfOther = cues.Find(cue => cue.Element != null && cue.Element != person.Element);
         if (cueOfOther != null) cueOfOther.Line.AddMistake(script.Context, $"this stroll is {person.Name}'s alone");
 

@@ -210,10 +210,12 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     {
         const float PartBelowThing = .13f;  // how far the view's middle lies below the thing's middle, as a part of the view's height
         var look = e.Looks[^1];  // not the first one, because that is the ruin
-        // Both distances are measured downwards from the thing's place on the map.
-        float toMiddleOfThing = SizeOf(e).Y / 2 - art.Picture(look.File)!.Anchor.Y * look.Scale;
-        float toMiddleOfView = toMiddleOfThing + viewHeight * PartBelowThing * MapSpace.PixelsPerUnit;
-        return MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, toMiddleOfView);
+        // Pictures are placed by their anchor, so this point of the picture lies on the thing's place.
+        float fromTopToPlace = art.Picture(look.File)!.Anchor.Y * look.Scale;
+        float fromTopToMiddle = SizeOf(e).Y / 2;
+        float fromPlaceToMiddle = fromTopToMiddle - fromTopToPlace;
+        float fromPlaceToMiddleOfView = fromPlaceToMiddle + viewHeight * PartBelowThing * MapSpace.PixelsPerUnit;
+        return MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, fromPlaceToMiddleOfView);
     }
 
     /// <summary>The burst of particles that is shown when the player has chosen a look.</summary>

@@ -144,14 +144,13 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
     /// <summary>A patch of bare earth under a large ruin, which may still stand there when the grass around it is green.</summary>
     IEnumerable<FlatPicture> BareEarth(MapPlan plan, ElementLook ruin)
     {
-        const float widthPlusDepthOfPicture = 4.6f;  // in tiles, like the size of the ruin
+        const float pictureWidth = 4.6f;  // in tiles, like the width of the ruin
         var footprint = map.FootprintOf(ruin);
         var size = footprint.To - footprint.From;
         bool isSmall = Math.Min(size.X, size.Y) < 1;
         if (isSmall || ruin.Layer != PlanLayer.Standing || plan.IsPaved(ruin.Place.X, ruin.Place.Y)) return [];
-        float widthPlusDepth = size.X + size.Y;
-        float scale = widthPlusDepth / widthPlusDepthOfPicture;
-        return [FlatAt("ground-patch", ruin.Place.X, ruin.Place.Y) with { Scale = scale }];
+        float ruinWidth = size.X + size.Y;  // the player looks at a corner of the ruin, and sees two sides next to each other
+        return [FlatAt("ground-patch", ruin.Place.X, ruin.Place.Y) with { Scale = ruinWidth / pictureWidth }];
     }
 
     /// <summary>The pieces of the water channels.</summary>

@@ -69,7 +69,8 @@ sealed class MapStep : IBuildStep
     {
         foreach (var thing in plan.Things)
         {
-            if (plan.Scenery.Contains(thing.Name) && art.Picture(thing.File) == null)
+            bool isScenery = plan.Scenery.Contains(thing.Name);  // the pictures of all other things are checked with the elements
+            if (isScenery && art.Picture(thing.File) == null)
                 yield return $"there is no picture '{thing.File}'{Spelling.Suggest(thing.File, art.Pictures)}";
             else if (thing.Area != 0 && !plan.AreaNumbers.Contains(thing.Area))
                 yield return $"'{thing.Name}' is said to stand in area {thing.Area}, which has no ground";

@@ -74,23 +74,24 @@ sealed class PlanStep : IBuildStep
         if (hasMist) AddElement(map, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
     }
 
-    /// <summary>Adds the things of a plan. If two of them are called Bench, they become the elements Bench.1 and Bench.2.</summary>
+    /// <summary>Adds the things of a plan. The plan has a line for each look of a thing.</summary>
     static void AddThings(MapElements map, MapPlan plan)
     {
         var lines = plan.Things.Where(line => !plan.Scenery.Contains(line.Name) && line.State != PlanState.Closed);
         foreach (var linesOfName in lines.GroupBy(line => line.Name))
         {
             string name = linesOfName.Key;
-            var things = SplitIntoThings(linesOfName);
-            for (int i = 0; i < things.Count; i++)
+            var linesOfThings = SplitByThing(linesOfName);
+            for (int i = 0; i < linesOfThings.Count; i++)
             {
-                var looks = things[i];
-                string elementName = things.Count == 1 ? name : $"{name}.{i + 1}";
-                var element = CreateElement(elementName, nameInPlan: name, looks[0], plan);
+                var linesOfThing = linesOfThings[i];
+                // If two things are called Bench, they become the elements Bench.1 and Bench.2.
+                string elementName = linesOfThings.Count == 1 ? name : $"{name}.{i + 1}";
+                var element = CreateElement(elementName, nameInPlan: name, firstLook: linesOfThing[0], plan);
                 bool isFromOlderEvent = plan.Items.Contains(name);  // a plan lists the things from older events as its "items"
                 if (isFromOlderEvent) map.OldEventItems.Add(element);
                 else map.Add(element);
-                element.Looks.AddRange(looks.Select(LookOf));
+                element.Looks.AddRange(linesOfThing.Select(LookOf));
                 if (plan.Roaming.Contains(name)) LetRoam(element, i);
             }
         }
@@ -100,8 +101,8 @@ sealed class PlanStep : IBuildStep
     /// Finds out which lines of the same name belong to the same thing. A plan has a line for each look of a thing. If it has the lines
     /// "ruined, restored, ruined, restored" for Bench, there are two benches with two looks each.
     /// </summary>
-    /// <returns>The looks of each thing. If it can be ruined, the ruin comes first.</returns>
-    static List<List<PlanThing>> SplitIntoThings(IEnumerable<PlanThing> linesOfName)
+    /// <returns>The lines of each thing. If it can be ruined, the line of the ruin comes first.</returns>
+    static List<List<PlanThing>> SplitByThing(IEnumerable<PlanThing> linesOfName)
     {
         var things = new List<List<PlanThing>>();
         foreach (var linesOfLook in linesOfName.GroupBy(LookName).OrderBy(look => look.Key == Ruined ? 0 : 1))

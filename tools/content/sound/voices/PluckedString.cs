@@ -67,20 +67,26 @@ abstract class PluckedString : Voice
 
     /// <summary>
     /// The wave with which a string starts. The player pushes the string. The push runs to the near end of the string, and comes back from
-    /// there in the opposite direction.
+    /// there upside down.
     /// </summary>
     float[] MakePluck(Note note)
     {
         double period = Mixer.Rate / note.Hertz;
         double usualSeconds = .0008 - .0006 * note.Brightness;  // a short push makes a bright sound
-        double maxLength = period * .45;  // the push must be over before half a vibration
+        double maxLength = period * .45;  // a longer push would weaken the note itself
         double pushLength = Math.Min(Mixer.Rate * PluckLengthFactor * usualSeconds, maxLength);
         double returnDelay = period * PluckPosition;  // the nearer the end, the sooner the push comes back
         float[] pluck = new float[(int)(pushLength + returnDelay) + 2];
-        for (int i = 0; i < pluck.Length; i++) pluck[i] = (float)(Push(i / pushLength) - Push((i - returnDelay) / pushLength));
+        for (int i = 0; i < pluck.Length; i++)
+        {
+            double push = PushAt(i / pushLength);
+            double returningPush = -PushAt((i - returnDelay) / pushLength);
+            pluck[i] = (float)(push + returningPush);
+        }
         return pluck;
 
-        static double Push(double part) => part is > 0 and < 1 ? Math.Sin(Math.PI * part) : 0;
+        // The strength of the push, which begins at time 0 and ends at time 1.
+        static double PushAt(double time) => time is > 0 and < 1 ? Math.Sin(Math.PI * time) : 0;
     }
 
     /// <summary>Creates the filter that lets the string fade out. High tones fade faster, but less so in a bright note.</summary>
@@ -155,10 +161,10 @@ abstract class PluckedString : Voice
         }
     }
 
-    /// <summary>Delays a sound by a part of a sample, and leaves the strength of all its tones as it is.</summary>
+    /// <summary>Delays a sound by a part of a sample. These are the usual formulas of an all-pass filter.</summary>
+    /// <param name="delay">In samples. With 1, the factor becomes 0, and the output is simply the last input.</param>
     struct AllPassFilter(double delay)
     {
-        // With a delay of 1, the factor is 0. The output is then simply the last input.
         readonly float factor = (float)((1 - delay) / (1 + delay));
         float lastInput, lastOutput;
 
