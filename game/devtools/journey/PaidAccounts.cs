@@ -194,10 +194,8 @@ sealed class PaidTracks(string name, TimeSpan length)
 
     /// <summary>How often each gift was taken, over all passes.</summary>
     readonly Dictionary<int, int> giftCounts = [];
-    string? lastPass;
-
-    /// <summary>The gifts of the last pass that are already in <see cref="giftCounts"/>.</summary>
-    HashSet<int> countedGifts = [];
+    string? passAtLastCall;
+    HashSet<int> giftsAtLastCall = [];
 
     int paymentCount;
 
@@ -219,8 +217,8 @@ sealed class PaidTracks(string name, TimeSpan length)
     /// </summary>
     public void OnGameStart()
     {
-        lastPass = null;
-        countedGifts = [];
+        passAtLastCall = null;
+        giftsAtLastCall = [];
     }
 
     /// <summary>Called several times a second. Counts the gifts that the player has taken since the last call.</summary>
@@ -230,16 +228,14 @@ sealed class PaidTracks(string name, TimeSpan length)
     {
         HashSet<int> gifts = [.. takenGifts];
 
-        // Gifts that a pass already has at its first call were taken earlier, and counted then.
-        bool isFirstCallForPass = pass != lastPass;
-        if (isFirstCallForPass) countedGifts = gifts;
-
-        if (pass != null)
+        // When the game starts, the player may already have some gifts. They aren't new, so the first call for a pass counts nothing.
+        bool isFirstCallForPass = pass != passAtLastCall;
+        if (pass != null && !isFirstCallForPass)
         {
-            foreach (int newGift in gifts.Except(countedGifts)) giftCounts[newGift] = giftCounts.GetValueOrDefault(newGift) + 1;
+            foreach (int newGift in gifts.Except(giftsAtLastCall)) giftCounts[newGift] = giftCounts.GetValueOrDefault(newGift) + 1;
         }
-        lastPass = pass;
-        countedGifts = gifts;
+        passAtLastCall = pass;
+        giftsAtLastCall = gifts;
     }
 
     /// <summary>

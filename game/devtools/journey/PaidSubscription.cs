@@ -25,27 +25,29 @@ sealed class PaidSubscription
         lastGift = null;
     }
 
-    /// <summary>Called when the player has bought a card. Works out until when they must get gifts.</summary>
+    /// <summary>Called when the player has bought a card. Works out until which day they must get gifts, at least.</summary>
     public void CountPayment(TimeSpan clockIsAheadBy)
     {
         var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
-        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        bool hasEarlierCard = !AreCardsOver(correctDate);
+        bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
-        if (isClockBehind) end = FindEndWithClockBehind(hasEarlierCard);
-        else if (hasEarlierCard) end = end.AddDays(SubscriptionLogic.Days);  // the new card follows the earlier one
+
+        // If the computer's clock is behind, the game begins the card on an earlier day, so the card also ends earlier.
+        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
+        if (isClockBehind) end = FindEndWithClockBehind(hasRunningCard);
+        else if (hasRunningCard) end = end.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
         else end = correctDate.AddDays(SubscriptionLogic.Days);
     }
 
     /// <summary>
-    /// If the clock is behind when the player buys a card, the card begins on the last correct date that the game has saved. Then an
-    /// earlier card may last longer than the new one.
+    /// Returns until which day the player must get gifts if the clock was behind when they bought a card. The game begins this card on the
+    /// last correct date that it has saved.
     /// </summary>
-    DateTime FindEndWithClockBehind(bool hasEarlierCard)
+    DateTime FindEndWithClockBehind(bool hasRunningCard)
     {
         var endOfNewCard = LastCorrectDate.AddDays(SubscriptionLogic.Days);
-        bool doesEarlierCardLastLonger = hasEarlierCard && end > endOfNewCard;
-        return doesEarlierCardLastLonger ? end : endOfNewCard;
+        bool doesRunningCardLastLonger = hasRunningCard && end > endOfNewCard;
+        return doesRunningCardLastLonger ? end : endOfNewCard;
     }
 
     /// <summary>Whether the cards have ended, or the player has taken all gifts.</summary>

@@ -9,7 +9,7 @@ namespace Wemble.Host;
 /// <list type="bullet">
 /// <item>The ground surface hardly ever changes. When something moves over it, its pixels are copied, which is fast.</item>
 /// <item>The frame surface contains the ground and what lies over it, as it was last shown.</item>
-/// <item>The resting surface exists only while something large is moving. It contains everything behind the moving thing.</item>
+/// <item>The backdrop surface exists only while something large is moving. It contains everything behind the moving thing.</item>
 /// </list>
 /// </summary>
 sealed class Repainter(IGraphicsDevice device) : IDisposable
@@ -19,13 +19,13 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// </summary>
     const int FramesToRest = 8;
 
-    const int FramesToDropRestingSurface = 120;
+    const int FramesToDropBackdrop = 120;
 
     /// <summary>
-    /// The resting surface is drawn again when a larger share of it is stale. Small things that have moved behind the large one leave stale
-    /// cells on it.
+    /// The backdrop is drawn again when a larger share of it is stale. Small things that have moved behind the large one leave stale cells
+    /// on it.
     /// </summary>
-    const float MaxStaleShareOfRestingSurface = .3f;
+    const float MaxStaleShareOfBackdrop = .3f;
 
     readonly CommandRenderer renderer = new(device);
     readonly List<(SKRectI From, SKRectI To)> areasToCopy = [];
@@ -33,8 +33,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
 
     /// <summary>Null if the device can't copy between surfaces.</summary>
     CachedSurface? groundSurface, frameSurface;
-    CachedSurface? restingSurface;
-    int framesWithoutRestingSurface;
+    CachedSurface? backdropSurface;
+    int framesWithoutBackdrop;
     SKSizeI windowSize;
     SKPointI? viewCorner;
     int framesUntilViewRests;
@@ -71,24 +71,20 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         else ShowChanges(commands, groundSurface, frameSurface);
     }
 
-    /// <summary>
-    /// Draws what has changed since the last frame on the surfaces, and copies the result to the window. The ground is what hardly ever
-    /// changes, such as the land of the map.
-    /// </summary>
+    /// <summary>Shows a frame in the window. Only what has changed since the last frame is drawn.</summary>
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
-        DrawChanges(ground, commands, commands.Ground, below: null);
+        DrawChanges(ground, commands, commands.Ground, below: null);  // for example the land of the map
 
-        // PERF: while the player drags the view, the surfaces move with the world. Things that stay at their place on the screen are then
-        // drawn directly in the window. On a surface they would change their place in each frame, and what was behind them would have to be
-        // drawn again.
-        bool isViewDragged = framesUntilViewRests > 0;
-        PaintedPixels = DrawAboveGround(ground, frame, commands, isViewDragged ? commands.WorldAboveGround : commands.AboveGround);
+        // PERF: while the player drags the map, its last picture is only shifted. Buttons don't move with it, so they are drawn afterwards.
+        bool isMapDragged = framesUntilViewRests > 0;
+        var aboveGround = isMapDragged ? commands.WorldAboveGround : commands.AboveGround;
+        PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround);
         CopyToWindow(frame, commands.View);
-        if (isViewDragged) DrawInWindow(commands, commands.ScreenAboveGround);
+        if (isMapDragged) DrawInWindow(commands, commands.ScreenAboveGround);
     }
 
-    /// <summary>Draws on the frame surface what has changed above the ground.</summary>
+    /// <summary>Draws everything above the ground that has changed since the last frame.</summary>
     /// <returns>How many pixels were drawn.</returns>
     long DrawAboveGround(CachedSurface ground, CachedSurface frame, DrawCommands commands, ReadOnlySpan<DrawCommand> aboveGround)
     {
@@ -96,10 +92,14 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var behind = aboveGround[..firstMoving];
         var moving = aboveGround[firstMoving..];
 
-        // PERF: while something large moves in front of other things, a picture of those is kept, so that they aren't drawn in each frame.
         bool isMovingInFront = !moving.IsEmpty && !behind.IsEmpty;
-        var pictureOfBehind = GetRestingSurface(isNeeded: isMovingInFront);
-        if (pictureOfBehind != null) return DrawLargeMotion(pictureOfBehind, ground, frame, commands, behind, moving);
+        if (isMovingInFront)
+        {
+            // PERF: the backdrop keeps a picture of the things behind, so that they aren't drawn again in each frame.
+            var backdrop = GetOrMakeBackdrop();  // null if there is too little memory
+            if (backdrop != null) return DrawLargeMotion(backdrop, ground, frame, commands, behind, moving);
+        }
+        else DropUnusedBackdrop();
         return DrawChanges(frame, commands, aboveGround, below: ground);
     }
 
@@ -115,41 +115,42 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     }
 
     /// <summary>
-    /// Draws a frame in which something large moves before things that rest. PERF: small things that move behind it, such as people in the
-    /// town, are drawn only on the frame surface. If the resting surface changed in every frame, each copy from it would have to wait until
-    /// it is drawn.
+    /// Draws a frame in which something large moves in front of other things. PERF: small things that move behind it, such as people in the
+    /// town, are drawn only on the frame surface. If the backdrop changed in every frame, each copy from it would have to wait until it is
+    /// drawn.
     /// </summary>
     /// <returns>How many pixels were drawn.</returns>
     long DrawLargeMotion(
-        CachedSurface resting, CachedSurface ground, CachedSurface frame, DrawCommands commands,
+        CachedSurface backdrop, CachedSurface ground, CachedSurface frame, DrawCommands commands,
         ReadOnlySpan<DrawCommand> behind, ReadOnlySpan<DrawCommand> moving)
     {
-        resting.MarkStaleCells(commands.View, behind, ground);
-        if (resting.StaleShare > MaxStaleShareOfRestingSurface) DrawStaleAreas(resting, commands, behind, ground);
-        frame.MarkStaleCells(commands.View, moving, resting);
+        backdrop.MarkStaleCells(commands.View, behind, ground);
+        if (backdrop.StaleShare > MaxStaleShareOfBackdrop) DrawStaleAreas(backdrop, commands, behind, ground);
+        frame.MarkStaleCells(commands.View, moving, backdrop);
         var changed = frame.FindStaleAreas();
-        var changedBehind = resting.FindAreasStaleOnBoth(frame);
-        Copy(resting, frame, changed);
+        var changedBehind = backdrop.FindAreasStaleOnBoth(frame);
+        Copy(backdrop, frame, changed);
         Copy(ground, frame, changedBehind);
         Draw(frame, changedBehind, commands, behind);
         Draw(frame, changed, commands, moving);
         return frame.MarkPainted();
     }
 
-    /// <summary>
-    /// Returns the resting surface, which contains what lies behind a large moving thing. Makes it first if necessary. It takes as much
-    /// memory as the window, so it is dropped when nothing large has moved for a while.
-    /// </summary>
-    CachedSurface? GetRestingSurface(bool isNeeded)
+    /// <summary>Returns the surface for the things behind a large moving one. Null if there is too little memory.</summary>
+    CachedSurface? GetOrMakeBackdrop()
     {
-        if (isNeeded)
-        {
-            framesWithoutRestingSurface = 0;
-            return restingSurface ??= NewSurface();
-        }
-        framesWithoutRestingSurface++;
-        if (framesWithoutRestingSurface == FramesToDropRestingSurface) Drop(ref restingSurface);
-        return null;
+        framesWithoutBackdrop = 0;
+        return backdropSurface ??= NewSurface();
+    }
+
+    /// <summary>
+    /// Called in each frame that doesn't need the backdrop. Frees its memory when it hasn't been used for a while, because it is as large
+    /// as the window.
+    /// </summary>
+    void DropUnusedBackdrop()
+    {
+        framesWithoutBackdrop++;
+        if (framesWithoutBackdrop == FramesToDropBackdrop) Drop(ref backdropSurface);
     }
 
     /// <summary>Draws those areas of a surface in which something has changed.</summary>
@@ -250,7 +251,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     public void RepaintAll()
     {
         groundSurface?.Invalidate();
-        restingSurface?.Invalidate();
+        backdropSurface?.Invalidate();
         frameSurface?.Invalidate();
     }
 
@@ -264,7 +265,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         frameSurface = NewSurface();
     }
 
-    /// <summary>Returns null if the device can't copy between surfaces.</summary>
+    /// <summary>Returns null if the device can't copy between surfaces, or has too little memory.</summary>
     CachedSurface? NewSurface()
     {
         var cells = Cells.Around(SKRectI.Create(windowSize.Width + Cells.Side, windowSize.Height + Cells.Side));
@@ -275,7 +276,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     void DropSurfaces()
     {
         Drop(ref groundSurface);
-        Drop(ref restingSurface);
+        Drop(ref backdropSurface);
         Drop(ref frameSurface);
     }
 
