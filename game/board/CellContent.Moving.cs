@@ -53,10 +53,8 @@ public abstract partial class CellContent
         if (CanExitInFloor && !IsFalling && CurrentCell is { IsFloor: true } && CountsForTarget) Begin(ExitAtFloor(CurrentCell));
     }
 
-    /// <summary>
-    /// Presses the item flat against the ground when it lands. Then it springs up, a little too high, and back to its normal height.
-    /// </summary>
-    /// <param name="depth">How much flatter the item gets at first. 1 is its whole height.</param>
+    /// <summary>Lets the item bounce like a soft ball when it lands: it gets flat, then a little too high, and then normal again.</summary>
+    /// <param name="depth">How strong the bounce is, for example .05 after a short fall and .17 after a long one.</param>
     void Squash(float depth)
     {
         if (Content.IsMoving()) return;
@@ -64,12 +62,17 @@ public abstract partial class CellContent
         float centreAboveGround = ContentOffset.Y - ground;
         Content.Value(0, 1, .24, progress =>
         {
-            double swing = Math.Sin(progress * 2.5 * Math.PI) * (1 - progress);  // gets weaker
-            float flatness = depth * (float)swing;
+            float flatness = depth * BounceAt(progress);  // below 0 while the item is too high
             Content.Scale = new(1 + flatness * .6f, 1 - flatness, 1);
             Content.Position = ContentOffset - new Vector3(0, flatness * centreAboveGround, 0);  // its lower edge stays on the ground
         }).With(Ease.Linear);
     }
+
+    /// <summary>
+    /// The curve of a bounce. At progress .2 it is .8, and the item is flat. At .6 it is -.4, and the item is too high. At 1 it is 0, and
+    /// the item is normal again.
+    /// </summary>
+    static float BounceAt(double progress) => (float)(Math.Sin(progress * 2.5 * Math.PI) * (1 - progress));
 
     /// <summary>
     /// Hides the part of a new item that is above the top edge of its column, as if it came from behind the board's frame.

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Wemble.Passes;
 
 /// <summary>
@@ -10,23 +12,24 @@ sealed class PassTickets(string key, string spareKey)
 {
     const int MaxStoredTickets = 20;
 
-    /// <param name="Passes">The start times of the passes that this ticket has opened.</param>
+    /// <param name="OpenedPasses">The start times of the passes that this ticket has opened.</param>
     /// <param name="Gifts">The steps whose golden gifts the player has taken.</param>
     /// <param name="UsedSince">When the ticket was used up. Far in the future if it isn't.</param>
-    // SAVE: don't rename, because stored data contains these names.
-    sealed record Ticket(HashSet<DateTimeOffset> Passes, HashSet<int> Gifts, DateTimeOffset UsedSince)
+    // SAVE: stored data contains the names "Passes", "Gifts" and "UsedSince".
+    sealed record Ticket(
+        [property: JsonPropertyName("Passes")] HashSet<DateTimeOffset> OpenedPasses, HashSet<int> Gifts, DateTimeOffset UsedSince)
     {
         /// <summary>
         /// Whether the ticket can still open another pass: it wasn't used yet, or only while the clock was ahead. In that case the time of
         /// its use, or the start of each of its passes, lies in the future.
         /// </summary>
-        [System.Text.Json.Serialization.JsonIgnore] public bool IsUnused => Stored.IsInFuture(UsedSince) || Passes.All(Stored.IsInFuture);
+        [JsonIgnore] public bool CanOpenAnotherPass => Stored.IsInFuture(UsedSince) || OpenedPasses.All(Stored.IsInFuture);
     }
 
     /// <summary>How many spare tickets the player has: paid when no pass could use them. Each opens one of the next passes.</summary>
     public int SpareCount { get => Stored.Count(spareKey); set => Stored.Set(spareKey, value); }
 
-    public int UnusedCount => SpareCount + Read().Count(ticket => ticket.IsUnused);
+    public int UnusedCount => SpareCount + Read().Count(ticket => ticket.CanOpenAnotherPass);
 
     /// <summary>
     /// Saves that a ticket has opened this pass, and which golden gifts the player has taken in it. Called before a change of the clock can
@@ -35,9 +38,9 @@ sealed class PassTickets(string key, string spareKey)
     public void Remember(DateTimeOffset passStart, IEnumerable<int> takenGifts)
     {
         var tickets = Read();
-        var known = tickets.Find(ticket => ticket.Passes.Contains(passStart));
+        var known = tickets.Find(ticket => ticket.OpenedPasses.Contains(passStart));
         if (known != null) known.Gifts.UnionWith(takenGifts);
-        else tickets.Add(new(Passes: [passStart], Gifts: [.. takenGifts], UsedSince: DateTimeOffset.MaxValue));
+        else tickets.Add(new(OpenedPasses: [passStart], Gifts: [.. takenGifts], UsedSince: DateTimeOffset.MaxValue));
         Write(tickets);
     }
 
@@ -47,9 +50,9 @@ sealed class PassTickets(string key, string spareKey)
     /// <returns>False if there is no ticket.</returns>
     public bool TryToAssignTicket(DateTimeOffset passStart, bool isTrackOpen, out IEnumerable<int> takenGifts)
     {
-        var assignedTicket = FindOrReassignTicket(passStart);
-        takenGifts = assignedTicket?.Gifts ?? [];
-        if (assignedTicket != null) return true;
+        var ticket = FindTicketOf(passStart) ?? ReuseTicketOfOtherPass(passStart);
+        takenGifts = ticket?.Gifts ?? [];
+        if (ticket != null) return true;
         bool needsTicket = !isTrackOpen;
         return needsTicket && TryToUseSpareTicket();
     }
@@ -61,28 +64,29 @@ sealed class PassTickets(string key, string spareKey)
         return true;
     }
 
-    /// <summary>Finds the ticket that has already opened this pass. If there is none, another pass's unused ticket is taken.</summary>
-    Ticket? FindOrReassignTicket(DateTimeOffset passStart)
+    /// <summary>Finds the ticket that has already opened this pass.</summary>
+    Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
+
+    /// <summary>Looks for a ticket that the player hasn't used up in another pass. It then opens this pass too.</summary>
+    Ticket? ReuseTicketOfOtherPass(DateTimeOffset passStart)
     {
         var tickets = Read();
-        var ownTicket = tickets.Find(ticket => ticket.Passes.Contains(passStart));
-        if (ownTicket != null) return ownTicket;
-        var unusedTicket = tickets.Find(ticket => ticket.IsUnused);
-        if (unusedTicket == null) return null;
-        unusedTicket.Passes.Add(passStart);
+        var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);
+        if (reusableTicket == null) return null;
+        reusableTicket.OpenedPasses.Add(passStart);
         Write(tickets);
-        return unusedTicket;
+        return reusableTicket;
     }
 
     /// <summary>Whether the player has already taken this golden gift with the pass's ticket, in this pass or another one.</summary>
     public bool IsGiftTaken(DateTimeOffset passStart, int gift) =>
-        Read().Exists(ticket => ticket.Passes.Contains(passStart) && ticket.Gifts.Contains(gift));
+        Read().Exists(ticket => ticket.OpenedPasses.Contains(passStart) && ticket.Gifts.Contains(gift));
 
     /// <summary>Called once the player can use what this pass's ticket has opened. The ticket can't open a later pass any more.</summary>
     public void MarkAsUsed(DateTimeOffset passStart)
     {
         var tickets = Read();
-        int index = tickets.FindIndex(ticket => ticket.Passes.Contains(passStart) && ticket.IsUnused);
+        int index = tickets.FindIndex(ticket => ticket.OpenedPasses.Contains(passStart) && ticket.CanOpenAnotherPass);
         if (index < 0) return;
         tickets[index] = tickets[index] with { UsedSince = Run.Current.Clock.Utc };
         Write(tickets);
@@ -92,7 +96,7 @@ sealed class PassTickets(string key, string spareKey)
     List<Ticket> Read()
     {
         var stored = Stored.Json<List<Ticket?>>(key) ?? [];
-        return [.. stored.OfType<Ticket>().Where(ticket => ticket is { Passes: not null, Gifts: not null })];
+        return [.. stored.OfType<Ticket>().Where(ticket => ticket is { OpenedPasses: not null, Gifts: not null })];
     }
 
     void Write(List<Ticket> tickets) => Stored.SetJson(key, tickets.TakeLast(MaxStoredTickets).ToList());

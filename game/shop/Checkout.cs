@@ -54,15 +54,20 @@ public static class Checkout
         PurchaseFeedback.ShowFailure(isPaymentFailure ? PurchaseFailedText() : LocalizationTerms.General.Purchase.FailedToAddReward);
     }
 
-    /// <summary>Says that the purchase failed, and adds what the player should know, such as a payment page that is still open.</summary>
+    /// <summary>The failure message. It may also say why the purchase failed, or what the player can do now.</summary>
     static string PurchaseFailedText()
     {
         if (MainContainer.PurchaseHandler is { WasBlockedByOpenOrder: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
-        string text = WithCause(LocalizationTerms.General.Purchase.Failed);
-        if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return text;
+        string failure = WithCause(LocalizationTerms.General.Purchase.Failed);
+        if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return failure;
         bool hasBrowserOpened = Run.Current.Get<Device>().HasOpened;
-        if (!hasBrowserOpened) return $"{LocalizationTerms.Shop.Waiting.NoBrowser}\n{text}";  // the cause comes first
-        return $"{text}\n{LocalizationTerms.Shop.Waiting.StillPayable}";
+        if (!hasBrowserOpened)
+        {
+            string reason = LocalizationTerms.Shop.Waiting.NoBrowser;
+            return $"{reason}\n{failure}";
+        }
+        string advice = LocalizationTerms.Shop.Waiting.StillPayable;
+        return $"{failure}\n{advice}";
     }
 
     /// <summary>If the payment server doesn't answer, adds that cause to the failure message.</summary>

@@ -155,7 +155,7 @@ public sealed class GameLoaderManager : Component
         var downloads = services.GetDependency<IAssetDownloadDeterminer>()!;
         var daysInGame = OfflineContentReferenceContainer.Current;
         bool areDownloadsComplete = downloads.CouldLoadOnlineContent(daysInGame);
-        assets.ShouldLoadOnlineContent(areDownloadsComplete);
+        assets.ShouldLoadOnlineContent(areDownloadsComplete);  // tells it which days to use from now on
     }
 
     /// <summary>If the save was damaged, tells the player and waits until the dialog is closed.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Wemble.Host;
 
 /// <summary>The movements of an animation: a curve for each number of a bone's pose that it changes.</summary>
@@ -29,8 +31,11 @@ sealed class PuppetMotion(PuppetCurve[] curves)
         }
     }
 
+    /// <summary>Where a bone is at the end of the animation, counted from its place in the drawing.</summary>
+    public Vector2 EndOffsetOf(int bone) => new(EndValue(bone, PuppetValue.OffsetX), EndValue(bone, PuppetValue.OffsetY));
+
     /// <summary>The last value of a curve, or 0 if the animation doesn't change this number.</summary>
-    public float EndValue(int bone, PuppetValue value)
+    float EndValue(int bone, PuppetValue value)
     {
         foreach (ref readonly var curve in Curves.AsSpan())
         {

@@ -93,33 +93,30 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <summary>
-    /// Moves bones to the points that game code has chosen. If the animation moves a bone, for example in a jump, it arrives there at the
-    /// end of the animation.
+    /// Moves bones to the points that game code has chosen. If the animation moves a bone too, its path is stretched so that it ends at the
+    /// chosen point. For example, if a jump of 100 pixels must reach a point 130 pixels away, 15 pixels are added in the middle of the jump
+    /// and 30 at its end.
     /// </summary>
     void MoveToChosenPositions(PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
-        var motion = FindHighestMotion(data, tracks);
+        var motion = FindMotionOfTopTrack(data, tracks);
         foreach (var (bone, position) in chosenPositions!)
         {
-            int x = bone * BonePose.ValueCount + (int)PuppetValue.OffsetX;
-            int y = bone * BonePose.ValueCount + (int)PuppetValue.OffsetY;
             var wantedOffset = position - figure.Bones[bone].Pivot;  // offsets count from the bone's place in the drawing
-            var endOffset = motion == null
-                ? default
-                : new Vector2(motion.EndValue(bone, PuppetValue.OffsetX), motion.EndValue(bone, PuppetValue.OffsetY));
-            var correction = wantedOffset - endOffset;  // moves the end of the animation to the chosen point
+            var endOfPath = motion?.EndOffsetOf(bone) ?? Vector2.Zero;
+            var missing = wantedOffset - endOfPath;
 
-            // If the animation moves the bone, the correction grows on the way, from nothing to all of it. So the bone doesn't jump at the
-            // beginning.
-            bool isMovedByAnimation = endOffset.LengthSquared() >= 1;  // by a pixel or more
-            float progress = isMovedByAnimation ? ProgressOnPath(new Vector2(current[x], current[y]), endOffset) : 1;
-            current[x] += correction.X * progress;
-            current[y] += correction.Y * progress;
+            ref float x = ref current[bone * BonePose.ValueCount + (int)PuppetValue.OffsetX];
+            ref float y = ref current[bone * BonePose.ValueCount + (int)PuppetValue.OffsetY];
+            bool isMovedByAnimation = endOfPath.LengthSquared() >= 1;  // by a pixel or more
+            float progress = isMovedByAnimation ? ProgressOnPath(new(x, y), endOfPath) : 1;
+            x += missing.X * progress;
+            y += missing.Y * progress;
         }
     }
 
-    /// <summary>Returns the motion of the highest track that is playing one. Null if there is none.</summary>
-    static PuppetMotion? FindHighestMotion(PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
+    /// <summary>Returns the motion of the top track that is playing one. Null if there is none.</summary>
+    static PuppetMotion? FindMotionOfTopTrack(PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
         for (int i = tracks.Length - 1; i >= 0; i--)
         {
@@ -134,8 +131,8 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// <summary>
     /// How far an animation has moved a bone towards the end of its path, from 0 to 1. Movement to the side doesn't count.
     /// </summary>
-    static float ProgressOnPath(Vector2 offset, Vector2 endOffset) =>
-        Math.Clamp(Vector2.Dot(offset, endOffset) / endOffset.LengthSquared(), 0, 1);
+    static float ProgressOnPath(Vector2 offset, Vector2 endOfPath) =>
+        Math.Clamp(Vector2.Dot(offset, endOfPath) / endOfPath.LengthSquared(), 0, 1);
 
     /// <summary>Plays animations such as blinking, which come after random pauses without being asked for.</summary>
     /// <param name="lowestAnimation">

@@ -59,7 +59,7 @@ public sealed class Routine
     internal readonly SceneObject Owner;
 
     /// <summary>What the routine is waiting for, and since which frame.</summary>
-    Wait wait;
+    Wait currentWait;
     long waitStartFrame;
     int framesLeft;
     double due;
@@ -87,22 +87,27 @@ public sealed class Routine
         if (!isExecutingStep) CleanUp();  // if the routine has stopped itself, Continue cleans up when the step is done
     }
 
-    internal WaitKind Kind => wait.Kind;
+    internal WaitKind Kind => currentWait.Kind;
 
+    /// <summary>Runs the next step if the routine has waited long enough.</summary>
     internal void Resume()
     {
         if (IsOver || isExecutingStep) return;
-        bool beganInThisFrame = waitStartFrame == run.Clock.Frame;
-        if (beganInThisFrame && !wait.CanEndInSameFrame) return;
+        if (MustWaitForNextFrame()) return;
         framesLeft--;  // only matters if the routine waits for a number of frames
-        if (!IsDue()) return;
-        Continue();
+        if (IsDue()) Continue();
+    }
+
+    bool MustWaitForNextFrame()
+    {
+        bool hasBegunToWaitInThisFrame = waitStartFrame == run.Clock.Frame;
+        return hasBegunToWaitInThisFrame && !currentWait.CanEndInSameFrame;
     }
 
     /// <summary>Whether the routine has waited long enough: for its condition, its time or its number of frames.</summary>
     bool IsDue()
     {
-        if (wait.Condition is { } condition)
+        if (currentWait.Condition is { } condition)
         {
             try { return condition(); }
             catch (Exception e)
@@ -111,9 +116,9 @@ public sealed class Routine
                 return false;
             }
         }
-        if (wait.IsForTime)
+        if (currentWait.IsForTime)
         {
-            double now = wait.IsReal ? run.Clock.Real : run.Clock.Time;
+            double now = currentWait.IsReal ? run.Clock.Real : run.Clock.Time;
             return now >= due - 1e-7;  // makes up for rounding errors
         }
         return framesLeft <= 0;
@@ -160,7 +165,7 @@ public sealed class Routine
     void Await(Wait next)
     {
         due = next.IsForTime ? StartOf(next) + next.Time : double.NegativeInfinity;  // other waits don't depend on the clock
-        wait = next;
+        currentWait = next;
         waitStartFrame = run.Clock.Frame;
         framesLeft = next.Count;
     }
@@ -173,7 +178,7 @@ public sealed class Routine
     {
         var clock = run.Clock;
         double now = next.IsReal ? clock.Real : clock.Time;
-        var lastWait = wait;
+        var lastWait = currentWait;
         if (!lastWait.IsForTime || lastWait.IsReal != next.IsReal) return now;  // it didn't count time by the same clock
 
         double previousFrame = now - (next.IsReal ? clock.RealDelta : clock.Delta);

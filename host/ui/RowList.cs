@@ -90,11 +90,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     /// <summary>Makes rows for the items that are inside the window, and hides all others.</summary>
     protected override void LateFrame()
     {
-        float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        int first = RowAt(TopOfNeededRows(windowLength));
-        int end = first;
-        while (end < items.Count && TopOf(end) < ScrollPosition + windowLength) end++;
-
+        var (first, end) = FindRowsInWindow();
         foreach (int index in visibleRows.Keys)
         {
             if (index < first || index >= end) rowsToHide.Add(index);
@@ -108,12 +104,22 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         }
     }
 
-    /// <summary>
-    /// From where on rows are needed: from the top of the window. But if <see cref="ScrollToItem"/> was called before the first layout, it
-    /// didn't know the window's length, and has scrolled too far. The first layout will scroll back by up to one window, so the rows there
-    /// are needed too.
-    /// </summary>
-    float TopOfNeededRows(float windowLength) => itemToScrollTo == null ? ScrollPosition : ScrollPosition - windowLength;
+    /// <returns>The index of the first row in the window, and the index after the last one.</returns>
+    (int First, int End) FindRowsInWindow()
+    {
+        float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
+        float top = ScrollPosition;
+        float bottom = top + windowLength;
+
+        // ScrollToItem was called before the window's length was known. The first layout will correct the position, and may scroll back by
+        // up to one window. So the rows there are needed too.
+        if (itemToScrollTo != null) top -= windowLength;
+
+        int first = RowAt(top);
+        int end = first;
+        while (end < items.Count && TopOf(end) < bottom) end++;
+        return (first, end);
+    }
 
     /// <summary>Used before the first layout.</summary>
     float ExpectedWindowLength => IsSideways ? this.Seat().Width ?? 1920 : this.Seat().Height ?? 1080;

@@ -39,8 +39,8 @@ sealed class GiftCodesFeature : Feature
     }
 
     /// <summary>
-    /// Stores that the player has used a code. The game may send a code again, because it gives the reward only once. But it takes "ROSE"
-    /// and "rose" for two codes, and would give the reward for both.
+    /// Stores that the player has used a code, and with which capitals. The game takes "ROSE" and "rose" for two codes, and would give the
+    /// reward of both.
     /// </summary>
     /// <returns>False if the player has used the code before with other capitals.</returns>
     static bool TryToUse(World world, Use use, string codeName)
@@ -51,6 +51,8 @@ sealed class GiftCodesFeature : Feature
             db.Run($"insert or ignore into gift_code_uses values ({who}, {codeName}, {use.code})");
             return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {codeName}");
         })!;
+
+        // The same spelling is accepted again, because the first reply may have been lost. The game gives the reward only once.
         return Typed.ComparisonKeyWithCapitals(firstSpelling) == Typed.ComparisonKeyWithCapitals(use.code);
     }
 }

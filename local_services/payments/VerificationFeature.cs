@@ -42,10 +42,11 @@ sealed class VerificationFeature : Feature
         return isPaid && payment!.Sku == sku ? payment : throw Refusal.NotFound;
     }
 
-    /// <summary>Confirms a purchase. Refuses it if it was consumed already, because the game only reads the HTTP status.</summary>
+    /// <summary>Tells the game whether a paid purchase can still be consumed.</summary>
     static object Confirm(Payment payment)
     {
-        if (payment.State != PaymentState.Paid) throw new Refusal(409, "Server/BadRequest");
+        const int alreadyConsumed = 409;  // by this HTTP status the game knows that the purchase was consumed
+        if (payment.State == PaymentState.Consumed) throw new Refusal(alreadyConsumed, "Server/BadRequest");
         return new
         {
             msg = "ok",

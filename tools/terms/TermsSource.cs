@@ -27,7 +27,10 @@ sealed class TermsSource
 
     readonly TermClass terms = new("LocalizationTerms"), plainTerms = new("PlainTerms");
 
-    /// <summary>Adds the term with this key.</summary>
+    /// <summary>
+    /// Adds a property for the text with this key to the C# code. For the key "General/Utils/Play", the class General gets a class Utils
+    /// with the property Play.
+    /// </summary>
     /// <returns>Null, or what is wrong with the key.</returns>
     public string? Add(string key)
     {

@@ -17,7 +17,10 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
     {
         if (status != InitializationStatus.NotInitializedYet) return;
         status = InitializationStatus.Initializing;
+
+        // Adverts are loaded only when the game asks for them. For interstitials, OnStarted switches the automatic loading off.
         sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, isOn: false);
+
         bool isTesting = BuildInfo.GetDefault().buildType == BuildType.Debug;
         sdk.Configure(userId: GeneralSettingPref.GetPublicId(), isVerbose: true, isTesting);
         var kinds = AppodealKinds.Interstitial | AppodealKinds.RewardedVideo | AppodealKinds.BannerBottom;

@@ -47,14 +47,13 @@ sealed class Fall
         MoveDown(ref position, seconds);
         bool hasReachedTarget = position.Y < target.Y;
         if (!hasReachedTarget) return false;
-
-        if (queuedTargets.TryDequeue(out var nextTarget))
+        if (queuedTargets.Count > 0)
         {
-            target = nextTarget;  // the item falls on without stopping
-            KeepAboveLandingPlace(ref position);
+            ContinueToNextTarget(ref position);
             return false;
         }
 
+        // The item lands.
         position = target;
         LandingVelocity = Velocity;
         Reset();
@@ -68,12 +67,13 @@ sealed class Fall
         Velocity = MathF.Min(Velocity + Acceleration * seconds, MaximumVelocity);
     }
 
-    /// <summary>Moves a fast item up if it is already below the place where it will land.</summary>
-    void KeepAboveLandingPlace(ref Vector3 position)
+    void ContinueToNextTarget(ref Vector3 position)
     {
-        bool willLandAtTarget = queuedTargets.Count == 0;
-        if (!willLandAtTarget) return;
-        if (MustTakePortal(position)) return;  // it isn't in the target's column yet
-        position.Y = MathF.Max(position.Y, target.Y);
+        target = queuedTargets.Dequeue();
+
+        // The item lands at its last target. A fast item may already be below it, and is moved back up to it.
+        bool isLastTarget = queuedTargets.Count == 0;
+        bool isInTargetColumn = !MustTakePortal(position);
+        if (isLastTarget && isInTargetColumn) position.Y = MathF.Max(position.Y, target.Y);
     }
 }

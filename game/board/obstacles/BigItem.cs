@@ -18,7 +18,7 @@ public abstract class BigItem : CellContent
     /// <summary>The <see cref="OtherCells"/> of an item that hasn't been made yet. Empty for items that cover only one cell.</summary>
     public static IReadOnlyList<(int X, int Y)> OtherCellsOf(RuntimeCellInfo info)
     {
-        if (info.TileType == RuntimeTileType.SoftDrink) return [SoftDrink.NeckOf(info.DrinkDirection)];
+        if (info.TileType == RuntimeTileType.SoftDrink) return [SoftDrink.StepToNeckOf(info.DrinkDirection)];
         return TileFactory.IsLarge(info.TileType) ? otherCellsOfSquare : [];
     }
 

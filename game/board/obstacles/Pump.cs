@@ -63,16 +63,13 @@ public sealed class Pump : CellContent
         Cell[] candidates = [.. Grid.Cells.Where(CanTakeBalloon)];
         if (candidates.Length == 0) yield break;
         var target = candidates[Run.GameRandom.Next(candidates.Length)];
-        target.IsReservedToChange = true;
+        target.IsReservedToChange = true;  // so that no other pump chooses this cell too
         var balloon = PutHiddenBalloon(target);
         yield return Wait.For(ShowFlightTo(target));
-
         bool isStillInCell = target.CurrentItem == balloon;  // something may have cleared it meanwhile
-        if (isStillInCell)
-        {
-            balloon.UnreservedForAnimation();  // from now on, the balloon can fall and be hit
-            balloon.Show();
-        }
+        if (isStillInCell) RevealBalloon(balloon);
+
+        // A moment later, other pumps may choose the cell again.
         yield return Wait.Seconds(.2);
         target.IsReservedToChange = false;
     }
@@ -93,6 +90,12 @@ public sealed class Pump : CellContent
         balloon.ReservedForAnimation();  // reserves the balloon until the picture has arrived
         balloon.Hide();
         return balloon;
+    }
+
+    static void RevealBalloon(Balloon balloon)
+    {
+        balloon.UnreservedForAnimation();  // from now on, the balloon can fall and be hit
+        balloon.Show();
     }
 
     IEnumerator<Wait> ShowFlightTo(Cell cell)

@@ -31,21 +31,21 @@ public sealed class SoftDrink : BigItem, IBottle
 
     MatchType Colour =>
         CoreTypeHelper.IsSolidColorType(CollectItemType) ? CoreTypeHelper.ColourOfPlainTile(CollectItemType) : MatchType.Yellow;
-    (int X, int Y) Neck => NeckOf(direction);
+    (int X, int Y) StepToNeck => StepToNeckOf(direction);
 
-    /// <summary>The position of the cell with the bottle's neck, relative to the bottle's own cell.</summary>
-    internal static (int X, int Y) NeckOf(SoftDrinkDirection direction) => direction switch
+    /// <summary>The step from the bottle's own cell to the cell with its neck.</summary>
+    internal static (int X, int Y) StepToNeckOf(SoftDrinkDirection direction) => direction switch
     {
         SoftDrinkDirection.LeftToRight => (1, 0),
         SoftDrinkDirection.RightToLeft => (-1, 0),
         _ => (0, -1),
     };
 
-    /// <summary>Leads from the bottle's own cell to its neck. Cells count y downwards, but positions count it upwards.</summary>
-    Vector3 TowardsNeck => new(Neck.X, -Neck.Y, 0);
+    /// <summary>The direction in which the bottle's neck points. Cells count y downwards, but positions count it upwards.</summary>
+    Vector3 Forward => new(StepToNeck.X, -StepToNeck.Y, 0);
 
-    protected override IReadOnlyList<(int X, int Y)> OtherCells => [Neck];
-    protected override Vector3 ContentOffset => TowardsNeck * .5f;
+    protected override IReadOnlyList<(int X, int Y)> OtherCells => [StepToNeck];
+    protected override Vector3 ContentOffset => Forward * .5f;
 
     protected override void Created()
     {
@@ -76,7 +76,7 @@ public sealed class SoftDrink : BigItem, IBottle
 
         TurnAnimations();
         Content.Position = ContentOffset;
-        countLabel.Object.Position = TowardsNeck * CountDistance;
+        countLabel.Object.Position = Forward * CountDistance;
         ShowCount();
         Grid.Bottles.Add(this);
     }
@@ -84,7 +84,7 @@ public sealed class SoftDrink : BigItem, IBottle
     /// <summary>The animations move an upright bottle. For a lying bottle, this turns the movement but not the picture.</summary>
     void TurnAnimations()
     {
-        int angle = -90 * Neck.X;  // Neck.X is 0 for an upright bottle, and 1 or -1 for a lying one
+        int angle = -90 * StepToNeck.X;  // StepToNeck.X is 0 for an upright bottle, and 1 or -1 for a lying one
         motion.Object.Angle = angle;
         bottle.Object.Angle = -angle;  // the bottle hangs on the motion and would turn with it
     }
@@ -131,9 +131,9 @@ public sealed class SoftDrink : BigItem, IBottle
         yield return Wait.Frame;
         motion.Play("Shake");
         // The bottle is two cells long, and its position is the middle of the first one.
-        var endOfNeck = Object.Position + 1.5f * TowardsNeck;
+        var endOfNeck = Object.Position + 1.5f * Forward;
         Grid.Visuals.PlayEffect("cork-pops", endOfNeck);
-        yield return Wait.For(ShootCork(X + Neck.X, Y + Neck.Y));
+        yield return Wait.For(ShootCork(X + StepToNeck.X, Y + StepToNeck.Y));
         Burst("splash");
         RemoveForceWithoutTargetCheck();  // removes the bottle without counting it for a target
     }
@@ -141,7 +141,7 @@ public sealed class SoftDrink : BigItem, IBottle
     /// <summary>Lets the cork fly from the neck to the edge of the board, and hits each cell on its way.</summary>
     IEnumerator<Wait> ShootCork(int neckX, int neckY)
     {
-        var (directionX, directionY) = Neck;
+        var (stepX, stepY) = StepToNeck;  // the cork flies on in the same direction, cell by cell
         var cork = new SceneObject("cork", Grid.BoardRoot) { Position = Grid.PositionAt(neckX, neckY) };
         cork.Add(new Sprite { Picture = bottle.Cork, Order = 3600 });
         bottle.Cork = null;  // it is no longer in the bottle
@@ -149,8 +149,8 @@ public sealed class SoftDrink : BigItem, IBottle
         ChangeFillLevelTo(0, EmptySeconds);
         for (int distance = 1; ; distance++)
         {
-            int x = neckX + distance * directionX;
-            int y = neckY + distance * directionY;
+            int x = neckX + distance * stepX;
+            int y = neckY + distance * stepY;
             double seconds = distance == 1 ? FirstCellSeconds : CellSeconds;
             cork.MoveTo(Grid.PositionAt(x, y), seconds).With(Ease.Linear);
             yield return Wait.Seconds(seconds);
@@ -161,8 +161,8 @@ public sealed class SoftDrink : BigItem, IBottle
         }
         lightTrail.Fade();
 
-        // The cork flies on until it is out of sight.
-        cork.MoveTo(cork.Position + 9 * TowardsNeck, .3).OnEnd(cork.Destroy);
+        // The cork has left the board, and flies on until it is out of sight.
+        cork.MoveTo(cork.Position + 9 * Forward, .3).OnEnd(cork.Destroy);
         yield return Wait.Seconds(.3);
     }
 }

@@ -53,7 +53,7 @@ public sealed class Pinwheel : SingleSpecial
         }
         foreach (var ray in rays) ray.Object.Destroy();
         yield return Wait.Seconds(SecondsBetweenRays);
-        HitItem(canChangeTarget: !IsCountedByCopy);
+        HitItem(canChangeTarget: !IsAlreadyCounted);
         yield return Wait.Seconds(SecondsBetweenRays);
     }
 

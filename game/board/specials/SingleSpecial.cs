@@ -3,8 +3,8 @@ namespace Wemble.Board;
 /// <summary>A rocket, a bomb or a pinwheel. It stays on the board until it is tapped or hit, or joins a combo.</summary>
 public abstract class SingleSpecial : SpecialItem
 {
-    /// <summary>Whether a copy of this special flies to the target panel. There, the copy is counted instead of the special.</summary>
-    protected bool IsCountedByCopy { get; private set; }
+    /// <summary>Whether this special counts for a target of the level already. It isn't counted again when it leaves the board.</summary>
+    protected bool IsAlreadyCounted { get; private set; }
 
     public override bool CanBeTapped => true;
     public override bool CanBeMatch => true;
@@ -17,24 +17,24 @@ public abstract class SingleSpecial : SpecialItem
 
     public override void Hit(HitType type, MatchType colour)
     {
-        bool wasHitBefore = IsCountedByCopy || IsFired;
+        bool wasHitBefore = IsAlreadyCounted || IsFired;
         if (wasHitBefore) return;
         switch (type)
         {
             case HitType.UserMatchChain:
                 // The player has tapped a group of specials. They turn into a combo, which clears the cells, so this special only leaves.
-                SendCopyIfTarget();
+                CountForLevelTarget();
                 Leave();
                 break;
             case HitType.SpecialItem or HitType.SingleItemClick or HitType.ForceToDestructItem:
-                SendCopyIfTarget();
+                CountForLevelTarget();
                 Fire();
                 break;
         }
     }
 
-    /// <summary>If the level has a target for this special, sends a copy to the target panel.</summary>
-    void SendCopyIfTarget()
+    /// <summary>If the level has a target for this special, a copy of it flies to the target panel and is counted there.</summary>
+    void CountForLevelTarget()
     {
         // A target counts either this special's own type, or rockets, bombs and pinwheels together.
         foreach (var type in new[] { ItemType, ItemType.DiscoAndRocketAndBomb })
@@ -42,11 +42,11 @@ public abstract class SingleSpecial : SpecialItem
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
             var copy = new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position };
             copy.Add(new SpecialCopy(Grid, Puppet.Name, Puppet.Skin, type));
-            IsCountedByCopy = true;
+            IsAlreadyCounted = true;
             return;
         }
     }
 
-    /// <summary>Removes the special from the board, and counts it for its target unless a copy is counted instead.</summary>
-    protected void Leave() => RemoveSelf(canChangeTarget: !IsCountedByCopy);
+    /// <summary>Removes the special from the board, and counts it for its target if that hasn't been done yet.</summary>
+    protected void Leave() => RemoveSelf(canChangeTarget: !IsAlreadyCounted);
 }

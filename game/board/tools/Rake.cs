@@ -34,8 +34,7 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 yield return Wait.Seconds(SecondsPerCell);
             }
             yield return Wait.Frame;
-            RemovePuppet(rake);  // the rake shrinks while it moves the last half cell
-            AnnounceFallSoon();
+            RemoveAfterWork(rake);  // the rake shrinks while it moves the last half cell
         }
     }
 }

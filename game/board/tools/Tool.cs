@@ -30,15 +30,19 @@ public abstract class Tool(Grid grid) : ITool
 
     protected static void RemovePuppet(Puppet tool) => tool.Object.ScaleTo(0, .18).With(Ease.InBack).OnEnd(tool.Object.Destroy);
 
-    /// <summary>Tells the board that items will fall because of this tool.</summary>
-    protected void AnnounceFall() => Grid.SetCurrentState(GridState.Falling);
-
-    /// <summary>Like <see cref="AnnounceFall"/>, but a moment later.</summary>
-    protected void AnnounceFallSoon() => Grid.Begin(GoToFallWithDelay());
+    /// <summary>Removes a tool that has cleared a whole row or column. Then the board counts as moving, because items will fall.</summary>
+    protected void RemoveAfterWork(Puppet tool)
+    {
+        RemovePuppet(tool);
+        Grid.Begin(GoToFallWithDelay());
+    }
 
     IEnumerator<Wait> GoToFallWithDelay()
     {
         yield return Wait.RealSeconds(.01);
-        AnnounceFall();
+        MarkBoardAsMoving();
     }
+
+    /// <summary>The board counts as moving until nothing falls any more.</summary>
+    protected void MarkBoardAsMoving() => Grid.SetCurrentState(GridState.Falling);
 }

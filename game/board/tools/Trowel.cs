@@ -12,7 +12,7 @@ public sealed class Trowel(Grid grid) : Tool(grid)
     {
         var trowel = ShowPuppet("trowel", tappedCell.Position + new Vector3(.5f, 0, 0));
         trowel.Play("animation", loop: false);
-        AnnounceFall();
+        MarkBoardAsMoving();
         yield return Wait.Seconds(.3);
 
         // The trowel goes into the earth.

@@ -27,8 +27,7 @@ public sealed class WaterPipe(Grid grid) : Tool(grid)
             }
             yield return Wait.Seconds(.5);
             Grid.Visuals.SetZoomedOut(false);
-            RemovePuppet(pipe);
-            AnnounceFallSoon();
+            RemoveAfterWork(pipe);
             yield return Wait.Seconds(.1);
         }  // now items may fall into the column
     }

@@ -75,23 +75,29 @@ sealed class ClanDonationConsumer
         var collections = SuccessfulCollections;
         foreach (var donation in Client.Models.Donations!)
         {
-            var earlierCollections = collections.Where(collection => collection.IsOf(donation));
-            var collectedDonorIds = earlierCollections.SelectMany(collection => collection.Donors!);
-            int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
-            if (collectedHearts == 0) continue;
-            if (await MayServerReuseIds()) continue;  // these may be new hearts, which the player hasn't collected yet
-            await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
+            int collectedHearts = await CountCollectedHearts(donation, collections);
+            if (collectedHearts > 0) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }
 
-    /// <summary>Whether the server may give new hearts the same id as collected ones. Only our own server surely doesn't.</summary>
-    /// <returns>Also true if the server doesn't answer.</returns>
-    static async Task<bool> MayServerReuseIds()
+    /// <summary>How many hearts of this donation the player has already collected.</summary>
+    static async Task<int> CountCollectedHearts(Donation donation, Collection[] collections)
+    {
+        var collectionsWithSameId = collections.Where(collection => collection.IsOf(donation));
+        var collectedDonorIds = collectionsWithSameId.SelectMany(collection => collection.Donors!);
+        int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
+        if (collectedHearts == 0) return 0;
+
+        // Our own server never uses the id of a donation again. On any other server, this may be a new donation with an old id.
+        return await IsOwnServer() ? collectedHearts : 0;
+    }
+
+    /// <summary>Whether the game is connected to our own server. False if the server doesn't answer.</summary>
+    static async Task<bool> IsOwnServer()
     {
         bool isPlayerFetched = Client.Models.Me.ID != "";
         if (!isPlayerFetched) await Client.Users.RefreshMe();
-        bool isOwnServer = Client.Models.Me.WaitSeconds != null;  // no other server sends this value
-        return !isOwnServer;
+        return Client.Models.Me.WaitSeconds != null;  // no other server sends this value
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)

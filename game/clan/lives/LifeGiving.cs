@@ -31,7 +31,7 @@ sealed class LifeGiving
     }
 
     /// <summary>Gives a heart to the teammate who has asked for it, and pays the player coins for that.</summary>
-    /// <returns>Null if the player was paid, otherwise why the gift has failed.</returns>
+    /// <returns>Null if the player was paid for this gift or an earlier one, otherwise why this gift has failed.</returns>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
         ChangeUnconfirmedGifts(+1);
@@ -43,11 +43,17 @@ sealed class LifeGiving
             return null;
         }
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
+        bool wasPaid = await PayForGiftsWithLostReply();
+        return wasPaid ? null : failure;
+    }
 
-        // Gifts that are neither confirmed nor refused may have arrived. If so, the player is paid for them now.
-        if (Unconfirmed == null) return failure;
+    /// <summary>If the server's reply to a gift was lost, asks whether the gift has arrived, and pays the player for it.</summary>
+    /// <returns>Whether the player was paid.</returns>
+    async Task<bool> PayForGiftsWithLostReply()
+    {
+        if (Unconfirmed == null) return false;
         var (_, paidGifts) = await PayForArrivedGifts();
-        return paidGifts > 0 ? null : failure;
+        return paidGifts > 0;
     }
 
     /// <summary>

@@ -59,16 +59,16 @@ public sealed class PaidAccounts
         wasClockCorrected = true;
     }
 
+    /// <summary>Called after each payment. Notes what the player has bought, so that <see cref="Check"/> can look for it.</summary>
     void CountPayment(string seller)
     {
         payments.Add($"{seller} on {LocalTime.Now:s}, {clockIsAheadBy.TotalDays:0.0} days ahead");
-        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        bool mayPassBeOver = isClockBehind;  // the game then still sells passes whose last day has already passed
-        if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(mayPassBeOver);
-        if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(mayPassBeOver);
         if (seller == Starter.Seller) boughtStarterPacks++;
-        var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
-        if (seller == SubscriptionSeller.Seller) subscription.CountPayment(correctDate, isClockBehind);
+
+        // Passes and subscriptions last for some days. If the clock is wrong, the player may get other days than they should.
+        if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(clockIsAheadBy);
+        if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(clockIsAheadBy);
+        if (seller == SubscriptionSeller.Seller) subscription.CountPayment(clockIsAheadBy);
     }
 
     /// <summary>Buys one of the things that are offered on the map now, drawn at random.</summary>
@@ -195,18 +195,22 @@ sealed class PaidTracks(string name, TimeSpan length)
     /// <summary>How often each gift was taken, over all passes.</summary>
     readonly Dictionary<int, int> giftCounts = [];
     string? lastPass;
-    HashSet<int> lastGifts = [];
+
+    /// <summary>The gifts of the last pass that are already in <see cref="giftCounts"/>.</summary>
+    HashSet<int> countedGifts = [];
 
     int paymentCount;
 
     /// <summary>How many passes the player must get for the payments, at least.</summary>
     int minPasses;
 
-    /// <param name="mayPassBeOver">Whether the player may have paid for a pass that is already over.</param>
-    public void CountPayment(bool mayPassBeOver)
+    /// <summary>Called when the player has paid for a golden track. Usually they must get the track of one more pass for it.</summary>
+    public void CountPayment(TimeSpan clockIsAheadBy)
     {
         paymentCount++;
-        if (!mayPassBeOver) minPasses++;
+        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
+        if (isClockBehind) return;  // the game may then sell a pass that has already ended, so the player may get nothing for it
+        minPasses++;
     }
 
     /// <summary>
@@ -216,22 +220,26 @@ sealed class PaidTracks(string name, TimeSpan length)
     public void OnGameStart()
     {
         lastPass = null;
-        lastGifts = [];
+        countedGifts = [];
     }
 
-    /// <summary>Counts the gifts of a pass that the player has taken since the last call for the same pass.</summary>
+    /// <summary>Called several times a second. Counts the gifts that the player has taken since the last call.</summary>
     /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
-    /// <param name="takenGifts">All gifts of the golden track that the player has taken so far.</param>
+    /// <param name="takenGifts">All gifts of this track that the player has taken so far.</param>
     public void CountNewGifts(string? pass, IEnumerable<int> takenGifts)
     {
         HashSet<int> gifts = [.. takenGifts];
-        bool isSamePass = pass != null && pass == lastPass;
-        if (isSamePass)
+
+        // Gifts that a pass already has at its first call were taken earlier, and counted then.
+        bool isFirstCallForPass = pass != lastPass;
+        if (isFirstCallForPass) countedGifts = gifts;
+
+        if (pass != null)
         {
-            foreach (int newGift in gifts.Except(lastGifts)) giftCounts[newGift] = giftCounts.GetValueOrDefault(newGift) + 1;
+            foreach (int newGift in gifts.Except(countedGifts)) giftCounts[newGift] = giftCounts.GetValueOrDefault(newGift) + 1;
         }
         lastPass = pass;
-        lastGifts = gifts;
+        countedGifts = gifts;
     }
 
     /// <summary>

@@ -26,14 +26,15 @@ sealed class PaidSubscription
     }
 
     /// <summary>Called when the player has bought a card. Works out until when they must get gifts.</summary>
-    /// <param name="today">The correct date, even if the computer's clock is wrong.</param>
-    public void CountPayment(DateTime today, bool isClockBehind)
+    public void CountPayment(TimeSpan clockIsAheadBy)
     {
-        bool hasEarlierCard = !AreCardsOver(today);
+        var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
+        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
+        bool hasEarlierCard = !AreCardsOver(correctDate);
         cardCount++;
         if (isClockBehind) end = FindEndWithClockBehind(hasEarlierCard);
         else if (hasEarlierCard) end = end.AddDays(SubscriptionLogic.Days);  // the new card follows the earlier one
-        else end = today.AddDays(SubscriptionLogic.Days);
+        else end = correctDate.AddDays(SubscriptionLogic.Days);
     }
 
     /// <summary>

@@ -21,17 +21,15 @@ public sealed class StoryAccounts
     {
         var story = run.Get<MetaDataRepository>();
         var resumeRecord = run.Get<ResumeRecord>();
-        return story.GetDayDataList().SelectMany(day => day.Tasks).Sum(task => task.Cost * TimesPaid(task));
+        return story.GetDayDataList().SelectMany(day => day.Tasks).Sum(task => task.Cost * PartsPaid(task));
 
-        // Each part of a task in two parts is paid separately.
-        int TimesPaid(TaskModel task)
+        // Most tasks have one part, some have two. The player pays for each part before it plays.
+        int PartsPaid(TaskModel task)
         {
-            bool wasFirstOfTwoPartsPlayed = story.GetTwoStepTaskProgress(task) == 1;
-            bool isInterrupted = resumeRecord.HasUnfinishedTask && resumeRecord.UnfinishedTaskId == task.Id;
-            int timesPaid = 0;
-            if (wasFirstOfTwoPartsPlayed) timesPaid++;
-            if (story.IsTaskFinished(task) || isInterrupted) timesPaid++;
-            return timesPaid;
+            if (story.IsTaskFinished(task)) return task.IsTwoStepTask ? 2 : 1;
+            int partsPlayed = story.GetTwoStepTaskProgress(task);
+            bool isNextPartInterrupted = resumeRecord.HasUnfinishedTask && resumeRecord.UnfinishedTaskId == task.Id;
+            return isNextPartInterrupted ? partsPlayed + 1 : partsPlayed;
         }
     }
 

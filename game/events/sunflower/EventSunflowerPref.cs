@@ -46,17 +46,28 @@ public static class EventSunflowerPref
         Period.Begin(start, end);
     }
 
-    /// <summary>Ends the event. Its planned end stays stored, because the break before the next event counts from there.</summary>
+    /// <summary>Ends the event.</summary>
     /// <param name="canContinueLater">Whether the event continues if the clock turns out to have been wrong.</param>
     public static void Finish(bool canContinueLater)
     {
-        // If the clock turns out to have been wrong, the event is restored as it is now. If it isn't active now, it stays over.
-        if (!canContinueLater) IsSunflowerActive = false;
-        var plannedEnd = FinishedTime;
-        Period.End();
-        if (plannedEnd != null) Prefs.Encrypted.Set(FinishedKey, plannedEnd.Value);
+        if (!canContinueLater) PreventContinuing();
+        ClosePeriod();
         IsSunflowerActive = false;
         PassedLevels = 0;
+    }
+
+    /// <summary>
+    /// Marks the event as over before its period is closed. If the clock turns out to have been wrong, the period is reopened with the same
+    /// values, so the event is still over then.
+    /// </summary>
+    static void PreventContinuing() => IsSunflowerActive = false;
+
+    /// <summary>Closes the period. Its planned end stays stored, because the break before the next event counts from there.</summary>
+    static void ClosePeriod()
+    {
+        var plannedEnd = FinishedTime;
+        Period.End();  // deletes the event's values, and with them the planned end
+        if (plannedEnd != null) Prefs.Encrypted.Set(FinishedKey, plannedEnd.Value);
     }
 
     public static void DeleteAllData() => Period.Forget();

@@ -8,22 +8,25 @@ public static class NetUtil
     public static bool HasIntenetFromUrl() => HasInternetConnection();
     public static bool IsReachable(Uri address) => Run.Current.Get<Web>().IsReachable(address);
 
-    /// <summary>Returns the first 80 characters of a web page, or an empty text if the page can't be loaded.</summary>
+    /// <summary>Reads the beginning of a web page into a buffer of 80 characters.</summary>
+    /// <returns>The whole buffer, or an empty text if the page can't be loaded.</returns>
     public static async Task<string> GetHtmlFromUri(string url)
     {
-        const int length = 80;
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(url));
             var answer = await Run.Current.Get<Web>().Send(request, timeout: TimeSpan.FromSeconds(10));
-            bool isSuccess = answer.Status is >= 200 and <= 298;  // HTTP itself only uses 200 to 226
-            if (!isSuccess) return "";
-            string text = answer.Text.PadRight(length, '\0');  // the page may be shorter
-            return text[..length];
+            if (!IsSuccess(answer.Status)) return "";
+            char[] buffer = new char[80];
+            new StringReader(answer.Text).Read(buffer);
+            return new string(buffer);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException or NotSupportedException)
         {
             return "";
         }
     }
+
+    /// <summary>Whether a request has succeeded. HTTP uses 200 to 226 for this, so the exact upper limit doesn't matter.</summary>
+    static bool IsSuccess(int status) => status is >= 200 and <= 298;
 }

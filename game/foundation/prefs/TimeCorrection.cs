@@ -15,28 +15,29 @@ static class TimeCorrection
     public static long Correct(string name, long time, long latest) => Correct(name, time, latest, reachedUntil: latest);
 
     /// <summary>
-    /// Corrects a stored time that is in the future because the clock was wrong. For example, a player sets the clock to 8 May, takes a
-    /// gift, and sets the clock back to 5 May. The gift then counts as taken on 5 May, but from 8 May on as taken on 8 May.
+    /// Corrects a stored time that is in the future because the clock was wrong. The future time is remembered, and counts again when the
+    /// clock reaches it. So a player who sets the clock ahead to take tomorrow's gift today doesn't get it again tomorrow.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
     /// <param name="latest">The latest time that can be right. For the last daily gift, this is now.</param>
-    /// <param name="reachedUntil">Times up to this one count as reached. For the last daily gift, this is the end of today.</param>
+    /// <param name="reachedUntil">
+    /// Remembered times up to this one count as reached. For the last daily gift, this is the end of today, because only the day matters.
+    /// </param>
     /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest, long reachedUntil)
     {
         if (time > latest)
         {
-            KeepUntilReached(name, time, reachedUntil);  // keeps 8 May
-            return latest;  // 5 May
+            RememberUnlessReached(name, time, reachedUntil);
+            return latest;
         }
-        long? keptTime = TakeReachedTime(name, reachedUntil);  // null until 8 May
-        if (keptTime > time) return Math.Min(keptTime.Value, latest);
-        return time;
+        long reachedTime = TakeReachedTime(name, reachedUntil) ?? time;
+        return Math.Clamp(reachedTime, min: time, max: latest);
     }
 
-    /// <summary>Stores a future time until the clock reaches it.</summary>
-    static void KeepUntilReached(string name, long time, long reachedUntil) =>
+    /// <summary>Stores a future time, unless it counts as reached already.</summary>
+    static void RememberUnlessReached(string name, long time, long reachedUntil) =>
         StoreFutureTimes(name, FutureTimesOf(name).Append(time), reachedUntil);
 
     static long[] FutureTimesOf(string name) => FutureTimesByName?.GetValueOrDefault(name) ?? [];

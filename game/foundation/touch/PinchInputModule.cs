@@ -25,6 +25,7 @@ public sealed class PinchInputModule : Component
     IPinchHandler? needsUs;
 
     /// <summary>How many fingers touch the area.</summary>
+    ref int FingersDown => ref kountFingersDown;
     int kountFingersDown;
 
     /// <summary>The ids of the two fingers that pinch.</summary>
@@ -44,8 +45,8 @@ public sealed class PinchInputModule : Component
 
     void Begin(Finger finger)
     {
-        kountFingersDown++;  // how many fingers touch the area
-        if (kountFingersDown == 1 && currentFirstFinger == None)
+        FingersDown++;
+        if (FingersDown == 1 && currentFirstFinger == None)
         {
             currentFirstFinger = finger.Id;
             positionFirst = finger.At;
@@ -53,7 +54,7 @@ public sealed class PinchInputModule : Component
         }
 
         // If the first finger was lifted while others stayed, no pinch starts until all are lifted.
-        bool isSecondFinger = kountFingersDown == 2 && currentFirstFinger != None && currentSecondFinger == None;
+        bool isSecondFinger = FingersDown == 2 && currentFirstFinger != None && currentSecondFinger == None;
         if (isSecondFinger) StartPinch(finger);
     }
 
@@ -72,12 +73,12 @@ public sealed class PinchInputModule : Component
         else if (finger.Id == currentSecondFinger) positionSecond = finger.At;
         else return;
         UpdateDistance();
-        if (pinching && kountFingersDown == 2) PinchReceiver?.OnPinchZoom(delta);
+        if (pinching && FingersDown == 2) PinchReceiver?.OnPinchZoom(delta);
     }
 
     void End(Finger finger)
     {
-        kountFingersDown--;  // how many fingers still touch the area
+        FingersDown--;
         if (finger.Id == currentFirstFinger) currentFirstFinger = None;
         else if (finger.Id == currentSecondFinger) currentSecondFinger = None;
         else return;

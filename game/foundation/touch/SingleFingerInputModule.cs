@@ -18,9 +18,11 @@ public sealed class SingleFingerInputModule : Component
     const int None = -1;
 
     /// <summary>The component that receives the touches.</summary>
+    ISingleFingerHandler? TouchReceiver => needsUs;
     ISingleFingerHandler? needsUs;
 
     /// <summary>How many fingers touch the area.</summary>
+    ref int FingersDown => ref kountFingersDown;
     int kountFingersDown;
 
     /// <summary>The id of the finger that is followed.</summary>
@@ -37,22 +39,22 @@ public sealed class SingleFingerInputModule : Component
 
     void Press(Finger finger)
     {
-        kountFingersDown++;
-        if (kountFingersDown > 1 || currentSingleFinger != None) return;
+        FingersDown++;
+        if (FingersDown > 1 || currentSingleFinger != None) return;
         currentSingleFinger = finger.Id;
-        needsUs?.OnSingleFingerDown(finger.At);
+        TouchReceiver?.OnSingleFingerDown(finger.At);
     }
 
     void Drag(Finger finger)
     {
-        if (finger.Id == currentSingleFinger && kountFingersDown == 1) needsUs?.OnSingleFingerDrag(finger.Moved);
+        if (finger.Id == currentSingleFinger && FingersDown == 1) TouchReceiver?.OnSingleFingerDrag(finger.Moved);
     }
 
     void Lift(Finger finger)
     {
-        kountFingersDown--;  // how many fingers still touch the area
+        FingersDown--;
         if (finger.Id != currentSingleFinger) return;
         currentSingleFinger = None;
-        needsUs?.OnSingleFingerUp(finger.At);  // tells the component that receives the touches
+        TouchReceiver?.OnSingleFingerUp(finger.At);
     }
 }

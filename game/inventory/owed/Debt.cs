@@ -24,8 +24,7 @@ public sealed class Debt
         foreach (var reward in rewards)
         {
             bool isCountable = reward.IsStock || reward.Type == RewardType.CollectableCurrency;
-            bool comesWithStory = reward.Type == RewardType.Cosmetic && reward.TaskId != null;
-            if (comesWithStory) cosmetics.Add(reward);
+            if (reward is { Type: RewardType.Cosmetic, TaskId: not null }) cosmetics.Add(reward);
             else if (isCountable && reward.Value > 0) amounts[reward.Type] = AmountLeft(reward.Type) + reward.Value;
             // Other rewards are left out. The feature that gives them handles them itself.
         }

@@ -27,14 +27,14 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         for (int i = 0; i < MaxDraws; i++)
         {
             var entry = list.Draw(random);
-            if (entry != null && !IsAtMaximum(entry) && !IsLockedByTarget(entry)) return entry;
+            if (entry != null && IsAllowed(entry)) return entry;
         }
         return null;
     }
 
     /// <summary>
-    /// Picks another item in place of one that the level's target no longer needs. <see cref="IsAtMaximum"/> and
-    /// <see cref="IsLockedByTarget"/> don't limit the replacement, because the levels were balanced without these limits.
+    /// Picks another item in place of one that the level's target no longer needs. <see cref="IsAllowed"/> doesn't limit the replacement,
+    /// because the levels were balanced without that.
     /// </summary>
     SpawnItemModel? PickReplacement(SpawnList list)
     {
@@ -46,15 +46,17 @@ sealed class RefillPicker(ItemsInBoard itemCounts, LevelTargetManager targets, R
         return null;
     }
 
-    /// <summary>Whether the board has as many of this item as the entry allows.</summary>
-    bool IsAtMaximum(SpawnItemModel entry) =>
-        entry.hasMax && entry.max > 0 && itemCounts[KindOf(entry), ColourOf(entry)] >= entry.max;
+    /// <summary>Whether this item may fall into the board. It may not if the board already has enough of it.</summary>
+    bool IsAllowed(SpawnItemModel entry)
+    {
+        bool isAtMaximum = entry.hasMax && entry.max > 0 && itemCounts[KindOf(entry), ColourOf(entry)] >= entry.max;
+        if (isAtMaximum) return false;
 
-    /// <summary>
-    /// Whether the entry may only fall in while its target needs more items, and the board has enough of them. Counts all colours.
-    /// </summary>
-    bool IsLockedByTarget(SpawnItemModel entry) =>
-        entry.targetLock && itemCounts[KindOf(entry)] >= targets.GetRemainingTargetCount(KindOf(entry));
+        bool fallsOnlyIfTargetNeedsIt = entry.targetLock;
+        if (!fallsOnlyIfTargetNeedsIt) return true;
+        int countInAllColours = itemCounts[KindOf(entry)];
+        return countInAllColours < targets.GetRemainingTargetCount(KindOf(entry));
+    }
 
     /// <summary>Whether the entry has a maximum, its item is a target, and the board has enough of the item to reach the target.</summary>
     bool HasEnoughForTarget(SpawnItemModel entry)

@@ -40,7 +40,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     }
 
     /// <summary>Calculates how the camera shows the whole board, with panels beside it and perhaps a text below it.</summary>
-    /// <returns>The camera's size (half the height of what it shows) and its height.</returns>
+    /// <returns>The camera's size, which is half the height of what it shows, and its Y position.</returns>
     (float Size, float Y) UsualView(float spaceBelow)
     {
         var screen = Run.Get<Screen>().Size;

@@ -212,7 +212,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         foreach (var highlight in step.TutorialHighlightedCell)
         {
             bool canBeTapped = !highlight.distableTouch;
-            if (canBeTapped) Level.TutorialAllowCells.UnionWith(CellsOf(highlight));
+            if (canBeTapped) Level.TutorialAllowCells.UnionWith(CellWithItsGroup(highlight));
         }
     }
 
@@ -235,9 +235,9 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         var cells = new HashSet<Cell>();
         foreach (var highlight in step.TutorialHighlightedCell)
         {
-            var cell = CellOf(highlight);
+            var cell = FindCell(highlight);
             if (cell?.CurrentItem == null) continue;
-            cells.UnionWith(CellsOf(highlight));
+            cells.UnionWith(CellWithItsGroup(highlight));
             bool shouldBeTapped = highlight.isTouchAnimation;
             if (shouldBeTapped) PointAt(cell);
         }
@@ -245,16 +245,16 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
     }
 
     /// <returns>Null if there is no such cell.</returns>
-    Cell? CellOf(TutorialHighlighCell highlight)
+    Cell? FindCell(TutorialHighlighCell highlight)
     {
         bool isCellOfNewItem = highlight.isSelectPreviousCell;  // the special item that the player has just created
         return isCellOfNewItem ? Level.LastCreatedItem?.CurrentCell : Grid.GetCellAt(highlight.Indexes.X, highlight.Indexes.Y);
     }
 
-    /// <summary>The highlighted cell. If the player should tap it, also all cells that this tap clears.</summary>
-    Cell[] CellsOf(TutorialHighlighCell highlight)
+    /// <summary>The highlighted cell. If the player should tap it, also the group of cells that this tap clears.</summary>
+    Cell[] CellWithItsGroup(TutorialHighlighCell highlight)
     {
-        var cell = CellOf(highlight);
+        var cell = FindCell(highlight);
         if (cell == null) return [];
         bool shouldBeTapped = highlight.isTouchAnimation;
         return shouldBeTapped ? [cell, .. CellsClearedByTap(cell)] : [cell];

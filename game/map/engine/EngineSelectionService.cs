@@ -14,17 +14,14 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
     /// <summary>Shows the ring that fills up while the player holds an element. Called with the pixel where the touch began.</summary>
     public Action<Vector3>? SetSelectionProgressActive { get; set; }
 
-    /// <summary>Hides the ring. It may be called while no ring is shown.</summary>
+    /// <summary>Hides the ring.</summary>
     public Action? SetSelectionProgressDeActive { get; set; }
 
     public override IReadOnlyList<SystemKind> Systems => [SystemFrom(() => new EngineSelectionSystem(this))];
 
     sealed class EngineSelectionSystem(EngineSelectionService service) : MapSystem(service.World, typeof(SelectionComponent))
     {
-        /// <summary>
-        /// Whether the ring is shown because the player is selecting an element. <see cref="ItemPicking"/> uses the same ring.
-        /// </summary>
-        bool isSelecting;
+        bool isRingShown;
 
         /// <summary>Shows the ring while the player holds an element, and then the picker.</summary>
         public override void Update(Entity entity)
@@ -32,25 +29,28 @@ public sealed class EngineSelectionService(MapWorld world) : MapFeatureService(w
             switch (World.Get<SelectionComponent>(entity).SelectionState)
             {
                 case SelectionState.SelectionStarted:
-                    isSelecting = true;
-                    service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
+                    ShowRing(entity);
                     break;
                 case SelectionState.SelectionCompleted:
                     service.ShowSelectionPopupForEntity?.Invoke(entity.Name);
                     HideRing();
                     break;
-                case SelectionState.NotSelecting:
+                case SelectionState.NotSelecting or SelectionState.DeactiveSelection:
                     HideRing();
-                    break;
-                case SelectionState.DeactiveSelection:  // the map was locked, perhaps while the player was selecting an element
-                    if (isSelecting) HideRing();
                     break;
             }
         }
 
+        void ShowRing(Entity entity)
+        {
+            isRingShown = true;
+            service.SetSelectionProgressActive?.Invoke(World.Get<InputComponent>(entity).LastFingerPosition);
+        }
+
         void HideRing()
         {
-            isSelecting = false;
+            if (!isRingShown) return;  // if there is a ring, it belongs to ItemPicking
+            isRingShown = false;
             service.SetSelectionProgressDeActive?.Invoke();
         }
     }

@@ -7,32 +7,36 @@ static class OlderItemsSetup
 {
     const FeaturesType Feature = FeaturesType.MapItems;
 
+    /// <summary>Whether the map of the town has the button for decorating.</summary>
+    static bool HasDecorateButton { get => EventMapItemPrefs.IsActivated; set => EventMapItemPrefs.IsActivated = value; }
+
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<ItemSelectionUiController>(ItemSelectionUiController.Path);
         run.Get<Templates>().Register<DecorateCanvasBehavior>(DecorateCanvasBehavior.Path);
         run.Get<MapSockets>().Built.Add(Feature, root => root.Add<MapItemController>());
         run.Get<MapSockets>().MapButtons.Add(Feature, DecorateEventAreaIcon.Make);
-        ShowButtonWhilePlayerHasDecoration();
+        AddButtonWithFirstDecoration();
     }
 
     /// <summary>
-    /// Shows the decorating button when the player wins their first decoration. If they lose it again before they win anything else, the
-    /// button disappears.
+    /// Adds the button for decorating when the player wins their first decoration. If the game takes that decoration back before they win
+    /// more, the button is removed.
     /// </summary>
-    static void ShowButtonWhilePlayerHasDecoration()
+    static void AddButtonWithFirstDecoration()
     {
-        bool buttonStaysForever = false;
+        bool hasWonMore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            bool isDecoration = state > 0;
-            if (EventMapItemPrefs.IsActivated) buttonStaysForever = true;
-            else if (isDecoration) EventMapItemPrefs.IsActivated = true;
+            if (HasDecorateButton) hasWonMore = true;
+            else if (IsDecorated(state)) HasDecorateButton = true;
         };
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            bool isDecoration = state > 0;
-            if (isDecoration && !buttonStaysForever) EventMapItemPrefs.IsActivated = false;
+            if (IsDecorated(state) && !hasWonMore) HasDecorateButton = false;
         };
     }
+
+    /// <summary>State 0 is the item without decoration.</summary>
+    static bool IsDecorated(int state) => state > 0;
 }

@@ -42,8 +42,8 @@ public sealed class SceneryLook
     /// </summary>
     public bool HasTouchAction;
 
-    /// <summary>Whether this is one of the looks among which the player can choose.</summary>
-    public bool IsLook;
+    /// <summary>Whether the player can choose this look for the element.</summary>
+    [JsonPropertyName("IsLook")] public bool CanPlayerChoose;
 
     /// <summary>The pictures of the area's ground, and other pictures that lie flat.</summary>
     public FlatPicture[] Ground = [], Flat = [];

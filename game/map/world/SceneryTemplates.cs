@@ -72,7 +72,6 @@ static class SceneryTemplates
         if (thing.Puppet != null) o.Add(new WalkingPuppet(thing.Puppet, look.WalkRate, greetingArea));
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
-        bool canPlayerChooseLook = look.IsLook;
         o.Add(new HostEngineContainer(
             new HostEngineMovementData(o),
             new HostEngineRotationData(thing.Figure),
@@ -80,8 +79,8 @@ static class SceneryTemplates
             look.Speaks ? new HostEngineBubbleDialogData(thing.AddOverhead("mouth")) : null,
             look.HasTouchAction ? new HostEngineInputData(tapArea!) : null,
             look.HasTouchAction ? new HostEngine_Arrow_Data(MakeTutorialArrow(thing)) : null,
-            canPlayerChooseLook ? new HostEngineSpawnAnimationData(thing.Item) : null,
-            canPlayerChooseLook ? new HostEngineWiggleAnimationData(thing.Item) : null));
+            look.CanPlayerChoose ? new HostEngineSpawnAnimationData(thing.Item) : null,
+            look.CanPlayerChoose ? new HostEngineWiggleAnimationData(thing.Item) : null));
     }
 
     static SceneObject MakeTutorialArrow(ThingFigure thing)

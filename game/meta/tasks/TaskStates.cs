@@ -88,11 +88,11 @@ public sealed class TaskStates(Run run)
     bool IsDue(TaskModel task, DayModel day)
     {
         if (store.IsTaskFinished(task) || store.IsInCurrentTask(task)) return false;
-        bool isFirstOfDay = task.PreRequairdModel.Count == 0;
-        if (!isFirstOfDay) return store.ArePrerequisitesFinished(task);
+        bool hasPrerequisites = task.PreRequairdModel.Count > 0;
+        if (hasPrerequisites) return store.ArePrerequisitesFinished(task);
 
-        // If the day has a start task, that is its first task. It plays automatically and isn't opened.
-        bool isStartTask = day.GetStartTask() != null;
-        return !isStartTask;
+        // A day begins either with a start task, which plays automatically, or by opening the tasks that have no prerequisites.
+        bool hasDayStartTask = day.GetStartTask() != null;
+        return !hasDayStartTask;
     }
 }

@@ -5,7 +5,7 @@ namespace Wemble.Offers;
 
 static class PackagesSetup
 {
-    const FeaturesType AllPackagesKey = FeaturesType.SpecialOffers, SpecialPackageKey = FeaturesType.SpecialOffer;
+    const FeaturesType Feature = FeaturesType.SpecialOffers;
 
     public static void Register(Run run)
     {
@@ -18,16 +18,18 @@ static class PackagesSetup
         var starter = run.Get<StartingPackage>();
         var regular = run.Get<RegularPackage>();
         var special = run.Get<SpecialPackage>();
-        foreach (var package in (SpecialOffer[])[starter, regular, special])
-            run.Get<ShopSockets>().Sellers.Add(AllPackagesKey, new(package.Seller, package.Settle));
+        var sellers = run.Get<ShopSockets>().Sellers;
+        sellers.Add(Feature, new(starter.Seller, starter.Settle));
+        sellers.Add(Feature, new(regular.Seller, regular.Settle));
+        sellers.Add(Feature, new(special.Seller, special.Settle));
 
         var map = run.Get<MapSockets>();
-        map.Built.Add(AllPackagesKey, root => root.Add<SOController>());
-        map.Entered.Add(AllPackagesKey, () => MetaContainer.SpecialOfferController!.CheckOffers());
+        map.Built.Add(Feature, root => root.Add<SOController>());
+        map.Entered.Add(Feature, () => MetaContainer.SpecialOfferController!.CheckOffers());
 
-        // These keys decide the order of the icons on the map.
+        // The map orders its icons by feature, so each package is a feature of its own here.
         map.OfferIcons.Add(FeaturesType.StarterPack, () => OfferIcons.MakeStarter(starter));
         map.OfferIcons.Add(FeaturesType.RegularOffer, () => OfferIcons.Make(regular, "map-regular-offer"));
-        map.OfferIcons.Add(SpecialPackageKey, () => OfferIcons.Make(special, "map-special-offer"));
+        map.OfferIcons.Add(FeaturesType.SpecialOffer, () => OfferIcons.Make(special, "map-special-offer"));
     }
 }

@@ -114,7 +114,7 @@ public sealed class SaveSystemManager : Component
 
         var reply = await CloudSaveServerCommunicationManager.AskAboutLastUpload();
         var cloud = reply.ParsedBody;
-        if (cloud?.number is { } uploadCount) return await ExchangeWith(cloud, uploadCount, evenIfUnchanged);
+        if (cloud?.number is { } uploadCount) return await UploadIfNothingIsLost(cloud, uploadCount, evenIfUnchanged);
 
         // Older servers don't count the uploads, or don't know this request at all.
         bool isOlderServer = cloud != null || (reply.IsFromServer && reply.StatusCode is 404 or 405);
@@ -130,25 +130,25 @@ public sealed class SaveSystemManager : Component
         return !isUploadNeeded || await Upload(knownUploads: 0);
     }
 
-    /// <summary>Uploads the garden if the cloud has an earlier state of it, or none.</summary>
+    /// <summary>Uploads the player's progress (the garden), unless the cloud has progress that is missing here.</summary>
     /// <param name="uploadCount">How many times a garden was uploaded to this account. 0: the cloud has none.</param>
     /// <returns>True if the cloud has the garden as it is here.</returns>
-    async Task<bool> ExchangeWith(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool evenIfUnchanged)
+    async Task<bool> UploadIfNothingIsLost(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool evenIfUnchanged)
     {
-        bool mayReplaceCloudGarden = uploadCount == 0 || await CheckCloudGardenIsEarlier(cloud.UploadId());
-        if (!mayReplaceCloudGarden) return false;
-        if (evenIfUnchanged || GardenStamp.Id != cloud.stamp) return await Upload(uploadCount);
+        bool mayUpload = uploadCount == 0 || await CheckNothingIsLost(cloud.UploadId());
+        if (!mayUpload) return false;
 
-        // The cloud already has this garden. Perhaps only the reply to its upload was lost.
-        LastSyncedStamp = GardenStamp.Id;
+        bool isUploadNeeded = evenIfUnchanged || GardenStamp.Id != cloud.stamp;
+        if (isUploadNeeded) return await Upload(uploadCount);
+        LastSyncedStamp = GardenStamp.Id;  // the cloud already has this garden
         return true;
     }
 
     /// <summary>
-    /// Checks that the cloud's garden is an earlier state of the one here, so that an upload may replace it. Otherwise the cloud's garden
-    /// becomes the <see cref="NewerGarden"/>.
+    /// Checks that an upload loses nothing, because the cloud's garden is an earlier state of the one here, or the same. Otherwise the
+    /// cloud's garden becomes the <see cref="NewerGarden"/>.
     /// </summary>
-    async Task<bool> CheckCloudGardenIsEarlier(string cloudStamp)
+    async Task<bool> CheckNothingIsLost(string cloudStamp)
     {
         if (!GardenStamp.HistoryContains(cloudStamp))
         {

@@ -110,7 +110,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isFirstTime)
         {
             if (IsOver) EndPass();
-            ReopenEarlierPass();  // in case a wrong clock has ended it
+            RepairAfterWrongClock();
             hasEnteredMap = true;
             isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
         }
@@ -120,20 +120,26 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
     }
 
-    /// <summary>If a wrong clock has ended a pass too early, that pass goes on now, in place of the present one.</summary>
-    void ReopenEarlierPass()
+    /// <summary>
+    /// If the clock was wrong when the game last ran, a pass may have ended too early. That pass goes on now, in place of the present one.
+    /// </summary>
+    void RepairAfterWrongClock()
     {
         Controller.RememberTicket();  // the player keeps a paid ticket, even if the present pass is replaced
-        bool isReopened = Period.TryReopen();
-        if (isReopened) LoadReopenedPass();
+        bool isReopened = Period.TryReopen();  // if true, the stored data is that of the earlier pass, as it was when it ended
+        if (!isReopened) return;
+        var latestHistory = PersistentDataModel.History;
+        LoadPersistentData();
+        AddPaymentSinceEnd(latestHistory);
     }
 
-    /// <summary>Loads the reopened pass as it was when it ended, and adds what the player has paid for since then.</summary>
-    void LoadReopenedPass()
+    /// <summary>
+    /// Called when an ended pass goes on. If the player has paid for its premium track after its end, only the latest history contains the
+    /// payment.
+    /// </summary>
+    void AddPaymentSinceEnd(Dictionary<string, MiniSeasonPassHistoryDataModel> latestHistory)
     {
-        var historyUntilNow = PersistentDataModel.History;
-        LoadPersistentData();
-        var latestProgress = historyUntilNow.GetValueOrDefault(Definition.Key ?? "");
+        var latestProgress = latestHistory.GetValueOrDefault(Definition.Key ?? "");
         if (latestProgress?.iD != Definition.ID) return;
         PersistentDataModel.History[Definition.Key!] = latestProgress;  // RestoreProgress() reads it when the pass begins to run
         Save();
@@ -171,9 +177,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     }
 
     /// <summary>Stores the pass that the server has sent, and lets it run.</summary>
-    public void ApplyServerPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
+    public void ApplyServerPass(LiveOpsActivationModel times, MiniSeasonPassDataModel serverPass)
     {
-        string? fault = definition.FindFault();
+        string? fault = serverPass.FindFault();
         if (fault != null)
         {
             run.Note($"[MiniSeasonPass]: The server's pass is not taken: {fault}");
@@ -181,8 +187,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         }
 
         if (IsOver) EndPass();
-        bool isNewPass = Definition.Key != definition.Key || Definition.ID != definition.ID;
-        if (isNewPass) CloseStoredPassIfItBeginsLater();
+        var storedPass = Definition;
+        bool isNewPass = serverPass.Key != storedPass.Key || serverPass.ID != storedPass.ID;
+        if (isNewPass) CloseStoredPassIfClockWasAhead();
 
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
@@ -192,19 +199,20 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             ActivePass.ActivationModel = times;
             Period.Begin(times.StartTime, times.EndTime);
         }
-        ActivePass.DataModel = definition;  // the player keeps the progress of the pass that was running until now
+        ActivePass.DataModel = serverPass;
         Save();
         UpdateActivation();
         var heartBonus = MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass);
-        if (heartBonus != null) heartBonus.AddedMaxHeart = definition.GetAddedHeart();
+        if (heartBonus != null) heartBonus.AddedMaxHeart = serverPass.GetAddedHeart();
     }
 
     /// <summary>
-    /// A pass that begins later was stored while the clock was ahead. It is closed, and goes on with its progress when its time comes.
+    /// If the clock was ahead, the stored pass is one that begins later. It is closed, and goes on with its progress when its time comes.
     /// </summary>
-    void CloseStoredPassIfItBeginsLater()
+    void CloseStoredPassIfClockWasAhead()
     {
-        if (Stored.IsInFuture(PassStart)) CloseActivePass();
+        bool wasClockAhead = Stored.IsInFuture(PassStart);
+        if (wasClockAhead) CloseActivePass();
     }
 
     /// <summary>Decides whether the pass runs. Called when the stored pass, its pictures or the player's level may have changed.</summary>

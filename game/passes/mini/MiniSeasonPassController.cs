@@ -189,12 +189,21 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <summary>If there is a paid ticket for this pass, opens the premium track.</summary>
     internal void OpenTrackWithPaidTicket()
     {
-        bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenBefore);
+        bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenWithTicket);
         if (!hasTicket) return;
         IncreaseHeartAndSetAsPurchased();
-        MarkPremiumGiftsAsTaken(giftsTakenBefore);
-        bool hasPassBegun = !Stored.IsInFuture(PassStart);
-        if (hasPassBegun) Tickets.MarkAsUsed(PassStart);
+        MarkPremiumGiftsAsTaken(giftsTakenWithTicket);
+        MarkTicketAsUsedIfClockIsRight();
+    }
+
+    /// <summary>
+    /// The pass is running. If its start lies in the future, the clock is wrong, or was wrong when the pass began. The ticket then stays
+    /// valid for another pass.
+    /// </summary>
+    void MarkTicketAsUsedIfClockIsRight()
+    {
+        bool isClockRight = !Stored.IsInFuture(PassStart);
+        if (isClockRight) Tickets.MarkAsUsed(PassStart);
     }
 
     /// <summary>Called with the gifts that the player has already got with the same ticket. They can't take them again.</summary>

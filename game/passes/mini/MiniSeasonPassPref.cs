@@ -47,29 +47,20 @@ public static class MiniSeasonPassPref
         IsCoreTutorialShown = false;
     }
 
-    /// <summary>
-    /// Adds up the rewards of each type. The player gets either normal or infinite boosters of a kind: if there are both, the normal ones.
-    /// </summary>
+    /// <summary>Adds up the rewards of each type. Infinite boosters are left out if there are normal ones of the same kind.</summary>
     public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
     {
-        var packed = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();
-        return packed.FindAll(item => !IsInfiniteBesideNormal(item.Type));
+        var sums = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();
+        LeaveOut(RewardType.InfiniteBomb, ifThereAre: RewardType.Bomb);
+        LeaveOut(RewardType.InfiniteRocket, ifThereAre: RewardType.Rocket);
+        LeaveOut(RewardType.InfinitePinwheel, ifThereAre: RewardType.Pinwheel);
+        return sums;
 
-        bool IsInfiniteBesideNormal(RewardType type)
+        void LeaveOut(RewardType infinite, RewardType ifThereAre)
         {
-            var normal = NormalBoosterOf(type);
-            return normal != null && packed.Exists(item => item.Type == normal);
+            if (sums.Exists(item => item.Type == ifThereAre)) sums.RemoveAll(item => item.Type == infinite);
         }
     }
-
-    /// <returns>Null if the type isn't an infinite booster.</returns>
-    static RewardType? NormalBoosterOf(RewardType type) => type switch
-    {
-        RewardType.InfiniteBomb => RewardType.Bomb,
-        RewardType.InfiniteRocket => RewardType.Rocket,
-        RewardType.InfinitePinwheel => RewardType.Pinwheel,
-        _ => null,
-    };
 
     static bool Is(string name) => Stored.Bool(Prefix + name);
 

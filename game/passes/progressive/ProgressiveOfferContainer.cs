@@ -84,13 +84,13 @@ public sealed class ProgressiveOfferContainer(Run run)
     void ReopenEarlierOffer()
     {
         var offers = PersistentDataModel;
-        bool isReopened = Period.TryReopen();
+        bool isReopened = Period.TryReopen();  // if true, the stored data is that of the earlier offer, as it was when it ended
         if (!isReopened) return;
 
         if (Active.Key != "") offers.History[Active.Key] = Active;
-        var earlier = Load();  // the earlier offer, as it was when it ended
-        offers.ActiveData = earlier.ActiveData;
-        offers.ActiveCardsData = earlier.ActiveCardsData;
+        var storedData = Load();
+        offers.ActiveData = storedData.ActiveData;
+        offers.ActiveCardsData = storedData.ActiveCardsData;
         AddCardsBoughtAfterEnd();
         Save();
     }
@@ -192,7 +192,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer can't be played.</returns>
     bool TryToActivateServerOffer()
     {
-        if (IsServerOfferActive) PersistentDataModel.History.Remove(DataModel.Key);  // deletes progress from an earlier week
+        if (IsServerOfferActive) DeleteProgressOfOtherWeek();
         else SwitchToServerOffer();
         if (!Active.SegmentInitialized)
         {
@@ -201,6 +201,12 @@ public sealed class ProgressiveOfferContainer(Run run)
         }
         return CopyFromServer();
     }
+
+    /// <summary>
+    /// After a wrong clock, the history may contain the server's offer with the progress of another week. The player begins from zero each
+    /// week, so that progress isn't needed.
+    /// </summary>
+    void DeleteProgressOfOtherWeek() => PersistentDataModel.History.Remove(DataModel.Key);
 
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()

@@ -13,7 +13,7 @@ namespace Wemble.Passes;
 public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 {
     // SAVE: stored orders contain these words: the seller's name, and a mark if the order earns the special card.
-    internal const string Seller = "progressive-offer", EarnsSpecialCard = "special";
+    internal const string Seller = "progressive-offer", SpecialCardMark = "special";
 
     /// <summary>Which card an order is for. SAVE: stored data contains the names "Offer", "Id" and "Card".</summary>
     /// <param name="Offer">The offer's key, the same each week.</param>
@@ -59,25 +59,30 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Origin = PurchaseOriginType.ProgressiveOffer,
         Seller = Seller,
         Data = StoredJson.Write(new OrderedCard(offer.Active.Key, offer.Active.ID, card.Key)),
-        Circumstances = IsLastBeforeSpecial(card.Key) ? EarnsSpecialCard : "",
+        Circumstances = EarnsSpecialCard(card.Key) ? SpecialCardMark : "",
     };
 
-    /// <summary>Called when a card is paid. Marks it as taken.</summary>
+    /// <summary>Called when a card is paid and its rewards are on their way. Marks it as taken, which opens the next card.</summary>
     internal void Settle(Sale sale)
     {
         var order = StoredJson.Read<OrderedCard>(sale.Model.Data)!;
         Run.Current.Note($"ProgressiveOffer: Purchase has been successful for card with key:{order.Card} and sku:{sale.Model.ProductId}.");
 
-        // Orders from older versions of the game have no Circumstances. For them, look the card up in the offer.
-        bool earnsSpecialCard = sale.Model.Circumstances == EarnsSpecialCard || IsLastBeforeSpecial(order.Card);
-
-        // Each week, the offer begins from zero, and cards of earlier weeks don't count any more. Only a special card is never lost.
         var progress = FindProgress(order.Offer);
-        if (earnsSpecialCard) Take(progress ?? AddToHistory(order), order.Card);
-        else if (progress != null && progress.ID == order.WeekId) Take(progress, order.Card);
+        bool isOrderOfThisWeek = progress != null && progress.ID == order.WeekId;
+        if (isOrderOfThisWeek) Take(progress!, order.Card);
+        else if (HasEarnedSpecialCard(sale.Model, order.Card))
+        {
+            // Each week the player begins without cards. Only the card before the special one still counts, because it earns that one.
+            Take(progress ?? AddToHistory(order), order.Card);
+        }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
     }
+
+    /// <summary>Whether the paid card earns the special card. Orders from older versions of the game have no mark for this.</summary>
+    bool HasEarnedSpecialCard(PurchaseModel order, string paidCard) =>
+        order.Circumstances == SpecialCardMark || EarnsSpecialCard(paidCard);
 
     /// <summary>Finds the player's latest progress in an offer.</summary>
     ProgressiveOfferPersistentData? FindProgress(string offerKey)
@@ -97,7 +102,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return progress;
     }
 
-    bool IsLastBeforeSpecial(string key)
+    /// <summary>Whether the player earns a special card by taking this one. The special card then comes right after it.</summary>
+    bool EarnsSpecialCard(string key)
     {
         var next = Cards.SkipWhile(card => card.Key != key).ElementAtOrDefault(1);
         return next is { IsSpecial: true };

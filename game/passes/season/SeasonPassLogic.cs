@@ -68,15 +68,12 @@ public static class SeasonPassLogic
     /// <summary>If there is a paid ticket for this season, opens the golden track.</summary>
     static void OpenTrackWithPaidTicket()
     {
-        bool hasTicket = Pass.Tickets.TryToAssignTicket(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP, out var giftsTakenBefore);
-        if (hasTicket)
-        {
-            SeasonPassPref.IsVIP = true;
+        bool hasTicket = Pass.Tickets.TryToAssignTicket(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP, out var giftsTakenWithTicket);
+        if (!hasTicket) return;
+        SeasonPassPref.IsVIP = true;
 
-            // The ticket gives each gift only once, even if a wrong clock has let it open two seasons.
-            foreach (int step in giftsTakenBefore) SeasonPassPref.SetVipRewardClaimed(step, true);
-        }
-        SeasonHearts.UpdateForSeason();
+        // After a wrong clock, the ticket may have opened another season before this one. Gifts taken there can't be taken again.
+        foreach (int step in giftsTakenWithTicket) SeasonPassPref.SetVipRewardClaimed(step, true);
     }
 
     /// <summary>An old version set joined seasons to inactive by mistake. This sets them back to active.</summary>
@@ -120,6 +117,7 @@ public static class SeasonPassLogic
         SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
         Pass.UpdateConfig();  // puts the portraits and garden guests just chosen into the season
         OpenTrackWithPaidTicket();  // a ticket that was paid after the end of a season is for the next one
+        SeasonHearts.UpdateForSeason();
     }
 
     /// <summary>The season ends at the same hour of the day, even if summer time begins or ends in between.</summary>
@@ -128,6 +126,7 @@ public static class SeasonPassLogic
     static void ContinueSeason(DateTimeOffset now)
     {
         OpenTrackWithPaidTicket();
+        SeasonHearts.UpdateForSeason();
         SeasonReminder.Schedule(now);
         if (SeasonPassPref.IsStartingTaskShown) Activate();
         if (SeasonPassAnalytics.HasReachedTheEnd) ReportFinishOnce();

@@ -24,15 +24,13 @@ static class SeasonReminder
         var start = SeasonPassPref.StartTime ?? now;
         var finish = SeasonPassPref.FinishTime ?? now;
         var scenario = ChooseScenario(now, start, finish);
-        var laterHours = Config.NotificationHours.FindAll(IsLaterToday);
-        if (scenario == NotifScenarios.None || laterHours.Count == 0) return;
+        var hoursUntilMidnight = Config.NotificationHours.FindAll(hour => now.Hour < hour && hour < 24);
+        if (scenario == NotifScenarios.None || hoursUntilMidnight.Count == 0) return;
 
-        int hour = laterHours[Run.Current.VisualRandom.Next(laterHours.Count)];
-        var time = TimeUtil.StartOfDay(now).AddHours(hour);
+        int chosenHour = hoursUntilMidnight[Run.Current.VisualRandom.Next(hoursUntilMidnight.Count)];
+        var time = TimeUtil.StartOfDay(now).AddHours(chosenHour);
         if (scenario == NotifScenarios.First) time = time.AddDays(1);  // this reminder comes tomorrow, at least 24 hours from now
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
-
-        bool IsLaterToday(int hourOfDay) => hourOfDay > now.Hour && hourOfDay < 24;
     }
 
     /// <summary>

@@ -37,16 +37,19 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (isRequired || await AskPlayer()) await RetryUntilDone(DownloadPackages);
     }
 
-    /// <summary>Downloads the list of all days and the version of their story, and finds out whether the map needs all days.</summary>
+    /// <summary>Downloads the list of all days, and finds out whether the map needs all of them.</summary>
     /// <returns>False if the player has given up.</returns>
     async Task<bool> DownloadListOfDays()
     {
         bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
         mapNeedsAllDays = MayReplayStory() || lacksEarlierDay;
-        if (!await RetryUntilDone(() => downloader.Download(offline.downloadRequirement))) return false;
 
-        bool isStoryNewer = StoryVersion > ScenarioPrefs.ScenarioVersion;  // the download has just brought this version
-        if (isStoryNewer) mapNeedsAllDays = true;  // the map will replay the story
+        string listOfDays = offline.downloadRequirement;
+        if (!await RetryUntilDone(() => downloader.Download(listOfDays))) return false;
+
+        // A new version of the story may have come with the list. If the player's map is older, it replays the story and needs all days.
+        int versionOfMap = ScenarioPrefs.ScenarioVersion;
+        if (StoryVersion > versionOfMap) mapNeedsAllDays = true;
         return true;
     }
 

@@ -19,13 +19,13 @@ public static class TournamentLevels
 
     static int BlockNumber { get => ChallengePref.CurrentHardTurn; set => ChallengePref.CurrentHardTurn = value; }
 
-    /// <summary>Whether the last level was the end of a block, and the current one begins the next block.</summary>
-    static bool BeginsNextBlock => TournamentPref.CurrentLevel > 1 && (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
+    /// <summary>True for the levels 5, 9, 13 and so on. Level 1 is left out, because it is never difficult.</summary>
+    static bool IsFirstLevelOfBlock => TournamentPref.CurrentLevel > 1 && (TournamentPref.CurrentLevel - 1) % LevelsPerBlock == 0;
 
     /// <summary>Most levels are normal. Only the first level of block 2 is difficult, and that of block 5 super difficult.</summary>
     public static DifficultyUi GetCurrentLevelDifficulty()
     {
-        if (!BeginsNextBlock) return DifficultyUi.Normal;
+        if (!IsFirstLevelOfBlock) return DifficultyUi.Normal;
         return BlockNumber switch
         {
             DifficultBlock => DifficultyUi.Difficult,
@@ -60,7 +60,7 @@ public static class TournamentLevels
     public static void GoToNextLevel()
     {
         TournamentPref.CurrentLevel++;
-        if (BeginsNextBlock) BlockNumber = BlockNumber % BlockCount + 1;
+        if (IsFirstLevelOfBlock) BlockNumber = BlockNumber % BlockCount + 1;
     }
 
     /// <summary>Returns the number of the board for the current level. Boards are drawn at random, for 25 levels at once.</summary>

@@ -74,16 +74,16 @@ static class RaceServer
     /// Finds out whether the group's ranks are final, by joining the group again. This changes nothing for a player who is already in it,
     /// and the server refuses it once the ranks are final.
     /// </summary>
-    /// <param name="answerIfGroupIsLost">Returned if the server doesn't know the group, for example after a restore from a backup.</param>
+    /// <param name="answerIfServerLostGroup">Returned if the server has lost the group, for example after a restore from a backup.</param>
     /// <returns>Null if the server didn't answer.</returns>
-    public static async Task<bool?> AskWhetherRanksAreFinal(string group, bool answerIfGroupIsLost)
+    public static async Task<bool?> AskWhetherRanksAreFinal(string group, bool answerIfServerLostGroup)
     {
         string? refusal = await JoinGroup(group, reportsRefusal: false);
         return refusal switch
         {
             null => false,
             NoMoreJoins or Ended => true,
-            NotFound => answerIfGroupIsLost,
+            NotFound => answerIfServerLostGroup,
             _ => null,
         };
     }

@@ -156,23 +156,35 @@ public sealed class RocketTournamentLogic(Run run)
     /// <summary>A missing end time counts as past.</summary>
     bool IsPast(DateTimeOffset? moment) => moment == null || run.Clock.Utc > moment;
 
-    /// <summary>
-    /// Asks the server whether the race is over, and lets the player claim the prize if it is. The server decides, because this computer's
-    /// clock may be wrong or changed by the player.
-    /// </summary>
+    /// <summary>Asks the server whether the race is over, and lets the player claim the prize if it is.</summary>
     /// <returns>False if the race is still running, or the server didn't answer.</returns>
     internal async Task<bool> AskWhetherRanksAreFinal()
     {
         bool hasRaceBegun = run.Clock.Utc >= ContestTimes.FromUnixSeconds(Config.GeneratorInfo.StartTime);
         if (!hasRaceBegun) return false;
-        bool? areFinal = await RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfGroupIsLost: IsClaimDueByThisClock);
+        bool? areFinal = await AskServer();
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited
 
-        bool isThisClockFast = areFinal == false && IsClaimDueByThisClock;
-        if (isThisClockFast) raceEnd.ExtendIfOver();  // otherwise the race would look over on this computer
+        if (areFinal == false) ExtendRaceIfClockIsFast();
         if (MustClaim != areFinal) MustClaim = areFinal.Value;  // only saved if it changes
         return areFinal.Value;
+    }
+
+    /// <summary>
+    /// Asks the server whether the ranks are final. If the server has lost the player's group, for example after a restore from a backup,
+    /// this computer's clock decides.
+    /// </summary>
+    /// <returns>Null if the server didn't answer.</returns>
+    Task<bool?> AskServer() => RaceServer.AskWhetherRanksAreFinal(group: Name!, answerIfServerLostGroup: IsClaimDueByThisClock);
+
+    /// <summary>
+    /// Called when the server says that the race is still running. If it is over by this computer's clock, the clock is fast. Then the game
+    /// shows a later end, so that the player can go on.
+    /// </summary>
+    void ExtendRaceIfClockIsFast()
+    {
+        if (IsClaimDueByThisClock) raceEnd.ExtendIfOver();
     }
 
     /// <summary>Whether items from the next level count for the ticket or the race.</summary>

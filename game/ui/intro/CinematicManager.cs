@@ -71,10 +71,12 @@ public sealed class CinematicManager(Canvas canvas) : Component
         var blackScreen = map.Root!.FindBelow<DayController>()!;
         double waitUntil = Clock.Time + MaxSecondsToWaitForMap;
         while (!blackScreen.IsShown && Clock.Time < waitUntil) yield return Wait.Frame;
-        var fadeOut = Object.Value(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, goal: 0, FadeSeconds);
-        yield return Wait.For(fadeOut);
+        yield return Wait.For(FadeOutLastPicture());
         Run.Scenes.Close(CinematicScene.Path);
     }
+
+    Tween FadeOutLastPicture() =>
+        Object.Value(read: () => canvas.Alpha, write: alpha => canvas.Alpha = (float)alpha, goal: 0, FadeSeconds);
 
     sealed class SkipButton(Action skip) : View
     {

@@ -232,7 +232,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         float halfWidth = size.X / 2;
         float textWidth = textLabel.TextSize.X;
         if (textWidth <= size.X) AlignShortText(halfWidth, textWidth);
-        else CloseGapBesideText(halfWidth, textWidth);
+        else FillFieldWithLongText(halfWidth, textWidth);
         ScrollTo(IsActive ? caretIndex : 0, halfWidth);  // while nobody types, to the beginning
 
         window.ClipArea = new(-halfWidth - SideMargin, -size.Y / 2, halfWidth + SideMargin, size.Y / 2);
@@ -251,8 +251,8 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         textLeft = standsRight ? halfWidth - textWidth : -halfWidth;
     }
 
-    /// <summary>A long text fills the whole field, even if it was scrolled to its end and has become shorter since.</summary>
-    void CloseGapBesideText(float halfWidth, float textWidth)
+    /// <summary>Moves a long text so that no part of the field is empty, for example after letters at its end were deleted.</summary>
+    void FillFieldWithLongText(float halfWidth, float textWidth)
     {
         float leftWhenEndIsShown = halfWidth - textWidth;
         float leftWhenStartIsShown = -halfWidth;

@@ -77,8 +77,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// </summary>
     void ShowChanges(DrawCommands commands, CachedSurface ground, CachedSurface frame)
     {
-        ground.MarkStaleCells(commands.View, commands.Ground, below: null);
-        DrawStaleAreas(ground, commands, commands.Ground, below: null);
+        DrawChanges(ground, commands, commands.Ground, below: null);
 
         // PERF: while the player drags the view, the surfaces move with the world. Things that stay at their place on the screen are then
         // drawn directly in the window. On a surface they would change their place in each frame, and what was behind them would have to be
@@ -89,20 +88,19 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         if (isViewDragged) DrawInWindow(commands, commands.ScreenAboveGround);
     }
 
-    /// <summary>Brings the frame surface up to date: draws the changed areas of everything that lies above the ground.</summary>
+    /// <summary>Draws on the frame surface what has changed above the ground.</summary>
     /// <returns>How many pixels were drawn.</returns>
     long DrawAboveGround(CachedSurface ground, CachedSurface frame, DrawCommands commands, ReadOnlySpan<DrawCommand> aboveGround)
     {
-        // PERF: if something large is moving, keep a picture of all that is behind it. Otherwise that would be drawn again in each frame.
         int firstMoving = motionDetector.FindLargeMotion(aboveGround, commands.View);
         var behind = aboveGround[..firstMoving];
         var moving = aboveGround[firstMoving..];
-        var pictureOfBehind = GetRestingSurface(isNeeded: !moving.IsEmpty && !behind.IsEmpty);
-        if (pictureOfBehind != null) return DrawLargeMotion(pictureOfBehind, ground, frame, commands, behind, moving);
 
-        // Nothing large is moving.
-        frame.MarkStaleCells(commands.View, aboveGround, below: ground);
-        return DrawStaleAreas(frame, commands, aboveGround, below: ground);
+        // PERF: while something large moves in front of other things, a picture of those is kept, so that they aren't drawn in each frame.
+        bool isMovingInFront = !moving.IsEmpty && !behind.IsEmpty;
+        var pictureOfBehind = GetRestingSurface(isNeeded: isMovingInFront);
+        if (pictureOfBehind != null) return DrawLargeMotion(pictureOfBehind, ground, frame, commands, behind, moving);
+        return DrawChanges(frame, commands, aboveGround, below: ground);
     }
 
     void CopyToWindow(CachedSurface frame, SKRectI view)
@@ -152,6 +150,15 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         framesWithoutRestingSurface++;
         if (framesWithoutRestingSurface == FramesToDropRestingSurface) Drop(ref restingSurface);
         return null;
+    }
+
+    /// <summary>Draws those areas of a surface in which something has changed.</summary>
+    /// <param name="below">The surface that lies below this one. Null if there is none.</param>
+    /// <returns>How many pixels were drawn.</returns>
+    long DrawChanges(CachedSurface surface, DrawCommands commands, ReadOnlySpan<DrawCommand> part, CachedSurface? below)
+    {
+        surface.MarkStaleCells(commands.View, part, below);
+        return DrawStaleAreas(surface, commands, part, below);
     }
 
     /// <summary>Draws the stale areas of a surface.</summary>

@@ -33,8 +33,16 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
         Message[] shownMessages = [.. messages.Where(HasBubble).Reverse()];
         bool popsUp = bubbles.Count > 0;  // not when the chat is shown for the first time
         int keptBubbles = UpdateBubbles(shownMessages);
-        bubbles.AddRange(shownMessages[keptBubbles..].Select(message => ChatBubble.Of(message, refresh, popsUp)));
-        column.Add(() => bubbles.Skip(keptBubbles).Select(bubble => Part("bubble", bubble).Fill()));
+        AddBubbles(shownMessages[keptBubbles..], popsUp);
+    }
+
+    /// <summary>Adds a bubble for each of these messages at the end of the chat.</summary>
+    /// <param name="popsUp">Whether the bubbles appear with an animation.</param>
+    void AddBubbles(Message[] newMessages, bool popsUp)
+    {
+        ChatBubble[] newBubbles = [.. newMessages.Select(message => ChatBubble.Of(message, refresh, popsUp))];
+        bubbles.AddRange(newBubbles);
+        column.Add(() => Each(newBubbles, bubble => Part("bubble", bubble).Fill()));  // parts can only be made while Add runs
     }
 
     /// <summary>The server also tells the team who has bought a season pass. The chat doesn't show that.</summary>

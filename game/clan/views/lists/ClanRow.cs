@@ -19,22 +19,24 @@ sealed class ClanRow
     readonly Label teamName = ExternalText("", lines: 2).Sized(Theme.Small).To(Side.Start).Coloured(Theme.SoftInk);
     readonly Sprite residentLeaf = Icon("resident-leaf", 36);
     readonly (Sprite Mark, Label Value, Component Part)[] cells = [Cell(), Cell()];
-    readonly Component leader, team, openTeamArrow, kick;
+    readonly Component leaderMark, teamOfPlayer, openTeamArrow, kickButton;
     ClanLine? line;
 
     public Component Part { get; }
 
+    /// <summary>Makes the parts for a player and those for a team, because the row can show either.</summary>
     public ClanRow(float height)
     {
-        leader = Row(6, Icon("mark-leader", 48), Caption(LocalizationTerms.Clan.Tabs.LeaderText).Sized(Theme.Small).OneLine());
-        team = Row(6, smallBadge, teamName);
+        leaderMark = Row(6, Icon("mark-leader", 48), Caption(LocalizationTerms.Clan.Tabs.LeaderText).Sized(Theme.Small).OneLine());
+        teamOfPlayer = Row(6, smallBadge, teamName);
         openTeamArrow = IconButton(TranslationUtil.IsRTL() ? "icon-back" : "icon-next", Tap, size: ArrowSize);
-        kick = TouchDetector.HidesOnTouchElsewhere(
+        kickButton = TouchDetector.HidesOnTouchElsewhere(
             Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
                 .Size(200, 76).Named("kick"));
-        var names = Layers(Row(12, name, residentLeaf, leader, team).To(Side.Start)).Grow();
+        var names = Row(12, name, residentLeaf, leaderMark, teamOfPlayer);
+        var namesAtStart = Layers(names.To(Side.Start)).Grow();
         var numbers = Row(CellGap, cells[0].Part, cells[1].Part);  // a row shows at most two numbers
-        Plate = Row(14, rank, avatar, badge, names, kick, numbers, openTeamArrow)
+        Plate = Row(14, rank, avatar, badge, namesAtStart, kickButton, numbers, openTeamArrow)
             .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Named("line");
         var plateAtTop = Plate.Down(share: 0);
         Part = Layers(plateAtTop);  // the list makes the part a little higher than the plate, so there is a gap below it
@@ -51,7 +53,7 @@ sealed class ClanRow
 
     void Tap()
     {
-        if (line?.Kick != null) kick.Object.Active = true;
+        if (line?.Kick != null) kickButton.Object.Active = true;
         line?.Tapped?.Invoke();
     }
 
@@ -66,7 +68,7 @@ sealed class ClanRow
         rank.Show(newLine.Rank ?? 0, newLine.IsOwn);
         rank.Object.Active = hasRank;
         openTeamArrow.Object.Active = !hasRank;  // lists without ranks show teams that the player can join
-        kick.Object.Active = false;
+        kickButton.Object.Active = false;
         ShowNames(newLine);
 
         for (int i = 0; i < cells.Length; i++)
@@ -92,7 +94,7 @@ sealed class ClanRow
         avatar.Object.Active = !isTeam;
         badge.Object.Active = isTeam;
         residentLeaf.Object.Active = isTeam && isResident;  // a single character has the leaf on the avatar
-        leader.Object.Active = newLine.IsLeader;
-        team.Object.Active = newLine.TeamName != "";
+        leaderMark.Object.Active = newLine.IsLeader;
+        teamOfPlayer.Object.Active = newLine.TeamName != "";
     }
 }

@@ -16,9 +16,10 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
 
     readonly LevelManager level = parts.Level;
 
-    /// <summary>The reward that is recorded for the player, but not yet in the stock.</summary>
-    Debt owedReward = null!;
     int coins, stars;
+
+    /// <summary>These coins and stars, as a saved record. They come into the stock when the win dialog has shown them.</summary>
+    Debt owedCoinsAndStars = null!;
 
     IContest? Contest => level.Stakes.Contest.GetAll().FirstOrDefault();
 
@@ -52,7 +53,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         int coinsForLevel = LevelRewardConfig.Current.GetCoinByLevelDifficulty(data.DifficultyUi);
         coins = coinsForLevel + level.UnusedMoves * data.BaseCoinPerExteraMove;
         stars = level.IsTournamentMode() ? 0 : data.StarCount;
-        owedReward = MainContainer.OwedRewards.Owe(
+        owedCoinsAndStars = MainContainer.OwedRewards.Owe(
             new(AnalyticsSourceSink.ItemTypeWin, level.PlaceName),
             new(RewardType.Coin, coins),
             new(RewardType.Star, stars));
@@ -104,7 +105,11 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         var eventCurrency = EventCurrencyPrize();
         var mainPrize = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: stars);
         var coinPrize = new Prize(pictures.Of("coin"), stock: stock.CurrentCoin, won: coins);
-        return new(mainPrize, coinPrize, eventCurrency) { RewardsToCredit = { owedReward }, LevelNumber = level.CurrentLevelNumber() };
+        return new(mainPrize, coinPrize, eventCurrency)
+        {
+            RewardsToCredit = { owedCoinsAndStars },
+            LevelNumber = level.CurrentLevelNumber(),
+        };
     }
 
     /// <returns>Null if the player has collected no event currency in this level.</returns>

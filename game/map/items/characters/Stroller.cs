@@ -33,7 +33,8 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         {
             WalkSpeed = config.WalkSpeed, OverHead = figure.AddOverhead("mouth"),
         });
-        piece.Object.Add(new WalkingPuppet(figure.Puppet!, config.SpeedScale, greetingArea: null));
+        float animationSpeed = config.SpeedScale;
+        piece.Object.Add(new WalkingPuppet(figure.Puppet!, animationSpeed, greetingArea: null));
         piece.Object.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();

@@ -22,17 +22,25 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
         List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsHalfFinished)];
-        var uncountedTasks = ChooseUncountedTasks(today, finishedToday);  // finished, but not yet counted for the day's progress
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
         replay.Play(halfFinished.SelectMany(task => task.TaskStep));  // the steps of the first part
 
         // Replace the stored progress only now: if the replay fails, the player keeps the old progress.
+        ReplaceProgress(today, finishedToday, finished, halfFinished);
+        OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
+    }
+
+    /// <summary>Forgets the stored progress, and stores these tasks as finished and half finished instead.</summary>
+    void ReplaceProgress(DayModel today, IEnumerable<TaskModel> finishedToday, List<TaskModel> finished, List<TaskModel> halfFinished)
+    {
+        // When the player opens the task list, it adds the "done" tasks to the day's progress bar. These tasks are still waiting for that.
+        var tasksForProgressBar = ChooseTasksForProgressBar(today, finishedToday);
+
         ForgetProgressUpTo(today);
         StoreProgress(finished, halfFinished);
-        uncountedTasks.ForEach(story.AddTaskToDone);  // the task list will count them
-        OpenDay(today, nextTask: today.Tasks.ElementAtOrDefault(finishedCount));
+        tasksForProgressBar.ForEach(story.AddTaskToDone);
     }
 
     /// <param name="halfFinished">The tasks with two parts of which only the first is finished.</param>
@@ -47,13 +55,12 @@ sealed class ScenarioResetJob : IMapInitializationJob
     bool IsHalfFinished(TaskModel task) => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
 
     /// <summary>
-    /// A finished task is stored as "done" until the task list counts it for the day's progress. The number of these tasks must stay the
-    /// same, or the progress would be wrong. If a done task isn't among the finished ones any more, the latest finished task that counts
-    /// takes its place.
+    /// Chooses the finished tasks that the day's progress bar doesn't include yet. There are as many as before the update: the same tasks
+    /// if they are still finished, otherwise the latest finished ones.
     /// </summary>
-    List<TaskModel> ChooseUncountedTasks(DayModel today, IEnumerable<TaskModel> finishedToday)
+    List<TaskModel> ChooseTasksForProgressBar(DayModel today, IEnumerable<TaskModel> finishedToday)
     {
-        int doneCount = today.Tasks.Count(story.IsInDone);
+        int doneCount = today.Tasks.Count(story.IsInDone);  // "done" means: finished, but not yet included in the progress bar
         var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();
         var doneTasksFirst = latestFirst.OrderByDescending(story.IsInDone);
         return [.. doneTasksFirst.Take(doneCount)];

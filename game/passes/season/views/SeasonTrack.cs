@@ -66,9 +66,13 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
             states[(step.Step, false)] = SeasonGifts.StateOf(step.Step, isVip: false, ReachedStep);
             states[(step.Step, true)] = SeasonGifts.StateOf(step.Step, isVip: true, ReachedStep);
         }
+        HideTakenMegaPrizes();
+    }
+
+    void HideTakenMegaPrizes()
+    {
         int waitingMegaPrizes = SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward;
-        bool isPrizeTaken = waitingMegaPrizes < shownMegaPrizes;
-        if (isPrizeTaken) shownMegaPrizes = waitingMegaPrizes;  // new prizes appear in ShowMegaPrizes
+        if (shownMegaPrizes > waitingMegaPrizes) shownMegaPrizes = waitingMegaPrizes;
     }
 
     protected override Component Build()

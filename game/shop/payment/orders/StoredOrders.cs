@@ -45,7 +45,8 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
             var order = TryRead<Order>(entry.ToJsonString(), refuseNullItems: true);
             if (order is { Model.ProductId: not null, Token: not null, Buyer: not null })
             {
-                SetStageFromOldFlags(order, entry);
+                bool hasStage = entry[nameof(Order.Stage)] != null;
+                if (!hasStage) order.Stage = StageFromOldFlags(order, entry);
                 result.Orders.Add(order);
             }
             else result.Unreadable.Add(entry.DeepClone());
@@ -64,16 +65,14 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     }
 
     /// <summary>Old versions of the game saved several flags instead of the stage.</summary>
-    static void SetStageFromOldFlags(Order order, JsonNode entry)
+    static OrderStage StageFromOldFlags(Order order, JsonNode entry)
     {
-        if (entry[nameof(Order.Stage)] != null) return;
-
         // Old versions only set "IsPaid" when the player had lost goods that were given before.
         bool hasLostGoods = HasFlag("IsPaid");
-        if (hasLostGoods) order.Stage = OrderStage.GivenButLost;
-        else if (order.Receipt != null) order.Stage = OrderStage.Paid;
-        else if (HasFlag("IsCancelled")) order.Stage = OrderStage.Unpaid;  // the payment page may still be open
-        else order.Stage = OrderStage.Started;
+        if (hasLostGoods) return OrderStage.GivenButLost;
+        if (order.Receipt != null) return OrderStage.Paid;
+        if (HasFlag("IsCancelled")) return OrderStage.Unpaid;
+        return OrderStage.Started;
 
         bool HasFlag(string name) => entry[name]?.GetValueKind() == JsonValueKind.True;
     }

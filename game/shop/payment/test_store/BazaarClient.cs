@@ -33,12 +33,12 @@ sealed class BazaarClient(TestStore store) : IBazaarClient
     public bool IsSheetOpen => store.IsSheetOpen;
     public Task<PurchaseResult>? AskAbout(Order order) => store.AskAbout(StoreName, order, CheckSignature);
 
+    /// <summary>Checks that the store has signed a paid purchase.</summary>
     /// <returns>The purchase. Null if it is paid, but its signature is wrong or can't be checked.</returns>
     async Task<StorePurchase?> CheckSignature(StorePurchase? purchase)
     {
         if (purchase is not { state: StoreState.Paid }) return purchase;
-        bool hasKeyInSettings = publicKey != "";
-        string? keyText = hasKeyInSettings ? publicKey : await TestStore.PublicKey();
+        string? keyText = await GetPublicKey();
         if (keyText == null) return null;
         using var key = RSA.Create();
         key.ImportSubjectPublicKeyInfo(Convert.FromBase64String(keyText), out _);
@@ -46,5 +46,12 @@ sealed class BazaarClient(TestStore store) : IBazaarClient
         byte[] signature = Convert.FromBase64String(purchase.signature);
         bool isValid = key.VerifyData(signed, signature, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
         return isValid ? purchase : null;
+    }
+
+    /// <summary>Gets the key from the settings. If they have none, asks the test store, which replaces Cafe Bazaar here.</summary>
+    Task<string?> GetPublicKey()
+    {
+        bool hasKeyInSettings = publicKey != "";
+        return hasKeyInSettings ? Task.FromResult<string?>(publicKey) : TestStore.PublicKey();
     }
 }

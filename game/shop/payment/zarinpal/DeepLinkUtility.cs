@@ -8,7 +8,7 @@ namespace Wemble.Shop;
 /// </summary>
 public sealed class DeepLinkUtility
 {
-    const string DeepLinkParameterKey = "purchasedSkuAndDate=", SkuAndPurchaseDateSeparator = "_SEPARATOR_";
+    const string DeepLinkParameterKey = "purchasedSkuAndDate", SkuAndPurchaseDateSeparator = "_SEPARATOR_";
     const int ConsumeRetries = 3;
 
     readonly Run run;
@@ -46,7 +46,7 @@ public sealed class DeepLinkUtility
         onCompleted = completed;
         var config = ZarinPalPaymentConfig.Current;
         string returnLink = config.ReturnLink();
-        string successLink = $"{returnLink}?{DeepLinkParameterKey}{sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
+        string successLink = $"{returnLink}?{DeepLinkParameterKey}={sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
         string errorLink = $"{returnLink}?hasError=true";
         string page = config.PaymentPage(successLink, errorLink, sku, uuid: GeneralSettingPref.GetPublicId(), token);
         return ZarinPalPaymentConfig.Open(page);
@@ -55,9 +55,10 @@ public sealed class DeepLinkUtility
     /// <returns>An empty sku and 0 if the link comes from somewhere else.</returns>
     public static (string Sku, long Time) GetPurchasedSkuAndPurchaseTimeFromLink(string link)
     {
+        const string queryStart = $"{DeepLinkParameterKey}=";
         if (link.Split('?', 2) is not [_, var query]) return ("", 0);
-        if (!query.StartsWith(DeepLinkParameterKey, StringComparison.Ordinal)) return ("", 0);
-        if (query[DeepLinkParameterKey.Length..].Split(SkuAndPurchaseDateSeparator) is not [var sku, var time]) return ("", 0);
+        if (!query.StartsWith(queryStart, StringComparison.Ordinal)) return ("", 0);
+        if (query[queryStart.Length..].Split(SkuAndPurchaseDateSeparator) is not [var sku, var time]) return ("", 0);
         return long.TryParse(time, CultureInfo.InvariantCulture, out long fileTime) ? (sku, fileTime) : ("", 0);
     }
 
