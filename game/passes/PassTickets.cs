@@ -50,7 +50,7 @@ sealed class PassTickets(string key, string spareKey)
     /// <returns>False if there is no ticket.</returns>
     public bool TryToAssignTicket(DateTimeOffset passStart, bool isTrackOpen, out IEnumerable<int> takenGifts)
     {
-        var ticket = FindTicketOf(passStart) ?? ReuseTicketOfOtherPass(passStart);
+        var ticket = FindTicketOf(passStart) ?? ReuseTicketAfterWrongClock(passStart);
         takenGifts = ticket?.Gifts ?? [];
         if (ticket != null) return true;
         bool needsTicket = !isTrackOpen;
@@ -67,8 +67,8 @@ sealed class PassTickets(string key, string spareKey)
     /// <summary>Finds the ticket that has already opened this pass.</summary>
     Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
 
-    /// <summary>Looks for a ticket that the player hasn't used up in another pass. It then opens this pass too.</summary>
-    Ticket? ReuseTicketOfOtherPass(DateTimeOffset passStart)
+    /// <summary>If the player has used a ticket only while the clock was wrong, the same ticket opens this pass too.</summary>
+    Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {
         var tickets = Read();
         var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);

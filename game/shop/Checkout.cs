@@ -54,20 +54,22 @@ public static class Checkout
         PurchaseFeedback.ShowFailure(isPaymentFailure ? PurchaseFailedText() : LocalizationTerms.General.Purchase.FailedToAddReward);
     }
 
-    /// <summary>The failure message. It may also say why the purchase failed, or what the player can do now.</summary>
+    /// <summary>The message for a failed purchase. If possible, it also says why the purchase failed, or what the player can do.</summary>
     static string PurchaseFailedText()
     {
         if (MainContainer.PurchaseHandler is { WasBlockedByOpenOrder: true }) return LocalizationTerms.Shop.Waiting.InDoubt;
         string failure = WithCause(LocalizationTerms.General.Purchase.Failed);
         if (MainContainer.PurchaseHandler is not { IsStillPayable: true }) return failure;
-        bool hasBrowserOpened = Run.Current.Get<Device>().HasOpened;
-        if (!hasBrowserOpened)
+
+        // This purchase is paid on a web page. If the page has opened in the browser, the player can still pay there.
+        bool hasPageOpened = Run.Current.Get<Device>().HasOpened;
+        if (hasPageOpened)
         {
-            string reason = LocalizationTerms.Shop.Waiting.NoBrowser;
-            return $"{reason}\n{failure}";
+            string advice = LocalizationTerms.Shop.Waiting.StillPayable;
+            return $"{failure}\n{advice}";
         }
-        string advice = LocalizationTerms.Shop.Waiting.StillPayable;
-        return $"{failure}\n{advice}";
+        string reason = LocalizationTerms.Shop.Waiting.NoBrowser;
+        return $"{reason}\n{failure}";
     }
 
     /// <summary>If the payment server doesn't answer, adds that cause to the failure message.</summary>

@@ -82,7 +82,7 @@ public class SellerKillTests
         foreach (int days in (int[])[0, 0, 50])
         {
             game.Run.Clock.Shift(TimeSpan.FromDays(days));
-            Ware.UpdateSellers();
+            Ware.StartAndEndOffers();
             var had = Holdings.Now;
             game.Buy(purchase);
             game.Rest();

@@ -25,8 +25,8 @@ sealed class BuildContext(string content, string built, string? cache = null)
     readonly Dictionary<Type, object> shared = [];
     readonly HashSet<string> written = [];
 
-    /// <summary>Where the files were built that <see cref="MakeDownloadOnly"/> has moved.</summary>
-    readonly HashSet<string> oldPlacesOfDownloads = [];
+    /// <summary>Built files that aren't shipped with the game. They are deleted at the end of the build.</summary>
+    readonly HashSet<string> filesToDelete = [];
 
     public string Content { get; } = content;
     public string Built { get; } = built;
@@ -136,18 +136,12 @@ sealed class BuildContext(string content, string built, string? cache = null)
         lock (written) return [.. written.Where(name => name.StartsWith(folder, StringComparison.Ordinal))];
     }
 
-    /// <summary>
-    /// Copies a built file to the folder of files that aren't shipped with the game, but downloaded by it. At the end of the build,
-    /// <see cref="RemoveLeftovers"/> deletes the original.
-    /// </summary>
+    /// <summary>Moves a built file to the folder of files that aren't shipped with the game, but downloaded by it.</summary>
     public void MakeDownloadOnly(string name)
     {
         Write(Assets.DownloadOnlyFolder + name, File.ReadAllBytes(Path.Combine(Built, name)));
-        lock (written)
-        {
-            written.Remove(name);
-            oldPlacesOfDownloads.Add(name);
-        }
+        // The original is deleted at the end of the build. Until then, another pack with the same file may need it.
+        lock (filesToDelete) filesToDelete.Add(name);
     }
 
     /// <summary>Writes to a temporary file and renames it, so that a running game or another build never reads half a file.</summary>
@@ -159,14 +153,14 @@ sealed class BuildContext(string content, string built, string? cache = null)
         File.Move(temporary, path, overwrite: true);
     }
 
-    /// <summary>Deletes old files from the folder of the built files, unless a running game may still read them.</summary>
+    /// <summary>Deletes built files that aren't shipped with the game, and old files that no running game can still need.</summary>
     public void RemoveLeftovers()
     {
         foreach (string file in Directory.GetFiles(Built, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(Built, file).Replace('\\', '/');
             bool isOld = !written.Contains(name);
-            if (isOld && !MayBeInUse(name)) File.Delete(file);
+            if (filesToDelete.Contains(name) || isOld && !MayBeInUse(name)) File.Delete(file);
         }
     }
 
@@ -174,7 +168,6 @@ sealed class BuildContext(string content, string built, string? cache = null)
     bool MayBeInUse(string name)
     {
         if (IsRelease) return false;
-        if (oldPlacesOfDownloads.Contains(name)) return false;  // the game downloads this file instead
         bool isTable = name.EndsWith(".table", StringComparison.Ordinal);
         return name.StartsWith("pictures/", StringComparison.Ordinal) && !isTable;
     }

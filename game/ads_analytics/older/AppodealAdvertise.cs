@@ -18,7 +18,7 @@ public sealed class AppodealAdvertise(Run run, IAppodealSdk sdk) : IAdvertise
         if (status != InitializationStatus.NotInitializedYet) return;
         status = InitializationStatus.Initializing;
 
-        // Adverts are loaded only when the game asks for them. For interstitials, OnStarted switches the automatic loading off.
+        // While the network starts, it may already load an interstitial. The other kinds are loaded only when the game asks for them.
         sdk.SetAutoCache(AppodealKinds.RewardedVideo | AppodealKinds.Banners, isOn: false);
 
         bool isTesting = BuildInfo.GetDefault().buildType == BuildType.Debug;

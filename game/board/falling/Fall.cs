@@ -70,10 +70,10 @@ sealed class Fall
     void ContinueToNextTarget(ref Vector3 position)
     {
         target = queuedTargets.Dequeue();
+        if (MustTakePortal(position)) return;  // the portal moves the item to its target's column in the next frame
 
-        // The item lands at its last target. A fast item may already be below it, and is moved back up to it.
+        // The item lands at its last target. If it has already fallen further, it is put back there.
         bool isLastTarget = queuedTargets.Count == 0;
-        bool isInTargetColumn = !MustTakePortal(position);
-        if (isLastTarget && isInTargetColumn) position.Y = MathF.Max(position.Y, target.Y);
+        if (isLastTarget && position.Y < target.Y) position.Y = target.Y;
     }
 }

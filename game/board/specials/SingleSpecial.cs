@@ -3,6 +3,9 @@ namespace Wemble.Board;
 /// <summary>A rocket, a bomb or a pinwheel. It stays on the board until it is tapped or hit, or joins a combo.</summary>
 public abstract class SingleSpecial : SpecialItem
 {
+    /// <summary>The target that counts rockets, bombs and pinwheels together. "Disco" means the pinwheel.</summary>
+    const ItemType AnySpecial = ItemType.DiscoAndRocketAndBomb;
+
     /// <summary>Whether this special counts for a target of the level already. It isn't counted again when it leaves the board.</summary>
     protected bool IsAlreadyCounted { get; private set; }
 
@@ -36,8 +39,8 @@ public abstract class SingleSpecial : SpecialItem
     /// <summary>If the level has a target for this special, a copy of it flies to the target panel and is counted there.</summary>
     void CountForLevelTarget()
     {
-        // A target counts either this special's own type, or rockets, bombs and pinwheels together.
-        foreach (var type in new[] { ItemType, ItemType.DiscoAndRocketAndBomb })
+        // For example, a rocket counts for the target "rockets", or else for the target "specials of any type".
+        foreach (var type in new[] { ItemType, AnySpecial })
         {
             if (!Grid.Targets.CanAcceptAsTarget(type, MatchType.None)) continue;
             var copy = new SceneObject("copy", Grid.BoardRoot) { Position = Object.Position };

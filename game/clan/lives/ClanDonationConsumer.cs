@@ -75,21 +75,20 @@ sealed class ClanDonationConsumer
         var collections = SuccessfulCollections;
         foreach (var donation in Client.Models.Donations!)
         {
-            int collectedHearts = await CountCollectedHearts(donation, collections);
-            if (collectedHearts > 0) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
+            int collectedHearts = CountCollectedHearts(donation, collections);
+            if (collectedHearts == 0) continue;
+
+            // Another server may use the id of old hearts for new ones. If the game removed them there, the player could lose new hearts.
+            if (await IsOwnServer()) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
         }
     }
 
     /// <summary>How many hearts of this donation the player has already collected.</summary>
-    static async Task<int> CountCollectedHearts(Donation donation, Collection[] collections)
+    static int CountCollectedHearts(Donation donation, Collection[] earlierCollections)
     {
-        var collectionsWithSameId = collections.Where(collection => collection.IsOf(donation));
-        var collectedDonorIds = collectionsWithSameId.SelectMany(collection => collection.Donors!);
-        int collectedHearts = donation.Donors.Count(donor => collectedDonorIds.Contains(donor.ID));
-        if (collectedHearts == 0) return 0;
-
-        // Our own server never uses the id of a donation again. On any other server, this may be a new donation with an old id.
-        return await IsOwnServer() ? collectedHearts : 0;
+        var collectionsOfDonation = earlierCollections.Where(collection => collection.IsOf(donation));
+        var donorsOfCollectedHearts = collectionsOfDonation.SelectMany(collection => collection.Donors!);
+        return donation.Donors.Count(donor => donorsOfCollectedHearts.Contains(donor.ID));  // each donor has given one heart
     }
 
     /// <summary>Whether the game is connected to our own server. False if the server doesn't answer.</summary>

@@ -30,8 +30,8 @@ sealed class LifeGiving
         set => ClanPrefs.SetObject(UnconfirmedKey, value is { Gifts: > 0 } ? value : null);
     }
 
-    /// <summary>Gives a heart to the teammate who has asked for it, and pays the player coins for that.</summary>
-    /// <returns>Null if the player was paid for this gift or an earlier one, otherwise why this gift has failed.</returns>
+    /// <summary>Gives a heart to a teammate who has asked for one, and pays the player coins for it.</summary>
+    /// <returns>Null if the player was paid, otherwise why the gift has failed.</returns>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
         ChangeUnconfirmedGifts(+1);
@@ -42,16 +42,20 @@ sealed class LifeGiving
             ChangeUnconfirmedGifts(-1);
             return null;
         }
-        if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
-        bool wasPaid = await PayForGiftsWithLostReply();
-        return wasPaid ? null : failure;
+        bool wasOnlyReplyLost = await PayIfOnlyReplyWasLost(failure);
+        return wasOnlyReplyLost ? null : failure;
     }
 
-    /// <summary>If the server's reply to a gift was lost, asks whether the gift has arrived, and pays the player for it.</summary>
+    /// <summary>
+    /// Called when a gift has failed. If only the server's reply was lost, the teammate has got the heart, and the player is paid now.
+    /// </summary>
     /// <returns>Whether the player was paid.</returns>
-    async Task<bool> PayForGiftsWithLostReply()
+    async Task<bool> PayIfOnlyReplyWasLost(ClanFailureResponse failure)
     {
+        // A refused request gave no heart. But the server may have refused it because an earlier one did, whose reply was lost.
+        if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
         if (Unconfirmed == null) return false;
+
         var (_, paidGifts) = await PayForArrivedGifts();
         return paidGifts > 0;
     }

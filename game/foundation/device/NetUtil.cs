@@ -8,8 +8,8 @@ public static class NetUtil
     public static bool HasIntenetFromUrl() => HasInternetConnection();
     public static bool IsReachable(Uri address) => Run.Current.Get<Web>().IsReachable(address);
 
-    /// <summary>Reads the beginning of a web page into a buffer of 80 characters.</summary>
-    /// <returns>The whole buffer, or an empty text if the page can't be loaded.</returns>
+    /// <summary>Reads the first 80 characters of a web page. Nothing in the game calls this method.</summary>
+    /// <returns>Always 80 characters; after a shorter page, the rest are '\0'. An empty text if the page can't be loaded.</returns>
     public static async Task<string> GetHtmlFromUri(string url)
     {
         try
@@ -17,9 +17,9 @@ public static class NetUtil
             using var request = new HttpRequestMessage(HttpMethod.Get, new Uri(url));
             var answer = await Run.Current.Get<Web>().Send(request, timeout: TimeSpan.FromSeconds(10));
             if (!IsSuccess(answer.Status)) return "";
-            char[] buffer = new char[80];
-            new StringReader(answer.Text).Read(buffer);
-            return new string(buffer);
+            char[] firstCharacters = new char[80];
+            new StringReader(answer.Text).Read(firstCharacters);
+            return new string(firstCharacters);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException or NotSupportedException)
         {

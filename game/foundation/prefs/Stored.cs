@@ -31,7 +31,7 @@ public static class Stored
         if (Prefs.Time(key) is not { } time) return null;
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
         long now = Run.Current.Clock.Utc.UtcTicks;
-        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest: now, reachedUntil: endOfToday.UtcTicks);
+        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest: now, periodEnd: endOfToday.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, corrected));
     }
 

@@ -6,59 +6,58 @@ namespace Wemble.Foundation;
 /// </summary>
 static class TimeCorrection
 {
-    /// <summary>SAVE: this key stores the future times of each value by the value's name, earliest first.</summary>
+    /// <summary>SAVE: this key stores the remembered times of each value by the value's name, earliest first.</summary>
     const string Key = "moments_ahead";
-    const int MaxFutureTimes = 50;
+    const int MaxRememberedTimes = 50;
 
-    static Dictionary<string, long[]>? FutureTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
+    static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
-    public static long Correct(string name, long time, long latest) => Correct(name, time, latest, reachedUntil: latest);
+    public static long Correct(string name, long time, long latest) => Correct(name, time, latest, periodEnd: latest);
 
     /// <summary>
-    /// Corrects a stored time that is in the future because the clock was wrong. The future time is remembered, and counts again when the
-    /// clock reaches it. So a player who sets the clock ahead to take tomorrow's gift today doesn't get it again tomorrow.
+    /// Corrects a stored time that is in the future because the player's clock was wrong. Example: the clock showed 8 May when the player
+    /// took a daily gift, but today is 5 May. The gift now counts as taken today, so that the player gets the next one tomorrow. On 8 May,
+    /// it counts as taken on that day, so that the player doesn't get the gift of 8 May twice.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
-    /// <param name="latest">The latest time that can be right. For the last daily gift, this is now.</param>
-    /// <param name="reachedUntil">
-    /// Remembered times up to this one count as reached. For the last daily gift, this is the end of today, because only the day matters.
-    /// </param>
+    /// <param name="latest">The latest time that can be right. In the example, this is now.</param>
+    /// <param name="periodEnd">Only times after this one are remembered for later. In the example, this is the end of today.</param>
     /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
-    public static long Correct(string name, long time, long latest, long reachedUntil)
+    public static long Correct(string name, long time, long latest, long periodEnd)
     {
         if (time > latest)
         {
-            RememberUnlessReached(name, time, reachedUntil);
+            RememberIfAfter(periodEnd, name, time);
             return latest;
         }
-        long reachedTime = TakeReachedTime(name, reachedUntil) ?? time;
-        return Math.Clamp(reachedTime, min: time, max: latest);
+        long? rememberedTime = TakeRememberedTime(name, periodEnd);
+        if (rememberedTime == null || rememberedTime < time) return time;
+        return Math.Min(rememberedTime.Value, latest);  // if it is later today, it counts as now
     }
 
-    /// <summary>Stores a future time, unless it counts as reached already.</summary>
-    static void RememberUnlessReached(string name, long time, long reachedUntil) =>
-        StoreFutureTimes(name, FutureTimesOf(name).Append(time), reachedUntil);
+    static void RememberIfAfter(long periodEnd, string name, long time) =>
+        StoreTimesAfter(periodEnd, name, RememberedTimesOf(name).Append(time));
 
-    static long[] FutureTimesOf(string name) => FutureTimesByName?.GetValueOrDefault(name) ?? [];
+    static long[] RememberedTimesOf(string name) => RememberedTimesByName?.GetValueOrDefault(name) ?? [];
 
-    /// <summary>Removes the future times that the clock has reached by now.</summary>
-    /// <returns>The latest of them, or null if there are none.</returns>
-    static long? TakeReachedTime(string name, long reachedUntil)
+    /// <summary>Returns the latest remembered time up to the end of the period, and forgets it and all earlier ones.</summary>
+    /// <returns>Null if there is none.</returns>
+    static long? TakeRememberedTime(string name, long periodEnd)
     {
-        long[] futureTimes = FutureTimesOf(name);
-        bool isAnyReached = futureTimes.Length > 0 && futureTimes[0] <= reachedUntil;
+        long[] times = RememberedTimesOf(name);
+        bool isAnyReached = times.Length > 0 && times[0] <= periodEnd;
         if (!isAnyReached) return null;
-        StoreFutureTimes(name, futureTimes, reachedUntil);
-        return futureTimes.Last(time => time <= reachedUntil);
+        StoreTimesAfter(periodEnd, name, times);
+        return times.Last(time => time <= periodEnd);
     }
 
-    /// <summary>Stores the times that the clock hasn't reached yet. Those of other values stay as they are.</summary>
-    static void StoreFutureTimes(string name, IEnumerable<long> times, long reachedUntil)
+    /// <summary>Replaces the remembered times of one value. Times up to the end of the period are left out.</summary>
+    static void StoreTimesAfter(long periodEnd, string name, IEnumerable<long> times)
     {
-        long[] notReached = [.. times.Where(time => time > reachedUntil).Distinct().Order().Take(MaxFutureTimes)];
-        var entries = (FutureTimesByName ?? []).Where(entry => entry.Key != name);
-        if (notReached.Length > 0) entries = entries.Append(new(name, notReached));
+        long[] laterTimes = [.. times.Where(time => time > periodEnd).Distinct().Order().Take(MaxRememberedTimes)];
+        var entries = (RememberedTimesByName ?? []).Where(entry => entry.Key != name);
+        if (laterTimes.Length > 0) entries = entries.Append(new(name, laterTimes));
         Stored.SetJson(Key, new Dictionary<string, long[]>(entries));
     }
 }

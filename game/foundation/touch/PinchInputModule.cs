@@ -21,11 +21,9 @@ public sealed class PinchInputModule : Component
     const int None = -1;
 
     /// <summary>The component that receives the pinches.</summary>
-    IPinchHandler? PinchReceiver => needsUs;
     IPinchHandler? needsUs;
 
     /// <summary>How many fingers touch the area.</summary>
-    ref int FingersDown => ref kountFingersDown;
     int kountFingersDown;
 
     /// <summary>The ids of the two fingers that pinch.</summary>
@@ -45,8 +43,8 @@ public sealed class PinchInputModule : Component
 
     void Begin(Finger finger)
     {
-        FingersDown++;
-        if (FingersDown == 1 && currentFirstFinger == None)
+        kountFingersDown++;  // how many fingers touch the area
+        if (kountFingersDown == 1 && currentFirstFinger == None)
         {
             currentFirstFinger = finger.Id;
             positionFirst = finger.At;
@@ -54,7 +52,7 @@ public sealed class PinchInputModule : Component
         }
 
         // If the first finger was lifted while others stayed, no pinch starts until all are lifted.
-        bool isSecondFinger = FingersDown == 2 && currentFirstFinger != None && currentSecondFinger == None;
+        bool isSecondFinger = kountFingersDown == 2 && currentFirstFinger != None && currentSecondFinger == None;
         if (isSecondFinger) StartPinch(finger);
     }
 
@@ -64,7 +62,7 @@ public sealed class PinchInputModule : Component
         positionSecond = second.At;
         UpdateDistance();
         pinching = true;
-        PinchReceiver?.OnPinchStart();
+        needsUs?.OnPinchStart();
     }
 
     void Drag(Finger finger)
@@ -73,18 +71,18 @@ public sealed class PinchInputModule : Component
         else if (finger.Id == currentSecondFinger) positionSecond = finger.At;
         else return;
         UpdateDistance();
-        if (pinching && FingersDown == 2) PinchReceiver?.OnPinchZoom(delta);
+        if (pinching && kountFingersDown == 2) needsUs?.OnPinchZoom(delta);
     }
 
     void End(Finger finger)
     {
-        FingersDown--;
+        kountFingersDown--;  // how many fingers still touch the area
         if (finger.Id == currentFirstFinger) currentFirstFinger = None;
         else if (finger.Id == currentSecondFinger) currentSecondFinger = None;
         else return;
         if (!pinching) return;
         pinching = false;
-        PinchReceiver?.OnPinchEnd();
+        needsUs?.OnPinchEnd();  // needsUs is the component that receives the pinches
     }
 
     void UpdateDistance()

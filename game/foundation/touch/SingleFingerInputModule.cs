@@ -18,11 +18,9 @@ public sealed class SingleFingerInputModule : Component
     const int None = -1;
 
     /// <summary>The component that receives the touches.</summary>
-    ISingleFingerHandler? TouchReceiver => needsUs;
     ISingleFingerHandler? needsUs;
 
     /// <summary>How many fingers touch the area.</summary>
-    ref int FingersDown => ref kountFingersDown;
     int kountFingersDown;
 
     /// <summary>The id of the finger that is followed.</summary>
@@ -39,22 +37,22 @@ public sealed class SingleFingerInputModule : Component
 
     void Press(Finger finger)
     {
-        FingersDown++;
-        if (FingersDown > 1 || currentSingleFinger != None) return;
+        kountFingersDown++;
+        if (kountFingersDown > 1 || currentSingleFinger != None) return;
         currentSingleFinger = finger.Id;
-        TouchReceiver?.OnSingleFingerDown(finger.At);
+        needsUs?.OnSingleFingerDown(finger.At);
     }
 
     void Drag(Finger finger)
     {
-        if (finger.Id == currentSingleFinger && FingersDown == 1) TouchReceiver?.OnSingleFingerDrag(finger.Moved);
+        if (finger.Id == currentSingleFinger && kountFingersDown == 1) needsUs?.OnSingleFingerDrag(finger.Moved);
     }
 
     void Lift(Finger finger)
     {
-        FingersDown--;
+        kountFingersDown--;  // how many fingers still touch the area
         if (finger.Id != currentSingleFinger) return;
         currentSingleFinger = None;
-        TouchReceiver?.OnSingleFingerUp(finger.At);
+        needsUs?.OnSingleFingerUp(finger.At);  // tells the component that receives the touches
     }
 }

@@ -24,8 +24,12 @@ public sealed class Debt
         foreach (var reward in rewards)
         {
             bool isCountable = reward.IsStock || reward.Type == RewardType.CollectableCurrency;
-            if (reward is { Type: RewardType.Cosmetic, TaskId: not null }) cosmetics.Add(reward);
-            else if (isCountable && reward.Value > 0) amounts[reward.Type] = AmountLeft(reward.Type) + reward.Value;
+            if (isCountable && reward.Value > 0) amounts[reward.Type] = AmountLeft(reward.Type) + reward.Value;
+
+            // A cosmetic is owed until its story task has put it into the garden. Without a task, it would be owed forever.
+            bool isCosmeticWithTask = reward is { Type: RewardType.Cosmetic, TaskId: not null };
+            if (isCosmeticWithTask) cosmetics.Add(reward);
+
             // Other rewards are left out. The feature that gives them handles them itself.
         }
     }

@@ -43,14 +43,12 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     /// <returns>The camera's size, which is half the height of what it shows, and its Y position.</returns>
     (float Size, float Y) UsualView(float spaceBelow)
     {
-        var screen = Run.Get<Screen>().Size;
-        float aspect = screen.X / screen.Y;
-        float textShare = spaceBelow / HeightInPixels(aspect);  // .25 if the text gets a quarter of the screen
+        float textShare = ShareOfScreenHeight(spaceBelow);  // .25 if the text gets the lowest quarter of the screen
 
-        // How much the camera shows, in cells.
+        // How much the camera must show, in cells: the whole board above the text, and the panels beside the board.
         float boardHeight = level.Row + FreeRows;
         float boardWidth = level.Col + ColumnsForPanels;
-        float shownHeight = Math.Max(boardHeight / (1 - textShare), boardWidth / aspect);
+        float shownHeight = Math.Max(boardHeight / (1 - textShare), boardWidth / ScreenAspect);
 
         // Usually the middle of the board is in the middle of the screen. If the text would then cover the board, the board moves up.
         float spaceForLowerHalf = shownHeight * (.5f - textShare);  // between the middle of the screen and the text
@@ -59,11 +57,23 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
         return (shownHeight / 2, middleOfBoard - missingSpace);  // the board moves up when the camera moves down
     }
 
-    /// <summary>
-    /// The height of the screen in pixels of the interface: 1080, or more if the window is narrow, because its width is always at least
-    /// 1920.
-    /// </summary>
-    static float HeightInPixels(float aspect) => Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / aspect);
+    /// <summary>Converts a height in pixels of the interface to a share of the screen's height. Usually, 270 pixels are .25.</summary>
+    float ShareOfScreenHeight(float pixels)
+    {
+        // The interface is scaled so that 1920 x 1080 of its pixels always fit into the window. Narrow windows are higher than 1080.
+        float screenHeight = Math.Max(Theme.ScreenHeight, Theme.ScreenWidth / ScreenAspect);
+        return pixels / screenHeight;
+    }
+
+    /// <summary>The screen's width divided by its height.</summary>
+    float ScreenAspect
+    {
+        get
+        {
+            var screen = Run.Get<Screen>().Size;
+            return screen.X / screen.Y;
+        }
+    }
 
     /// <summary>Keeps space free below the board for the text of a lesson. The board moves up, and becomes smaller if necessary.</summary>
     public void KeepFreeBelow(float pixels)

@@ -19,10 +19,7 @@ static class OlderItemsSetup
         AddButtonWithFirstDecoration();
     }
 
-    /// <summary>
-    /// Adds the button for decorating when the player wins their first decoration. If the game takes that decoration back before they win
-    /// more, the button is removed.
-    /// </summary>
+    /// <summary>Adds the button for decorating when the player wins their first decoration.</summary>
     static void AddButtonWithFirstDecoration()
     {
         bool hasWonMore = false;
@@ -31,6 +28,8 @@ static class OlderItemsSetup
             if (HasDecorateButton) hasWonMore = true;
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
+
+        // Remove the button again if the player loses that decoration. Nothing in the game takes decorations away yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             if (IsDecorated(state) && !hasWonMore) HasDecorateButton = false;

@@ -59,6 +59,7 @@ static class SceneryTemplates
     static SceneObject MakeFloor(SceneObject parent) =>
         new("floor", parent) { Rotation = MapSpace.CameraTurn, WorldPosition = MapSpace.ToWorld(0, 0) };
 
+    /// <summary>Builds an element that consists of one picture or puppet, for example the fountain or a person.</summary>
     static void BuildThing(SceneObject o, SceneryLook look)
     {
         if (look.Flat.Length > 0) MakeFloor(o).Add(new FlatPictures(look.Flat, MapOrders.Patches));
@@ -72,15 +73,22 @@ static class SceneryTemplates
         if (thing.Puppet != null) o.Add(new WalkingPuppet(thing.Puppet, look.WalkRate, greetingArea));
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
-        o.Add(new HostEngineContainer(
-            new HostEngineMovementData(o),
-            new HostEngineRotationData(thing.Figure),
-            thing.Puppet == null ? null : new HostEngineSkeletonData(thing.Puppet),
-            look.Speaks ? new HostEngineBubbleDialogData(thing.AddOverhead("mouth")) : null,
-            look.HasTouchAction ? new HostEngineInputData(tapArea!) : null,
-            look.HasTouchAction ? new HostEngine_Arrow_Data(MakeTutorialArrow(thing)) : null,
-            look.CanPlayerChoose ? new HostEngineSpawnAnimationData(thing.Item) : null,
-            look.CanPlayerChoose ? new HostEngineWiggleAnimationData(thing.Item) : null));
+        // List what the story and the player can do with the thing: move it, turn it, let it speak, and so on.
+        List<HostEngineDataElement> abilities = [new HostEngineMovementData(o), new HostEngineRotationData(thing.Figure)];
+        if (thing.Puppet != null) abilities.Add(new HostEngineSkeletonData(thing.Puppet));
+        if (look.Speaks) abilities.Add(new HostEngineBubbleDialogData(thing.AddOverhead("mouth")));
+        if (look.HasTouchAction)
+        {
+            abilities.Add(new HostEngineInputData(tapArea!));
+            abilities.Add(new HostEngine_Arrow_Data(MakeTutorialArrow(thing)));
+        }
+        if (look.CanPlayerChoose)
+        {
+            // The thing wiggles when the player holds it to choose another look. The new look hops when it appears.
+            abilities.Add(new HostEngineSpawnAnimationData(thing.Item));
+            abilities.Add(new HostEngineWiggleAnimationData(thing.Item));
+        }
+        o.Add(new HostEngineContainer(abilities));
     }
 
     static SceneObject MakeTutorialArrow(ThingFigure thing)

@@ -12,7 +12,7 @@ static class CloudSaveServerCommunicationManager
     public sealed record StoredGarden(string? save_data, int? number, string? stamp)
     {
         /// <summary>The upload's stamp. If an older version of the game has uploaded the garden without a stamp, the upload's number.</summary>
-        public string UploadId() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
+        public string StampOrNumber() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
     }
 
     /// <param name="based_on">How many uploads the game knows of. If the server has more, it refuses this one.</param>

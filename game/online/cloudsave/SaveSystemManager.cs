@@ -135,12 +135,12 @@ public sealed class SaveSystemManager : Component
     /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> UploadIfNothingIsLost(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool evenIfUnchanged)
     {
-        bool mayUpload = uploadCount == 0 || await CheckNothingIsLost(cloud.UploadId());
+        bool mayUpload = uploadCount == 0 || await CheckNothingIsLost(cloud.StampOrNumber());
         if (!mayUpload) return false;
 
-        bool isUploadNeeded = evenIfUnchanged || GardenStamp.Id != cloud.stamp;
-        if (isUploadNeeded) return await Upload(uploadCount);
-        LastSyncedStamp = GardenStamp.Id;  // the cloud already has this garden
+        bool isCloudUpToDate = cloud.stamp == GardenStamp.Id;
+        if (evenIfUnchanged || !isCloudUpToDate) return await Upload(uploadCount);
+        LastSyncedStamp = GardenStamp.Id;
         return true;
     }
 
@@ -217,7 +217,7 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.LoadFromServer(account);
         var cloud = reply.ParsedBody;
-        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.UploadId());
+        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.StampOrNumber());
     }
 
     /// <summary>Everything that features add to the cloud save, ready to be backed up or restored.</summary>

@@ -110,7 +110,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isFirstTime)
         {
             if (IsOver) EndPass();
-            RepairAfterWrongClock();
+            ReopenPassAfterWrongClock();
             hasEnteredMap = true;
             isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
         }
@@ -120,26 +120,23 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
     }
 
-    /// <summary>
-    /// If the clock was wrong when the game last ran, a pass may have ended too early. That pass goes on now, in place of the present one.
-    /// </summary>
-    void RepairAfterWrongClock()
+    /// <summary>If a wrong clock has ended a pass too early, that pass goes on now, in place of the present one.</summary>
+    void ReopenPassAfterWrongClock()
     {
         Controller.RememberTicket();  // the player keeps a paid ticket, even if the present pass is replaced
-        bool isReopened = Period.TryReopen();  // if true, the stored data is that of the earlier pass, as it was when it ended
-        if (!isReopened) return;
-        var latestHistory = PersistentDataModel.History;
-        LoadPersistentData();
-        AddPaymentSinceEnd(latestHistory);
+        bool isReopened = Period.TryReopen();
+        if (isReopened) LoadReopenedPass();
     }
 
     /// <summary>
-    /// Called when an ended pass goes on. If the player has paid for its premium track after its end, only the latest history contains the
-    /// payment.
+    /// Loads the reopened pass as it was when it ended. If the player has paid for its premium track since then, they keep what they paid
+    /// for.
     /// </summary>
-    void AddPaymentSinceEnd(Dictionary<string, MiniSeasonPassHistoryDataModel> latestHistory)
+    void LoadReopenedPass()
     {
-        var latestProgress = latestHistory.GetValueOrDefault(Definition.Key ?? "");
+        var endedPasses = PersistentDataModel.History;  // a payment after the end of a pass is saved here
+        LoadPersistentData();
+        var latestProgress = endedPasses.GetValueOrDefault(Definition.Key ?? "");
         if (latestProgress?.iD != Definition.ID) return;
         PersistentDataModel.History[Definition.Key!] = latestProgress;  // RestoreProgress() reads it when the pass begins to run
         Save();
@@ -187,9 +184,8 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         }
 
         if (IsOver) EndPass();
-        var storedPass = Definition;
-        bool isNewPass = serverPass.Key != storedPass.Key || serverPass.ID != storedPass.ID;
-        if (isNewPass) CloseStoredPassIfClockWasAhead();
+        bool isNewPass = serverPass.Key != Definition.Key || serverPass.ID != Definition.ID;
+        if (isNewPass) CloseStoredPassIfInFuture();  // a wrong clock may have let a later pass begin too early
 
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
@@ -206,13 +202,10 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (heartBonus != null) heartBonus.AddedMaxHeart = serverPass.GetAddedHeart();
     }
 
-    /// <summary>
-    /// If the clock was ahead, the stored pass is one that begins later. It is closed, and goes on with its progress when its time comes.
-    /// </summary>
-    void CloseStoredPassIfClockWasAhead()
+    /// <summary>If the stored pass has begun too early, closes it. It goes on with its progress when its time comes.</summary>
+    void CloseStoredPassIfInFuture()
     {
-        bool wasClockAhead = Stored.IsInFuture(PassStart);
-        if (wasClockAhead) CloseActivePass();
+        if (Stored.IsInFuture(PassStart)) CloseActivePass();
     }
 
     /// <summary>Decides whether the pass runs. Called when the stored pass, its pictures or the player's level may have changed.</summary>

@@ -47,7 +47,10 @@ public static class MiniSeasonPassPref
         IsCoreTutorialShown = false;
     }
 
-    /// <summary>Adds up the rewards of each type. Infinite boosters are left out if there are normal ones of the same kind.</summary>
+    /// <summary>
+    /// Packs rewards that the player gets together: adds up those of each type. If there are normal and infinite boosters of the same kind,
+    /// the player only gets the normal ones.
+    /// </summary>
     public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
     {
         var sums = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();

@@ -84,13 +84,13 @@ public sealed class ProgressiveOfferContainer(Run run)
     void ReopenEarlierOffer()
     {
         var offers = PersistentDataModel;
-        bool isReopened = Period.TryReopen();  // if true, the stored data is that of the earlier offer, as it was when it ended
+        bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
         if (Active.Key != "") offers.History[Active.Key] = Active;
-        var storedData = Load();
-        offers.ActiveData = storedData.ActiveData;
-        offers.ActiveCardsData = storedData.ActiveCardsData;
+        var earlier = Load();  // TryReopen() has saved the earlier offer in place of the active one
+        offers.ActiveData = earlier.ActiveData;
+        offers.ActiveCardsData = earlier.ActiveCardsData;
         AddCardsBoughtAfterEnd();
         Save();
     }
@@ -192,8 +192,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <returns>False if the server's offer can't be played.</returns>
     bool TryToActivateServerOffer()
     {
-        if (IsServerOfferActive) DeleteProgressOfOtherWeek();
-        else SwitchToServerOffer();
+        SwitchToServerOffer();
         if (!Active.SegmentInitialized)
         {
             Active.StartSegmentID = SegmentDeterminator.GetSegmentID();
@@ -202,16 +201,11 @@ public sealed class ProgressiveOfferContainer(Run run)
         return CopyFromServer();
     }
 
-    /// <summary>
-    /// After a wrong clock, the history may contain the server's offer with the progress of another week. The player begins from zero each
-    /// week, so that progress isn't needed.
-    /// </summary>
-    void DeleteProgressOfOtherWeek() => PersistentDataModel.History.Remove(DataModel.Key);
-
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
-        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);
+        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);  // the history is only for offers that aren't active
+        if (IsServerOfferActive) return;
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

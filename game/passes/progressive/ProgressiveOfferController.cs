@@ -71,13 +71,20 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         var progress = FindProgress(order.Offer);
         bool isOrderOfThisWeek = progress != null && progress.ID == order.WeekId;
         if (isOrderOfThisWeek) Take(progress!, order.Card);
-        else if (HasEarnedSpecialCard(sale.Model, order.Card))
-        {
-            // Each week the player begins without cards. Only the card before the special one still counts, because it earns that one.
-            Take(progress ?? AddToHistory(order), order.Card);
-        }
+        else SettleCardOfEarlierWeek(sale.Model, order);
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "Progressive", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
+    }
+
+    /// <summary>
+    /// Called when a card is paid after its week is over. The player has begun again with the first card, so the paid one opens no other.
+    /// But if it was the last one before the special card, they still get the special card.
+    /// </summary>
+    void SettleCardOfEarlierWeek(PurchaseModel purchase, OrderedCard order)
+    {
+        if (!HasEarnedSpecialCard(purchase, order.Card)) return;
+        var progress = FindProgress(order.Offer) ?? AddToHistory(order);
+        Take(progress, order.Card);  // the map then gives the special card
     }
 
     /// <summary>Whether the paid card earns the special card. Orders from older versions of the game have no mark for this.</summary>

@@ -71,9 +71,13 @@ public static class SeasonPassLogic
         bool hasTicket = Pass.Tickets.TryToAssignTicket(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP, out var giftsTakenWithTicket);
         if (!hasTicket) return;
         SeasonPassPref.IsVIP = true;
+        MarkGoldenGiftsAsTaken(giftsTakenWithTicket);
+    }
 
-        // After a wrong clock, the ticket may have opened another season before this one. Gifts taken there can't be taken again.
-        foreach (int step in giftsTakenWithTicket) SeasonPassPref.SetVipRewardClaimed(step, true);
+    /// <summary>Called with the gifts that the player has already got with the same ticket. They can't take them again.</summary>
+    static void MarkGoldenGiftsAsTaken(IEnumerable<int> steps)
+    {
+        foreach (int step in steps) SeasonPassPref.SetVipRewardClaimed(step, true);
     }
 
     /// <summary>An old version set joined seasons to inactive by mistake. This sets them back to active.</summary>

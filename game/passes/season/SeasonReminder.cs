@@ -24,13 +24,15 @@ static class SeasonReminder
         var start = SeasonPassPref.StartTime ?? now;
         var finish = SeasonPassPref.FinishTime ?? now;
         var scenario = ChooseScenario(now, start, finish);
-        var hoursUntilMidnight = Config.NotificationHours.FindAll(hour => now.Hour < hour && hour < 24);
-        if (scenario == NotifScenarios.None || hoursUntilMidnight.Count == 0) return;
+        var hours = Config.NotificationHours.FindAll(IsLaterToday);
+        if (scenario == NotifScenarios.None || hours.Count == 0) return;
 
-        int chosenHour = hoursUntilMidnight[Run.Current.VisualRandom.Next(hoursUntilMidnight.Count)];
+        int chosenHour = hours[Run.Current.VisualRandom.Next(hours.Count)];
         var time = TimeUtil.StartOfDay(now).AddHours(chosenHour);
         if (scenario == NotifScenarios.First) time = time.AddDays(1);  // this reminder comes tomorrow, at least 24 hours from now
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
+
+        bool IsLaterToday(int hour) => hour > now.Hour && hour < 24;
     }
 
     /// <summary>

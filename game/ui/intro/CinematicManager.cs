@@ -55,10 +55,7 @@ public sealed class CinematicManager(Canvas canvas) : Component
         Begin(OpenMap());
     }
 
-    /// <summary>
-    /// Opens the map behind the last picture. The map begins with a black screen. The last picture stays until the black screen is shown,
-    /// and then fades out. If the black screen doesn't appear, for example after an error, the picture fades out after six seconds.
-    /// </summary>
+    /// <summary>Opens the map behind the last picture of the intro, and then fades out the picture.</summary>
     IEnumerator<Wait> OpenMap()
     {
         slideShow.Stop();
@@ -68,9 +65,13 @@ public sealed class CinematicManager(Canvas canvas) : Component
         var map = Run.Scenes.OpenOnTop(MapPath);
         yield return Wait.For(map);
         Run.Scenes.SetActive(MapPath);
+
+        // The map begins with a black screen, the same that later announces each new day of the story. Until the black screen is shown, the
+        // picture hides the unfinished map.
         var blackScreen = map.Root!.FindBelow<DayController>()!;
         double waitUntil = Clock.Time + MaxSecondsToWaitForMap;
         while (!blackScreen.IsShown && Clock.Time < waitUntil) yield return Wait.Frame;
+
         yield return Wait.For(FadeOutLastPicture());
         Run.Scenes.Close(CinematicScene.Path);
     }

@@ -40,27 +40,27 @@ sealed class Places(Shape shape)
         var spots = new List<Spot>();
         if (piece.IsSpecial)
         {
-            TakeInMiddleColumn(amount);
+            AddPiecesInMiddleColumn(amount);
         }
         else
         {
             bool isOdd = amount % 2 == 1;
-            if (isOdd && !fillsMiddle) TakeInMiddleColumn(1);
+            if (isOdd && !fillsMiddle) AddPiecesInMiddleColumn(1);
             foreach (var (x, y) in CellsInOrder(placing, piece))
             {
-                if (spots.Count < amount) TakeWithTwin(x, y);
+                if (spots.Count < amount) AddPieceWithTwin(x, y);
             }
             // Pieces for which there was no free pair of places go to the middle column too.
-            TakeInMiddleColumn(amount - spots.Count);
+            AddPiecesInMiddleColumn(amount - spots.Count);
         }
         if (spots.Count == amount) return spots;
         takenCells.Clear();
         takenCells.UnionWith(takenBefore);
         return null;
 
-        // Takes this place in the left half and the same one in the right half, if both are free.
-        void TakeWithTwin(int x, int y)
+        void AddPieceWithTwin(int x, int y)
         {
+            // One piece goes to this place in the left half, and its twin to the same place in the right half, if both are free.
             var left = new Spot(x, y, IsRight: false);
             var right = Mirror(left, piece);
             bool isInMiddle = right.X == x;
@@ -78,20 +78,19 @@ sealed class Places(Shape shape)
             else Remove(left);
         }
 
-        // Puts up to this many pieces into the middle column. There they need no twin in the other half to keep the board symmetrical.
-        void TakeInMiddleColumn(int count)
+        void AddPiecesInMiddleColumn(int maxCount)
         {
+            // In the middle, a piece needs no twin in the other half to keep the board symmetrical.
             int width = piece.Cells.Max(cell => cell.X) + 1;
             int x = (shape.Width - width + 1) / 2;  // a little to the right if there is no exact middle
+            int addedCount = 0;
             foreach (int y in RowsInOrder(placing))
             {
-                if (count <= 0) return;
+                if (addedCount >= maxCount) return;
                 var spot = new Spot(x, y, IsRight: true);  // the middle column counts as part of the right half
-                if (!IsFree(spot, piece)) continue;
-                bool blocksNewTiles = CoversTopCell(x, y, piece);  // they fall in at the top cell
-                if (blocksNewTiles && placing != "top") continue;
+                if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
                 Add(spot);
-                count--;
+                addedCount++;
             }
         }
 
@@ -162,11 +161,10 @@ sealed class Places(Shape shape)
     {
         int width = piece.Cells.Max(cell => cell.X) + 1;
         int lastColumn = (shape.Width - width) / 2;  // a piece that begins there lies in the middle of the board
-        // Tiles fall in at the top cell of each column. So pieces only lie there if the level asks for "top".
         var cells =
             from x in Enumerable.Range(0, lastColumn + 1)
             from y in Enumerable.Range(0, shape.Height)
-            where shape[x, y] && (placing == "top" || !CoversTopCell(x, y, piece))
+            where shape[x, y] && IsAllowed(x, y, piece, placing)
             select (X: x, Y: y);
         return placing switch
         {
@@ -191,8 +189,16 @@ sealed class Places(Shape shape)
     /// <summary>The square of the distance.</summary>
     double DistanceFromMiddle(int x, int y) => (x - MiddleX) * (x - MiddleX) + (y - MiddleY) * (y - MiddleY);
 
-    /// <summary>Whether the piece would cover the top cell of a column. No tiles could fall into that column any more.</summary>
-    bool CoversTopCell(int x, int y, Piece piece) => piece.Cells.Any(cell => shape.Top(x + cell.X) == y + cell.Y);
+    /// <summary>
+    /// Whether a piece may begin at this cell. New tiles fall in at the top cell of each column, so pieces only lie there if the level asks
+    /// for "top".
+    /// </summary>
+    bool IsAllowed(int x, int y, Piece piece, string placing)
+    {
+        if (placing == "top") return true;
+        bool coversTopCell = piece.Cells.Any(cell => shape.Top(x + cell.X) == y + cell.Y);
+        return !coversTopCell;
+    }
 }
 
 /// <summary>The place of a piece: the cell that holds its data.</summary>

@@ -81,7 +81,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         line.RejectUnknownOptions(context);
         puppet.AddLook(look);
 
-        // With "picture chest-open as=open apart", the open lid isn't another look of the part "lid", but a part of its own: "open-lid".
+        // With "picture chest-open apart as=open", the open lid isn't another look of the part "lid", but a part of its own: "open-lid".
         bool hasOwnParts = line.Word(2) == "apart";
         string prefix = hasOwnParts ? $"{look}-" : "";
 

@@ -8,7 +8,8 @@ sealed class AudioStep : IBuildStep
     /// <summary>Raise this number when the synthesizer changes. Otherwise the next build takes the old sounds from the cache.</summary>
     const string Version = "6";
 
-    const double MaxLimitedDecibels = 6, MaxLeadingSilence = .06;
+    const double MaxPeakReduction = 6;  // in decibels
+    const double MaxLeadingSilence = .06;  // in seconds
 
     readonly Dictionary<string, Line> linesByName = [];
 
@@ -82,8 +83,8 @@ sealed class AudioStep : IBuildStep
     {
         var recordings = GetCached(score.Line, context, () =>
         {
-            var buffer = new TuneMaker(score).Make(out double limitedDecibels);
-            return [RenderedAudio.Compress(buffer, score.Loops, limitedDecibels)];
+            var buffer = new TuneMaker(score).Make(out double peakReduction);
+            return [RenderedAudio.Compress(buffer, score.Loops, peakReduction)];
         });
         CheckQuality(score.Line, context, recordings);
         return recordings;
@@ -101,8 +102,8 @@ sealed class AudioStep : IBuildStep
         {
             for (int take = 0; take < recipe.TakesPerPitch; take++)
             {
-                var buffer = new SoundMaker(recipe, pitch, take).Make(out double limitedDecibels);
-                yield return RenderedAudio.From(buffer, recipe.IsStereo, limitedDecibels);
+                var buffer = new SoundMaker(recipe, pitch, take).Make(out double peakReduction);
+                yield return RenderedAudio.From(buffer, recipe.IsStereo, peakReduction);
             }
         }
     }
@@ -122,11 +123,11 @@ sealed class AudioStep : IBuildStep
     /// <summary>Reports sounds that are distorted because they are too loud, and sounds that begin too late.</summary>
     static void CheckQuality(Line line, BuildContext context, List<RenderedAudio> recordings)
     {
-        double limitedDecibels = recordings.Max(recording => recording.LimitedDecibels);
-        if (limitedDecibels > MaxLimitedDecibels)
+        double peakReduction = recordings.Max(recording => recording.PeakReduction);
+        if (peakReduction > MaxPeakReduction)
         {
-            double excess = Math.Ceiling(limitedDecibels - MaxLimitedDecibels);
-            line.AddMistake(context, $"its peaks are bent by {limitedDecibels:0.0} dB to be so loud: lower loud by {excess}");
+            double excess = Math.Ceiling(peakReduction - MaxPeakReduction);
+            line.AddMistake(context, $"its peaks are bent by {peakReduction:0.0} dB to be so loud: lower loud by {excess}");
         }
         double silence = recordings.Max(recording => recording.LeadingSilence);
         if (silence > MaxLeadingSilence)

@@ -40,7 +40,7 @@ sealed record Layer(Voice Voice, Note Note)
     public double RandomSteps { get; init; }
 
     /// <summary>How many notes are added with each step by which the sound is higher.</summary>
-    public double ExtraNotesPerStep { get; init; }
+    public double ExtraNotesPerScaleStep { get; init; }
 
     /// <summary>How much higher the notes are in each take, in steps of the scale. Later takes begin again at the first number.</summary>
     public int[] StepsOfTakes { get; init; } = [0];
@@ -76,7 +76,7 @@ sealed record Layer(Voice Voice, Note Note)
             GainPerNote = line.NumberOption("fade", context, otherwise: 0, min: -60, max: 60),
             Unevenness = line.NumberOption("scatter", context, otherwise: 0),
             RandomSteps = line.NumberOption("spread", context, otherwise: 0),
-            ExtraNotesPerStep = line.NumberOption("grows", context, otherwise: 0),
+            ExtraNotesPerScaleStep = line.NumberOption("grows", context, otherwise: 0),
             StepsOfTakes = ReadStepsOfTakes(line, context),
             IsHigherInHighRecordings = line.NumberOption("rises", context, otherwise: 1) != 0,
         };

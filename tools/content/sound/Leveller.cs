@@ -11,25 +11,25 @@ static class Leveller
     /// <summary>Gives the sound this loudness, and lowers peaks that get too high by that.</summary>
     /// <param name="loudness">The wanted loudness, in LUFS.</param>
     /// <param name="measure">Measures the loudness of the buffer, in LUFS.</param>
-    /// <returns>By how many decibels the highest peak was lowered. With high values the sound is distorted.</returns>
-    public static double SetLoudness(StereoBuffer buffer, double loudness, Func<StereoBuffer, double> measure)
+    /// <param name="peakReduction">By how many decibels the highest peak was lowered. With high values the sound is distorted.</param>
+    public static void SetLoudness(
+        StereoBuffer buffer, double loudness, Func<StereoBuffer, double> measure, out double peakReduction)
     {
         buffer.Amplify(Loudness.ToFactor(loudness - measure(buffer)));
 
         // Lower peaks also make the sound quieter. So it is amplified again, which raises the peaks again, but less each time.
-        double limitedDecibels = 0;
+        peakReduction = 0;
         for (int round = 0; round < 3; round++)
         {
             bool arePeaksTooHigh = Loudness.Peak(buffer) > MaxPeak * 1.001;  // smaller excesses are removed after the last round
             if (!arePeaksTooHigh) break;
-            limitedDecibels += Loudness.ToDecibels(Loudness.Peak(buffer) / MaxPeak);
+            peakReduction += Loudness.ToDecibels(Loudness.Peak(buffer) / MaxPeak);
             LimitPeaks(buffer);
             double missing = loudness - measure(buffer);
             if (missing < .1) break;
             buffer.Amplify(Loudness.ToFactor(missing));
         }
         if (Loudness.Peak(buffer) > MaxPeak) LimitPeaks(buffer);
-        return limitedDecibels;
     }
 
     /// <summary>Turns the volume down shortly before each high peak and slowly up again after it, the same for both channels.</summary>

@@ -4,9 +4,9 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>A finished recording of a sound or tune, in the form in which it is kept in the cache and packed for the game.</summary>
-/// <param name="LimitedDecibels">By how many decibels the highest peak was lowered.</param>
+/// <param name="PeakReduction">By how many decibels the highest peak was lowered.</param>
 /// <param name="LeadingSilence">The seconds at the start in which nothing can be heard.</param>
-sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibels, double LeadingSilence, byte[] Bytes)
+sealed record RenderedAudio(RecordingForm Form, int Frames, double PeakReduction, double LeadingSilence, byte[] Bytes)
 {
     /// <summary>
     /// Longer stereo sounds are compressed, to a fourteenth of their size. PERF: decompressing takes time, so short sounds, which are heard
@@ -15,10 +15,10 @@ sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibe
     const double MaxUncompressedSeconds = 1;
 
     /// <summary>Compresses long stereo sounds. Others are stored as plain samples.</summary>
-    /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
-    public static RenderedAudio From(StereoBuffer buffer, bool isStereo, double limitedDecibels)
+    /// <param name="peakReduction">By how many decibels the highest peak was lowered.</param>
+    public static RenderedAudio From(StereoBuffer buffer, bool isStereo, double peakReduction)
     {
-        if (isStereo && buffer.Seconds > MaxUncompressedSeconds) return Compress(buffer, loops: false, limitedDecibels);
+        if (isStereo && buffer.Seconds > MaxUncompressedSeconds) return Compress(buffer, loops: false, peakReduction);
 
         short[] samples = new short[buffer.Frames * (isStereo ? 2 : 1)];
         for (int i = 0; i < samples.Length; i++)
@@ -31,11 +31,11 @@ sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibe
             samples[i] = (short)Math.Round(Math.Clamp(sample, -1, 1) * 32767);
         }
         var form = isStereo ? RecordingForm.Stereo : RecordingForm.Mono;
-        return new(form, buffer.Frames, limitedDecibels, buffer.LeadingSilence, MemoryMarshal.AsBytes(samples.AsSpan()).ToArray());
+        return new(form, buffer.Frames, peakReduction, buffer.LeadingSilence, MemoryMarshal.AsBytes(samples.AsSpan()).ToArray());
     }
 
-    public static RenderedAudio Compress(StereoBuffer buffer, bool loops, double limitedDecibels) =>
-        new(RecordingForm.Packed, buffer.Frames, limitedDecibels, buffer.LeadingSilence, TapeWriter.Write(buffer, loops));
+    public static RenderedAudio Compress(StereoBuffer buffer, bool loops, double peakReduction) =>
+        new(RecordingForm.Packed, buffer.Frames, peakReduction, buffer.LeadingSilence, TapeWriter.Write(buffer, loops));
 
     /// <summary>Writes the recordings in the format of the cache.</summary>
     public static byte[] Write(IEnumerable<RenderedAudio> recordings)
@@ -46,7 +46,7 @@ sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibe
         {
             writer.Write((byte)recording.Form);
             writer.Write(recording.Frames);
-            writer.Write(recording.LimitedDecibels);
+            writer.Write(recording.PeakReduction);
             writer.Write(recording.LeadingSilence);
             writer.Write(recording.Bytes.Length);
             writer.Write(recording.Bytes);
@@ -63,10 +63,10 @@ sealed record RenderedAudio(RecordingForm Form, int Frames, double LimitedDecibe
         {
             var form = (RecordingForm)reader.ReadByte();
             int frames = reader.ReadInt32();
-            double limitedDecibels = reader.ReadDouble();
+            double peakReduction = reader.ReadDouble();
             double leadingSilence = reader.ReadDouble();
             int length = reader.ReadInt32();
-            recordings.Add(new(form, frames, limitedDecibels, leadingSilence, reader.ReadBytes(length)));
+            recordings.Add(new(form, frames, peakReduction, leadingSilence, reader.ReadBytes(length)));
         }
         return recordings;
     }

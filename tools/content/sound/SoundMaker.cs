@@ -3,24 +3,25 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>Makes one recording of a sound. A <see cref="Recipe"/> has several pitches, and several takes of each.</summary>
-/// <param name="stepsAboveLowestRecording">How many steps of the scale this recording is higher than the sound's lowest ones.</param>
+/// <param name="scaleStepsAboveLowestRecording">How many steps of the scale this recording is higher than the sound's lowest ones.</param>
 /// <param name="takeIndex">The takes of a pitch differ a little, so that repeated sounds don't seem mechanical.</param>
-sealed class SoundMaker(Recipe recipe, int stepsAboveLowestRecording, int takeIndex)
+sealed class SoundMaker(Recipe recipe, int scaleStepsAboveLowestRecording, int takeIndex)
 {
     readonly List<(float[] Samples, double Start, double Gain, double Pan)> notes = [];
-    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{stepsAboveLowestRecording}.{takeIndex}"));
+    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{scaleStepsAboveLowestRecording}.{takeIndex}"));
     int nextNoteSeed = StableRandom.SeedFrom($"{recipe.Name}/{takeIndex}");
 
-    /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
-    public StereoBuffer Make(out double limitedDecibels)
+    /// <summary>Mixes the notes of all layers, and gives the recording the loudness that the recipe asks for.</summary>
+    /// <param name="peakReduction">By how many decibels the highest peak was lowered. With high values the sound is distorted.</param>
+    public StereoBuffer Make(out double peakReduction)
     {
-        foreach (var layer in recipe.Layers) PlayLayer(layer);  // adds its notes
+        foreach (var layer in recipe.Layers) AddNotes(layer);
         var buffer = new StereoBuffer(notes.Max(note => FrameAt(note.Start) + note.Samples.Length));
         foreach (var (samples, start, gain, pan) in notes) buffer.Add(samples, FrameAt(start), gain, pan);
         if (recipe.Reverb > 0) buffer = WithReverb(buffer);
 
-        double loudness = recipe.Loudness + recipe.GainPerPitch * stepsAboveLowestRecording;
-        limitedDecibels = Leveller.SetLoudness(buffer, loudness, Loudness.OfLoudestMoment);
+        double loudness = recipe.Loudness + recipe.GainPerPitch * scaleStepsAboveLowestRecording;
+        Leveller.SetLoudness(buffer, loudness, Loudness.OfLoudestMoment, out peakReduction);
         buffer.TrimEnd();
         return buffer;
     }
@@ -28,16 +29,16 @@ sealed class SoundMaker(Recipe recipe, int stepsAboveLowestRecording, int takeIn
     static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
     /// <summary>
-    /// Plays the notes of a layer for one recording of the sound. There are low and high recordings, and several takes of each. The notes
+    /// Adds the notes of a layer to this recording of the sound. There are low and high recordings, and several takes of each. The notes
     /// differ a little, as if played by hand.
     /// </summary>
-    void PlayLayer(Layer layer)
+    void AddNotes(Layer layer)
     {
         const double MaxTakeGain = .8, MaxNoteLoss = 5;  // in decibels, like all gains
         double takeGain = takeIndex == 0 ? 0 : MaxTakeGain * random.NextSigned();  // the first take is as loud as written
         double takeCents = layer.RandomCents * random.NextSigned();
         double maxRandomSteps = layer.RandomSteps / 2;  // half the range up, and half of it down
-        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerStep * stepsAboveLowestRecording);
+        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerScaleStep * scaleStepsAboveLowestRecording);
         for (int i = 0; i < noteCount; i++)
         {
             double delay = layer.Unevenness * layer.NoteInterval * random.NextSigned();
@@ -49,15 +50,20 @@ sealed class SoundMaker(Recipe recipe, int stepsAboveLowestRecording, int takeIn
 
             double randomSteps = Math.Round(maxRandomSteps * random.NextSigned());
             double scaleSteps = i * layer.StepsPerNote + randomSteps;
-            if (layer.IsHigherInHighRecordings) scaleSteps += stepsAboveLowestRecording;
+            if (layer.IsHigherInHighRecordings) scaleSteps += scaleStepsAboveLowestRecording;
             scaleSteps += layer.StepsOfTakes[takeIndex % layer.StepsOfTakes.Length];
 
-            double pan = layer.Pan;
-            if (layer.RandomPan != 0) pan = Math.Clamp(layer.Pan + layer.RandomPan * random.NextSigned(), -1, 1);
-
+            double pan = ChoosePan(layer);
             float[] samples = layer.Voice.Play(Transpose(layer.Note, scaleSteps, takeCents));
             notes.Add((samples, start, Loudness.ToFactor(gain), pan));
         }
+    }
+
+    /// <returns>Where a note of the layer is heard, from -1, left, to 1, right.</returns>
+    double ChoosePan(Layer layer)
+    {
+        if (layer.RandomPan == 0) return layer.Pan;
+        return Math.Clamp(layer.Pan + layer.RandomPan * random.NextSigned(), -1, 1);
     }
 
     Note Transpose(Note note, double scaleSteps, double cents)

@@ -32,8 +32,8 @@ sealed class TuneMaker
 
     static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
-    /// <param name="limitedDecibels">By how many decibels the highest peak was lowered.</param>
-    public StereoBuffer Make(out double limitedDecibels)
+    /// <param name="peakReduction">By how many decibels the highest peak was lowered.</param>
+    public StereoBuffer Make(out double peakReduction)
     {
         foreach (var (musician, strokes) in score.Parts)
         {
@@ -42,7 +42,8 @@ sealed class TuneMaker
         new Reverb(score.ReverbSize).AddTo(output, reverbInput, gain: .4, score.Loops);
 
         // A tune that is played only once is a song. The game plays it like a sound, so it is measured like a sound.
-        limitedDecibels = Leveller.SetLoudness(output, score.Loudness, score.Loops ? Loudness.OfWholePiece : Loudness.OfLoudestMoment);
+        Func<StereoBuffer, double> measure = score.Loops ? Loudness.OfWholePiece : Loudness.OfLoudestMoment;
+        Leveller.SetLoudness(output, score.Loudness, measure, out peakReduction);
         if (!score.Loops) output.TrimEnd();
         return output;
     }

@@ -17,10 +17,10 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
     MapElement? guest;
 
     /// <summary>
-    /// The first day on which the person may walk through the town between the scenes. Such strolls begin at home. So from this day on,
-    /// every scene ends by sending the person home.
+    /// The first day on which the person may walk through the town between the scenes. Such walks begin at home. So from this day on, every
+    /// scene ends by sending the person home.
     /// </summary>
-    public int FirstStrollDay { get; set; } = int.MaxValue;
+    public int FirstDayWithWalks { get; set; } = int.MaxValue;
 
     public string Puppet => Element.Looks[0].File;
 

@@ -76,22 +76,22 @@ sealed class Rehearsal(Script script)
     /// <returns>The town after the day.</returns>
     TownState PlayDay(ScriptDay day, TownState townBefore)
     {
-        // A state is how many halves of each task are played, and the town after them.
-        List<(int[] PlayedHalves, TownState Town)> states = [(new int[day.Tasks.Count], townBefore)];
-        int rounds = day.Tasks.Sum(task => task.Halves.Count);
+        // A state is how many parts of each task are played, and the town after them.
+        List<(int[] PlayedParts, TownState Town)> states = [(new int[day.Tasks.Count], townBefore)];
+        int rounds = day.Tasks.Sum(task => task.Parts.Count);
         for (int round = 0; round < rounds; round++)
         {
-            List<(int[] PlayedHalves, TownState Town)> nextStates = [];
-            foreach (var (playedHalves, town) in states)
+            List<(int[] PlayedParts, TownState Town)> nextStates = [];
+            foreach (var (playedParts, town) in states)
             {
                 foreach (var (index, task) in day.Tasks.Index())
                 {
-                    if (!IsOpen(index, playedHalves)) continue;
-                    var townAfter = Play(task, town, day.Areas, half: playedHalves[index]);
-                    int[] playedAfter = [.. playedHalves];
+                    if (!IsOpen(index, playedParts)) continue;
+                    var townAfter = Play(task, town, day.Areas, part: playedParts[index]);
+                    int[] playedAfter = [.. playedParts];
                     playedAfter[index]++;
                     bool isKnown = nextStates.Exists(state =>
-                        state.PlayedHalves.SequenceEqual(playedAfter)
+                        state.PlayedParts.SequenceEqual(playedAfter)
                         && !state.Town.Differences(townAfter, withPlacesOfPeople: true).Any());
                     if (!isKnown) nextStates.Add((playedAfter, townAfter));
                 }
@@ -104,18 +104,18 @@ sealed class Rehearsal(Script script)
             day.Line.AddMistake(script.Context, $"how this day leaves '{element.Name}' depends on the order of its tasks");
         return states[0].Town;
 
-        bool IsFinished(int index, int[] playedHalves) => playedHalves[index] == day.Tasks[index].Halves.Count;
+        bool IsFinished(int index, int[] playedParts) => playedParts[index] == day.Tasks[index].Parts.Count;
 
-        bool IsOpen(int index, int[] playedHalves)
+        bool IsOpen(int index, int[] playedParts)
         {
-            if (IsFinished(index, playedHalves)) return false;
-            return day.Tasks[index].After.TrueForAll(id => IsFinished(day.Tasks.FindIndex(task => task.Id == id), playedHalves));
+            if (IsFinished(index, playedParts)) return false;
+            return day.Tasks[index].After.TrueForAll(id => IsFinished(day.Tasks.FindIndex(task => task.Id == id), playedParts));
         }
     }
 
     /// <summary>Plays a task, or one half of it if it has two, and reports its mistakes.</summary>
     /// <returns>The town afterwards.</returns>
-    TownState Play(ScriptTask task, TownState townBefore, int[]? openAreas, int half = 0)
+    TownState Play(ScriptTask task, TownState townBefore, int[]? openAreas, int part = 0)
     {
         var town = townBefore.Copy();
         if (task.Kind == TaskKind.Stroll)
@@ -126,7 +126,7 @@ sealed class Rehearsal(Script script)
         }
         // The people whom this scene has moved so far, each with the last line that has moved them.
         var movedPeople = new Dictionary<MapElement, Line>();
-        foreach (var step in task.Halves[half])
+        foreach (var step in task.Parts[part])
         {
             var townBeforeStep = town.Copy();
             // Of the cues at the same moment, bubbles come last: a person may speak as soon as they appear.

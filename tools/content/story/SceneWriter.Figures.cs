@@ -218,11 +218,11 @@ sealed partial class SceneWriter
     }
 
     /// <summary>
-    /// Sends people home at the end of the scene if they may go for a stroll afterwards. Strolls through the town begin at home.
+    /// Sends people home at the end of the scene if they may go for a walk afterwards. Such walks through the town begin at home.
     /// </summary>
     void SendHome()
     {
-        var leaving = script.Cast.Values.Where(person => MayStrollAfterwards(person) && IsAway(person)).ToList();
+        var leaving = script.Cast.Values.Where(person => MayWalkAfterwards(person) && IsAway(person)).ToList();
         if (leaving.Count == 0) return;
 
         bool isScreenDark = darkThatStays != null;
@@ -231,11 +231,11 @@ sealed partial class SceneWriter
         PutAtHome(leaving, haveFadedOut: isTownVisible);
     }
 
-    /// <summary>Whether the person may already go for strolls when the scene has ended.</summary>
-    bool MayStrollAfterwards(Person person)
+    /// <summary>Whether the person may go for a walk through the town when the scene has ended.</summary>
+    bool MayWalkAfterwards(Person person)
     {
         int lastDayOfScene = task.Day?.Number ?? script.Days.Count;  // a scene without a day can be played on any day, even the last
-        return person.FirstStrollDay <= lastDayOfScene;
+        return person.FirstDayWithWalks <= lastDayOfScene;
     }
 
     /// <summary>Whether the scene leaves the person in view, and not at home.</summary>

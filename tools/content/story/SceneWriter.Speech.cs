@@ -72,8 +72,8 @@ sealed partial class SceneWriter
         var speaker = script.Cast[line.Word(0)];
         bool hasMood = HasMood(line);
         string sideName = SideOf(line);
-        bool isLeft = line.CheckName(context, "side", sideName, ["left", "right"]) && sideName == "left";
-        var (speakersSide, otherSide) = isLeft ? (left, right) : (right, left);
+        line.CheckName(context, "side", sideName, ["left", "right"]);
+        var (speakersSide, otherSide) = sideName == "left" ? (left, right) : (right, left);
         var companion = PersonOption(line, "with");
         var listener = PersonOption(line, "to");
         var listenersCompanion = PersonOption(line, "beside");
@@ -82,15 +82,15 @@ sealed partial class SceneWriter
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
         if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
 
+        // Each side can have one line in a step. So if the step has a line already, it is on the other side, and nobody listens there.
+        bool otherSideSpeaks = step.HasPart(Speech);
+        step.AddPart(Speech);
         speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        // A step can have a line on each side. The second speaker then takes the place of the first one's listener.
-        bool isSecondLine = step.HasPart(UsesPanel);
-        if (!isSecondLine)
+        if (!otherSideSpeaks)
         {
             listener ??= FindListener(otherSide, speaker, companion);
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));
         }
-        step.AddPart(UsesPanel);
         if (endsPicture) EndCloseUpAfterDialogue(line);
         int dialogId = task.Id * 100 + steps.Count;  // the game's reports name the line by it
         step.Set(("HasMapDialog", true), ("DialogId", dialogId), ("DialogTextDelay", delay));
@@ -111,7 +111,7 @@ sealed partial class SceneWriter
     /// <summary>Writes both sides of the dialogue panel into the step, if somebody speaks in it.</summary>
     void WritePanel()
     {
-        if (!step.HasPart(UsesPanel)) return;
+        if (!step.HasPart(Speech)) return;
         left.WriteTo(step);
         right.WriteTo(step);
         if (step.HasPart(ClosesPanel)) AddMistake(step.Line, "a change of a thing closes the panel: give it a step of its own");

@@ -14,7 +14,7 @@ sealed partial class SceneWriter
     const string ClosesPanel = "change";
 
     /// <summary>Marks a step in which somebody speaks.</summary>
-    const string UsesPanel = "speech";
+    const string Speech = "speech";
 
     /// <summary>The bursts that this step shows. The next step hides them.</summary>
     readonly List<MapElement> burstsToHide = [];
@@ -84,9 +84,10 @@ sealed partial class SceneWriter
             if (thing.PlayerPicksLook)  // the plan lists such things as "picked"
                 AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
             int look = FindLook(line, thing, line.Word(2));
-            float seenAfter = delay == 0 ? ShortestChangeDelay : delay;  // the game always waits before it shows a new look
-            var cue = new Cue(line, CueKind.Set, thing, seenAfter) { Look = look };
-            var change = AddChange(line, thing, cue.Delay, shows: true);
+            // Without a delay, the look changes as soon as the game can do it. AddChange reports delays that are shorter than that.
+            float possibleDelay = delay == 0 ? ShortestChangeDelay : delay;
+            var cue = new Cue(line, CueKind.Set, thing, possibleDelay) { Look = look };
+            var change = AddChange(line, thing, possibleDelay, shows: true);
             change["EndVariationElementConfig"] = look;
             if (lookBetween != null) change["VariationElementConfig"] = FindLook(line, thing, lookBetween);
             step.Cues.Add(cue);

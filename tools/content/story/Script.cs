@@ -130,9 +130,9 @@ sealed record ScriptTask(Line Line, int Id, TaskKind Kind)
     /// <summary>Null for scenes, previews and strolls.</summary>
     public ScriptDay? Day { get; init; }
 
-    /// <summary>The steps of each half. A task without halves has one list.</summary>
-    public List<List<StepDraft>> Halves { get; } = [];
-    public IEnumerable<StepDraft> AllSteps => Halves.SelectMany(half => half);
+    /// <summary>The steps of the task. A task in halves has two parts, all others have one.</summary>
+    public List<List<StepDraft>> Parts { get; } = [];
+    public IEnumerable<StepDraft> AllSteps => Parts.SelectMany(part => part);
 
     /// <summary>True if the game undoes all changes after the scene. Such a scene can't ask the player anything.</summary>
     public bool IsUndoneAfterwards => Kind is TaskKind.Preview or TaskKind.Stroll;

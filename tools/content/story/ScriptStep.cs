@@ -54,7 +54,7 @@ sealed class ScriptStep : IBuildStep
     {
         if (!task.HasHalves)
         {
-            task.Halves.Add(new SceneWriter(script, task).Write(task.Line));
+            task.Parts.Add(new SceneWriter(script, task).Write(task.Line));  // the whole task is one part
             return;
         }
         var halves = task.Line.Children;
@@ -63,10 +63,12 @@ sealed class ScriptStep : IBuildStep
             task.Line.AddMistake(script.Context, "a task in halves has two 'half' lines, with its steps below them");
             return;
         }
-        foreach (var half in halves) task.Halves.Add(new SceneWriter(script, task).Write(half));
+        foreach (var half in halves) task.Parts.Add(new SceneWriter(script, task).Write(half));
     }
 
-    /// <summary>Writes and checks a stroll. If the person moves in it, it must begin and end at their home.</summary>
+    /// <summary>
+    /// Writes and checks a stroll: what one person does between the scenes. Some only say something, others walk through the town.
+    /// </summary>
     static void WriteStroll(ScriptTask stroll, Script script)
     {
         WriteSteps(stroll, script);
@@ -75,11 +77,12 @@ sealed class ScriptStep : IBuildStep
         var cueOfOther = cues.Find(cue => cue.Element != null && cue.Element != person.Element);
         if (cueOfOther != null) cueOfOther.Line.AddMistake(script.Context, $"this stroll is {person.Name}'s alone");
 
-        var movements = cues.FindAll(cue => cue.IsMovement);
-        if (movements.Count == 0) return;
-        if (movements[0].From != person.Home || movements[^1].To != person.Home)
+        var walks = cues.FindAll(cue => cue.IsMovement);
+        if (walks.Count == 0) return;
+        if (walks[0].From != person.Home || walks[^1].To != person.Home)
             stroll.Line.AddMistake(script.Context, "a stroll that walks begins and ends at the person's home");
-        person.FirstStrollDay = Math.Min(person.FirstStrollDay, FirstDayOf(stroll, script));
+        // From this day on, each scene ends by sending the person home, so that the walk can begin there.
+        person.FirstDayWithWalks = Math.Min(person.FirstDayWithWalks, FirstDayOf(stroll, script));
     }
 
     /// <summary>The first day on which the stroll can take place: the day of the last task that it waits for.</summary>
@@ -123,8 +126,8 @@ sealed class ScriptStep : IBuildStep
 
     static string SecondsOf(ScriptTask task)
     {
-        var halves = task.Halves.Select(half => $"{half.Sum(step => step.Seconds):0}");
-        return $"{task.Id} {string.Join(" + ", halves)} s  {task.Name}\n";
+        var secondsOfParts = task.Parts.Select(part => $"{part.Sum(step => step.Seconds):0}");
+        return $"{task.Id} {string.Join(" + ", secondsOfParts)} s  {task.Name}\n";
     }
 
     static JsonObject ToJson(ScriptDay day) => new()
@@ -147,7 +150,7 @@ sealed class ScriptStep : IBuildStep
         ["IsDayFinishTask"] = task.Kind == TaskKind.Finish,
         ["IsTwoStepTask"] = task.HasHalves,
         ["PreRequairdModel"] = ToArray(task.After.Select(id => (JsonNode)id)),
-        ["TaskStep"] = ToArray(task.Halves[0].Select(step => step.Fields)),
-        ["TaskStep2"] = ToArray(task.Halves.Skip(1).SelectMany(half => half).Select(step => step.Fields)),
+        ["TaskStep"] = ToArray(task.Parts[0].Select(step => step.Fields)),
+        ["TaskStep2"] = ToArray(task.Parts.Skip(1).SelectMany(part => part).Select(step => step.Fields)),
     };
 }

@@ -119,7 +119,11 @@ sealed class MapPlan
 /// <param name="Puppet">True if the file is a puppet, not a picture.</param>
 sealed record PlanThing(string Name, string File, float X, float Y, PlanState State, int Area = 0, string? Look = null,
     PlanLayer Layer = PlanLayer.Standing, float Z = 0, float Depth = 0, float Scale = 1, bool Flip = false, bool Puppet = false,
-    string Skin = "", bool Floats = false);
+    string Skin = "", bool Floats = false)
+{
+    /// <summary>Mist covers an area until it opens. Nothing else is shown only so long.</summary>
+    public bool IsMist => State == PlanState.Closed;
+}
 
 /// <summary>When a picture of the plan is shown.</summary>
 enum PlanState

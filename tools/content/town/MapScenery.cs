@@ -46,14 +46,14 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
                 LookKind.Area => FlowersAndOutside(plan, area, isRuined),
                 LookKind.Placeholder => [.. OutsideOf(plan, area, isRuined), DrawPlaceholder(plan, area)],
                 LookKind.Channel => ChannelPictures(plan, look.Name),
-                LookKind.Picture when isRuined => BareEarth(plan, look),
+                LookKind.Picture when isRuined => BareEarthBelow(look, plan),
                 _ => [],
             },
             Things = (look.Kind switch
             {
                 LookKind.Picture or LookKind.Puppet => [look],
                 LookKind.Area => SceneryOf(plan, area, isRuined).Where(thing => thing.Layer != PlanLayer.Outside).Select(PlanStep.LookOf),
-                LookKind.Mist => plan.Things.Where(thing => thing.Area == area && thing.State == PlanState.Closed).Select(PlanStep.LookOf),
+                LookKind.Mist => plan.Things.Where(thing => thing.Area == area && thing.IsMist).Select(PlanStep.LookOf),
                 _ => [],
             }).Select(DescribeThing),
         };
@@ -141,16 +141,16 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         return new(picture, pixels.X, pixels.Y);
     }
 
-    /// <summary>A patch of bare earth under a large ruin, which may still stand there when the grass around it is green.</summary>
-    IEnumerable<FlatPicture> BareEarth(MapPlan plan, ElementLook ruin)
+    /// <summary>Puts a patch of bare earth below a large ruin, so that the ruin never stands on fresh grass.</summary>
+    IEnumerable<FlatPicture> BareEarthBelow(ElementLook ruin, MapPlan plan)
     {
-        const float pictureWidth = 4.6f;  // in tiles, like the width of the ruin
+        const float patchWidth = 4.6f;  // in tiles
         var footprint = map.FootprintOf(ruin);
         var size = footprint.To - footprint.From;
         bool isSmall = Math.Min(size.X, size.Y) < 1;
         if (isSmall || ruin.Layer != PlanLayer.Standing || plan.IsPaved(ruin.Place.X, ruin.Place.Y)) return [];
         float ruinWidth = size.X + size.Y;  // the player looks at a corner of the ruin, and sees two sides next to each other
-        return [FlatAt("ground-patch", ruin.Place.X, ruin.Place.Y) with { Scale = ruinWidth / pictureWidth }];
+        return [FlatAt("ground-patch", ruin.Place.X, ruin.Place.Y) with { Scale = ruinWidth / patchWidth }];
     }
 
     /// <summary>The pieces of the water channels.</summary>

@@ -70,14 +70,15 @@ sealed class PlanStep : IBuildStep
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, isMapRuined ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
         ground.Area = area;
-        bool hasMist = things.Exists(thing => thing.State == PlanState.Closed);  // only mist has this state
+        bool hasMist = things.Exists(thing => thing.IsMist);
         if (hasMist) AddElement(map, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
     }
 
     /// <summary>Adds the things of a plan. The plan has a line for each look of a thing.</summary>
     static void AddThings(MapElements map, MapPlan plan)
     {
-        var lines = plan.Things.Where(line => !plan.Scenery.Contains(line.Name) && line.State != PlanState.Closed);
+        // AddArea has already added the scenery and the mist, as parts of their area.
+        var lines = plan.Things.Where(line => !plan.Scenery.Contains(line.Name) && !line.IsMist);
         foreach (var linesOfName in lines.GroupBy(line => line.Name))
         {
             string name = linesOfName.Key;

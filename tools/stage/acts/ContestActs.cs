@@ -28,7 +28,7 @@ static class ContestActs
     }
 
     /// <summary>Opens the map for a player who has won the last level, so that the champions' contest is on offer.</summary>
-    static void PassLastLevel(Run run, Options options)
+    static void OpenMapAfterLastLevel(Run run, Options options)
     {
         Acts.GoTo(run, DayOfWeek.Monday);
         Acts.NamePlayer();
@@ -58,25 +58,28 @@ static class ContestActs
     [Act("champions-new-levels")]
     static void NewLevels(Run run, Options options)
     {
-        PassLastLevel(run, options);
+        OpenMapAfterLastLevel(run, options);
         MetaContainer.MetaGameController!.CloseAllDialogAndShowLevelStart();
     }
 
     [Act("champions-start")]
     static void ChampionsStart(Run run, Options options)
     {
-        PassLastLevel(run, options);
+        OpenMapAfterLastLevel(run, options);
         Show<BasePopup>("popups/start-tournament");
     }
 
+    static void JoinContest(Run run) => run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
+
     /// <summary>
-    /// The champions' contest. The player's score is <c>--count</c> cups. <c>--over</c>: the contest has ended.
+    /// The ranking of the champions' contest, which players can join after the last level of the game. The code also calls this contest
+    /// "tournament" and "challenge". <c>--count N</c>: the player has N cups. <c>--over</c>: the contest has ended.
     /// </summary>
     [Act("champions")]
     static void Champions(Run run, Options options)
     {
-        PassLastLevel(run, options);
-        run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
+        OpenMapAfterLastLevel(run, options);
+        JoinContest(run);
         int cups = options.Int("count", 150);
         TournamentLogic.Current.IncreaseScore(cups);
         TournamentPref.CurrentLevel = 12;  // the player has won eleven levels of the contest
@@ -97,7 +100,7 @@ static class ContestActs
         Acts.NamePlayer();
         MainContainer.PopupManager.RemoveAllDialogs();
         run.Play(() => TournamentLogic.Current.FetchOffer());
-        run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
+        JoinContest(run);
         var table = Show<BasePopup>("popups/tournament");
         run.Play(1);
         var rows = table.Object.FindBelow<RowList<TableLine>>()!;

@@ -96,25 +96,32 @@ sealed class StoryRenames
             {
                 var (speakersSide, otherSide) = SceneWriter.SideOf(line) == "left" ? ("left", "right") : ("right", "left");
                 personOn[speakersSide] = line.Word(0);
-                string? listener = index == 0 ? PlaceListener(line, otherSide, personOn) : null;
+                string? listener = null;
+                if (index == 0)
+                {
+                    listener = FindListener(line, lastOnOtherSide: personOn[otherSide]);
+                    string? listenersCompanion = line.Option("beside");
+                    personOn[otherSide] = listener ?? listenersCompanion;
+                }
                 yield return (line, listener);
             }
         }
     }
 
-    /// <summary>Decides who listens to a line, and notes who stands on the listener's side of the dialogue panel.</summary>
-    /// <returns>The listener. Null: nobody listens.</returns>
-    static string? PlaceListener(Line line, string side, Dictionary<string, string?> personOn)
+    /// <summary>
+    /// Finds the person who listens to a line of dialogue. The line can name them. Otherwise it is the last person on the other side of the
+    /// dialogue panel.
+    /// </summary>
+    /// <returns>Null if nobody listens.</returns>
+    static string? FindListener(Line line, string? lastOnOtherSide)
     {
+        string? namedListener = line.Option("to");
+        if (namedListener != null) return namedListener;
+
         string speaker = line.Word(0);
         string? speakersCompanion = line.Option("with");
-        bool hasMovedToSpeaker = personOn[side] == speaker || personOn[side] == speakersCompanion;
-        if (hasMovedToSpeaker) personOn[side] = null;
-
-        string? listener = line.Option("to") ?? personOn[side];
-        string? listenersCompanion = line.Option("beside");
-        personOn[side] = listener ?? listenersCompanion;
-        return listener;
+        bool isNowOnSpeakersSide = lastOnOtherSide == speaker || lastOnOtherSide == speakersCompanion;
+        return isNowOnSpeakersSide ? null : lastOnOtherSide;
     }
 
     static IEnumerable<Line> WithDescendants(Line line) => line.Children.SelectMany(WithDescendants).Prepend(line);

@@ -33,7 +33,12 @@ static class StepBench
         foreach (int id in tasks)
         {
             Screening.BringTownTo(run, id);
-            steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!, foldersOfLatePages);
+            var lateBeforeTask = FindLatePages();
+            steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!);
+
+            var lateInTask = FindLatePages();
+            lateBeforeTask.ForEach(folder => lateInTask.Remove(folder));
+            foldersOfLatePages.AddRange(lateInTask);
         }
         return new()
         {
@@ -41,15 +46,17 @@ static class StepBench
             ["pages that a frame had to wait for"] = foldersOfLatePages.Count,
             ["of"] = string.Join(", ", foldersOfLatePages.Distinct()),
         };
+
+        // Returns the folder of each page that was late since the run began.
+        List<string> FindLatePages() => [.. run.Get<Pictures>().BlockingGroups];
     }
 
-    /// <param name="foldersOfLatePages">This adds the folder of each page of pictures for which a frame had to wait.</param>
+    /// <summary>Plays a task of the story to its end.</summary>
     /// <returns>How many steps the task has.</returns>
-    static int Play(Run run, TaskModel task, List<string> foldersOfLatePages)
+    static int Play(Run run, TaskModel task)
     {
         var player = MetaContainer.ScenarioPlayer!;
         var spectator = new Spectator(run);
-        var foldersBefore = run.Get<Pictures>().BlockingGroups.ToList();
         player.Play(task);
         if (!run.PlayUntil(() => player.Playing == task)) throw new TimeoutException($"{task.TaskName} does not begin.");
         int steps = 0;
@@ -61,11 +68,6 @@ static class StepBench
             spectator.AnswerIfReady();
             run.Step();
         }
-
-        // BlockingGroups has one entry for each wait since the run began. Take away those from before this task.
-        var newFolders = run.Get<Pictures>().BlockingGroups.ToList();
-        foldersBefore.ForEach(folder => newFolders.Remove(folder));
-        foldersOfLatePages.AddRange(newFolders);
         return steps;
     }
 }

@@ -24,8 +24,8 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     static readonly ImmutableArray<int> visitDays = [0, 2, 4, 6, 8, 9];
 
     /// <summary>
-    /// If the player's clock is a month ahead for a while, the game stores wrong dates. For each date in the save, this makes only this one
-    /// wrong and plays some days. Throws an exception if the map doesn't show the usual greetings and icons in the end.
+    /// Tests each date in the save on its own: moves it a month ahead, as if the player's clock had been wrong, and plays some days.
+    /// Throws an exception if the map then doesn't show the usual greetings and icons.
     /// </summary>
     public void Try()
     {

@@ -343,7 +343,7 @@ sealed class TwoHomes : IDisposable
         {
             case 0:
                 var coins = Shop.Catalogue.LoadCurrent().Singles[0].ToPurchase();
-                MainContainer.PurchaseHandler!.Purchase(coins, sale => sale.Debt.CreditAll(), null);
+                MainContainer.PurchaseHandler!.Purchase(coins, onSuccess: AddCoinsToStock, onFailed: null);
                 break;
             case 1: SubscriptionCardPopup.Show(); break;
             default: Popups.ShowDialog<SeasonPassVipPopup>(SeasonPassVipPopup.Path); break;
@@ -353,6 +353,8 @@ sealed class TwoHomes : IDisposable
         // Just now, the game may have taken another garden from the server. Then it restarts, and the player can't buy.
         if (!IsRestarting) new Hand(run).TryTap("buy");  // in the dialog of the card or the ticket
         Wait(chance.NextDouble());
+
+        static void AddCoinsToStock(Sale sale) => sale.Debt.CreditAll();
     }
 
     /// <summary>Kills the game. One kill in three also damages the save file.</summary>

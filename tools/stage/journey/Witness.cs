@@ -27,18 +27,17 @@ static class Witness
         return 0;
     }
 
-    /// <summary>
-    /// Prints what the game has found in the save, and then, after each change, what the next start must find. The game saves a change only
-    /// after it was printed.
-    /// </summary>
+    /// <summary>Prints what the player has when the game starts, and after each change what they must have at the next start.</summary>
     static void PrintBelongings(Run run)
     {
         var watch = Stopwatch.StartNew();
         var lastPrinted = Belongings.Now;
         Print();
-        run.ReadInput += PrintAtEndOfFrame;  // called once in each frame
+        run.ReadInput += PrintBeforeSaving;  // called at the start of each frame
 
-        void PrintAtEndOfFrame() => run.Post(PrintIfChanged);
+        // The game posts its saving later in the frame, so a change is first printed and then saved. Otherwise, a killed game could leave a
+        // change in the save that was never printed.
+        void PrintBeforeSaving() => run.Post(PrintIfChanged);
 
         void PrintIfChanged()
         {

@@ -19,17 +19,17 @@ sealed class LevelGame : IDisposable
 
     readonly Run.Entered entered;
     readonly Hand hand;
-    readonly string level;
+    readonly string numberOrFile;
     readonly bool hasLesson;
     int tapsWithoutProgress;
 
-    /// <param name="level">The number of a level, or the path of a file.</param>
+    /// <param name="numberOrFile">The number of a level, or the path of a file.</param>
     /// <param name="data">The folder with the player's save. Empty: a new player.</param>
     /// <param name="draws">Whether the game is drawn, so that pictures can be taken.</param>
     /// <param name="hasLesson">Whether the level shows its tutorial, which refuses all taps that it doesn't ask for.</param>
-    public LevelGame(string level, int seed, string data = "", bool draws = false, bool hasLesson = false)
+    public LevelGame(string numberOrFile, int seed, string data = "", bool draws = false, bool hasLesson = false)
     {
-        this.level = level;
+        this.numberOrFile = numberOrFile;
         this.hasLesson = hasLesson;
         Run = new(new() { Seed = seed, Data = data == "" ? null : data, Unseen = !draws });
         entered = Run.Enter();
@@ -93,8 +93,8 @@ sealed class LevelGame : IDisposable
 
     public void Open()
     {
-        bool isNumber = int.TryParse(level, out int number);
-        if (!isNumber) number = ReadLevel(File.ReadAllText(level));
+        bool isNumber = int.TryParse(numberOrFile, out int number);
+        if (!isNumber) number = ReplaceLevelByFile(path: numberOrFile);
         CoreContainer.GameLevelController.LoadedLevelNumber = number;
         if (!hasLesson) Run.Get<Prefs>().Set($"core_tutorial_{number}", 1);  // marks the tutorial as seen
 
@@ -107,10 +107,11 @@ sealed class LevelGame : IDisposable
         if (hasLesson && Level.CurrentLevelData.HasTutorial) Run.PlayUntil(() => Level.tutorialShownInLevel, MaxSecondsToTutorial);
     }
 
-    /// <summary>Makes the game play the level in this JSON.</summary>
+    /// <summary>Makes the game play the level in this file, in place of its own level with the same number.</summary>
     /// <returns>The number of the level to open.</returns>
-    int ReadLevel(string json)
+    int ReplaceLevelByFile(string path)
     {
+        string json = File.ReadAllText(path);
         int number = 1;
         try
         {
@@ -122,7 +123,7 @@ sealed class LevelGame : IDisposable
         }
         catch (Exception e) when (e is JsonException or BrokenLevelException)
         {
-            string fault = $"{level} can't be played: {e.Message}";
+            string fault = $"{path} can't be played: {e.Message}";
             if (!ReplacesBrokenFile) throw new FormatException(fault);
             number = Math.Clamp(number, 1, Run.Get<LevelSource>().LastLevel);
             Run.Note($"{fault} The game's own level {number} is played instead.");
@@ -135,7 +136,7 @@ sealed class LevelGame : IDisposable
         if (Run.PlayUntil(() => IsSettled, MaxSecondsToSettle)) return;
         string locks = string.Join("; ", Level.LoadingState, Grid.TouchLocker, Grid.FallManager.FallBlocker,
             Grid.FallManager.MechanicAnimation, Level.WinLocker, Level.ItemsMovingToTarget);
-        throw new TimeoutException($"Level {level}, seed {Run.Setup.Seed}, tap {Taps}: the board does not come to rest. "
+        throw new TimeoutException($"Level {numberOrFile}, seed {Run.Setup.Seed}, tap {Taps}: the board does not come to rest. "
             + $"State {Grid.CurrentState}; {locks}");
     }
 

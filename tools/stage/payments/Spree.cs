@@ -187,9 +187,9 @@ sealed class Spree : IDisposable
         Note($"{days} days pass");
         Run.Clock.Shift(TimeSpan.FromDays(days));
 
-        // Starts and ends events, as the map does when it opens. Events that end may give the player their remaining gifts.
+        // An offer that ends may give the player its remaining gifts.
         int coinsBefore = AllCoins;
-        Ware.UpdateSellers();
+        Ware.StartAndEndOffers();
         int coinsFromGifts = AllCoins - coinsBefore;
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + coinsFromGifts);
         Handler.ResumeOpenOrders();
@@ -263,23 +263,32 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If the store's replies were lost, the game may not know of a payment, and then it needn't do anything. Example: three payments
-        // are consumed, and the game must know of two of them. Then two or three sales are correct.
-        int forgotten = notConsumed.Count(MustGameKnow);
-        int expectedSales = Math.Clamp(sales, min: consumed.Count(MustGameKnow), max: consumed.Count);
-        if (forgotten > 0 || sales != expectedSales)
+        // If the store's replies were lost, the game may not know that a payment was made or consumed. Such payments are left out, unless
+        // the player has received the product.
+        int consumedWithoutSale = Math.Max(0, consumed.Count - sales);
+        int unknownConsumed = Math.Min(consumedWithoutSale, consumed.Count(MayBeUnknown));
+        int unknownNotConsumed = notConsumed.Count(MayBeUnknown);
+        int unknown = unknownConsumed + unknownNotConsumed;
+
+        // The game must have consumed all others, and made a sale for each.
+        int knownPaid = paid - unknown;
+        int knownConsumed = consumed.Count - unknownConsumed;
+        if (knownConsumed != knownPaid || sales != knownConsumed)
             result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // In the totals, payments of which the game doesn't know are counted apart.
-        int knownToGame = expectedSales + forgotten;
-        result.Paid += knownToGame;
-        result.Consumed += expectedSales;
+        result.Paid += knownPaid;
+        result.Consumed += knownConsumed;
         result.Granted += sales;
-        result.UnknownToGame += paid - knownToGame;
+        result.UnknownToGame += unknown;
     }
 
-    /// <summary>Whether the game must know of this payment. It can always ask about payments on web pages.</summary>
-    bool MustGameKnow(Payment payment) => stores.Find(store => store.Name == payment.Store)?.MustGameKnow(payment) ?? true;
+    /// <summary>Whether it is possible that the game doesn't know of this payment, because the store's replies were lost.</summary>
+    bool MayBeUnknown(Payment payment)
+    {
+        var store = stores.Find(store => store.Name == payment.Store);
+        if (store == null) return false;  // the player has paid on a web page, and the game can always ask about these payments
+        return !store.MustGameKnow(payment);
+    }
 
     public void Dispose() => game.Dispose();
 }

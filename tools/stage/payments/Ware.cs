@@ -66,7 +66,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     }
 
     /// <summary>Does what the map does when it opens: ends and starts the seasons, passes and offers whose time has come.</summary>
-    public static void UpdateSellers()
+    public static void StartAndEndOffers()
     {
         while (SeasonPassLogic.CheckSeasonPassState()) { }  // several steps may be due, such as an end and a new start
         SubscriptionLogic.CanGetDailyReward();  // called because it takes back the additional heart, which only lasts for a day

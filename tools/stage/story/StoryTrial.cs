@@ -39,25 +39,34 @@ sealed class StoryTrial(int taskId) : IDisposable
     /// <returns>What went wrong, in words.</returns>
     public List<string> FindFaults(bool killsGame = true, bool skipsSteps = true)
     {
-        string save = Path.Combine(folder, "before");
-        int halves = 1;
-
-        // Makes a save in which the player is about to play this task.
-        PlayAndKill(save, run =>
-        {
-            Screening.BringTownTo(run, taskId);
-            run.Step();
-            halves = TaskOf(run).IsTwoStepTask ? 2 : 1;
-        }, opensMap: false);  // BringTownTo opens it
+        var (saveBefore, hasTwoHalves) = MakeSaveBeforeTask();
         List<string> faults = [];
-        for (int half = 0; half < halves; half++) save = TryHalf(save, killsGame, skipsSteps, faults);
+        string saveAfter = TestTask(saveBefore, killsGame, skipsSteps, faults);
+
+        // The player pays for some tasks twice, and plays one half each time. Until now, only the first half was tested.
+        if (hasTwoHalves) TestTask(saveAfter, killsGame, skipsSteps, faults);
         return faults;
     }
 
-    /// <summary>Tests one half of the task, or the whole task if it isn't played in two halves.</summary>
-    /// <param name="saveBefore">The folder with the save of a player who is about to play this half.</param>
-    /// <returns>The folder with the save after this half.</returns>
-    string TryHalf(string saveBefore, bool killsGame, bool skipsSteps, List<string> faults)
+    /// <summary>Makes a save in which the player is about to play this task.</summary>
+    /// <returns>The folder with the save, and whether the task is played in two halves.</returns>
+    (string Save, bool HasTwoHalves) MakeSaveBeforeTask()
+    {
+        string save = Path.Combine(folder, "before");
+        bool hasTwoHalves = false;
+        PlayAndKill(save, run =>
+        {
+            Screening.BringTownTo(run, taskId);
+            run.Step();  // the game saves its changes at the end of a frame
+            hasTwoHalves = TaskOf(run).IsTwoStepTask;
+        }, opensMap: false);  // BringTownTo opens it
+        return (save, hasTwoHalves);
+    }
+
+    /// <summary>Tests the task, or one half of it if it is played in two halves.</summary>
+    /// <param name="saveBefore">The folder with the save of a player who is about to play it.</param>
+    /// <returns>The folder with the save afterwards.</returns>
+    string TestTask(string saveBefore, bool killsGame, bool skipsSteps, List<string> faults)
     {
         int stepCount = 0;
         string saveAfter = Copy(saveBefore);
@@ -146,11 +155,8 @@ sealed class StoryTrial(int taskId) : IDisposable
         if (HasTaskEnded) stateAtEnd.Add("a second end");  // a fault: the comparison reports this line
         else stateAtEnd.Add($"day {story.GetCurrentDay()} finished {story.IsTaskFinished(task)} half {story.GetTwoStepTaskProgress(task)}");
 
-        // In this frame, characters may still be turning, so the direction in which they look is left out.
-        stateAtEnd.AddRange(TownSight.Now(withFollowers: false).Select(line => $"at the end {WithoutDirection(line)}"));
+        stateAtEnd.AddRange(TownSight.Now(withLateChanges: false).Select(line => $"at the end {line}"));
     }
-
-    static string WithoutDirection(string line) => line.Split(" facing ")[0];
 
     IEnumerable<string> Differences(string trial, List<string> expected, List<string> actual)
     {

@@ -9,16 +9,18 @@ static class TownSight
 {
     static MapServices Map => MapServices.Current;
 
-    /// <param name="withFollowers">
-    /// Whether to include the elements that appear depending on the look of another element, such as the ducks. They change some frames
-    /// later than that element.
+    /// <param name="withLateChanges">
+    /// Whether to include what may still change some frames after a task: the direction in which characters look, and the
+    /// <see cref="Followers"/>.
     /// </param>
-    public static List<string> Now(bool withFollowers = true)
+    public static List<string> Now(bool withLateChanges = true)
     {
-        var elements = Map.World.All.Select(entity => entity.Name).Where(IsSetByStory).Except(withFollowers ? [] : Followers);
-        return [$"map {Map.Activation.GetCurrentActiveMap()}", .. elements.Order().Select(Describe)];
+        var elements = Map.World.All.Select(entity => entity.Name).Where(IsSetByStory).Except(withLateChanges ? [] : Followers);
+        var lines = elements.Order().Select(element => Describe(element, withDirection: withLateChanges));
+        return [$"map {Map.Activation.GetCurrentActiveMap()}", .. lines];
     }
 
+    /// <summary>The elements that appear depending on the look of another element, such as the ducks.</summary>
     static IEnumerable<string> Followers =>
         Map.Config<StrongEntityRepository>().strongEntityConfigs.SelectMany(row => row.weakEntityElement, (_, weak) => weak.weakEntity);
 
@@ -29,7 +31,7 @@ static class TownSight
     static bool IsSetByStory(string element) =>
         !Map.Config<WonderingAnimationRepository>().Contains(element) && !Map.Config<DecompositionRepository>().Contains(element);
 
-    static string Describe(string element)
+    static string Describe(string element, bool withDirection)
     {
         var entity = Map.World[element];
         bool isVisible = Map.World.Find<VisibilityComponent>(entity) == null || Map.Visibility.IsVisible(element);
@@ -46,8 +48,11 @@ static class TownSight
         if (!canMove) return text;
 
         var tile = MapSpace.ToTile(Map.Movement.GetEntityCurrentPosition(element));
+        text += string.Create(CultureInfo.InvariantCulture, $" at {tile.X:0.0},{tile.Y:0.0}");
+        if (!withDirection) return text;
+
         float direction = MathF.Round(Map.Rotation.GetCurrentRotation(element).Y) % 360;
-        return string.Create(CultureInfo.InvariantCulture, $"{text} at {tile.X:0.0},{tile.Y:0.0} facing {direction:0}");
+        return text + string.Create(CultureInfo.InvariantCulture, $" facing {direction:0}");
     }
 
     /// <summary>

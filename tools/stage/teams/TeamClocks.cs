@@ -190,7 +190,7 @@ sealed partial class TeamClocks : IDisposable
     {
         NoteDeeds();  // they are in a temporary table, which is lost when the server stops
 
-        // If a player is collecting hearts just now, nobody can say afterwards whether they got them.
+        // A player who is collecting hearts at this moment may get them or not. These hearts are noted, so that the trial accepts both.
         NoteWaitingHearts();
         server!.Dispose();
         server = null;
@@ -207,7 +207,7 @@ sealed partial class TeamClocks : IDisposable
         Task<World> FindServer() => Task.FromResult(server ?? throw new IOException("It is stopped."));
         run.Get<Web>().SetBuiltInServer(new InProcessHandler(FindServer, run.Clock) { AnswersAtOnce = true });
 
-        // The player must get no gifts, because the trial counts all coins.
+        // After each round, the trial checks how many coins and hearts the player has got. Gifts would change that, so there are none.
         WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;  // no gift for coming back
         var stock = MainContainer.MetaInventory;
         bool isFirstStart = player.Device == "";
@@ -217,12 +217,12 @@ sealed partial class TeamClocks : IDisposable
             stock.CurrentCoin = StartingCoins;
         }
         player.Device = World.Hash(run.Get<Device>().Id);
-        CountTakenHearts(player);
+        StartCountingHearts(player);
         _ = new TeamPlayer(run, player.Name);  // opens the map
     }
 
     /// <summary>Counts each heart that the player takes from the team, and removes it, so that there is room for the next one.</summary>
-    static void CountTakenHearts(Player player)
+    static void StartCountingHearts(Player player)
     {
         MainContainer.GameEconomyConfig.TimeToRefill = 0;  // switches the refill off
         var stock = MainContainer.MetaInventory;

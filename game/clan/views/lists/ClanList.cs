@@ -21,7 +21,8 @@ static class ClanList
         var rows = Rows<ClanLine>([], rowHeight + RowGap, () =>
         {
             var row = new ClanRow(rowHeight);
-            return new(row.Part, row.Show);
+            var rowWithGapBelow = Layers(row.Part.Down(share: 0));
+            return new(rowWithGapBelow, row.Show);
         }).Size(ClanParts.MainWidth, height);
         return new ClanContentController<T>(refresher, getItems, entries => rows.Replace(entries.Select(makeLine)))
             .Around(rows, emptyText ?? LocalizationTerms.Clan.Tabs.Leaderboard.NoContentToShowText).Size(ClanParts.MainWidth, height);

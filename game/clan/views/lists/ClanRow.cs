@@ -22,9 +22,7 @@ sealed class ClanRow
     readonly Component leaderMark, teamOfPlayer, openTeamArrow, kickButton;
     ClanLine? line;
 
-    public Component Part { get; }
-
-    /// <summary>Makes the parts for a player and those for a team, because the row can show either.</summary>
+    /// <summary>Makes the parts for players and for teams. <see cref="Show"/> then hides those that a line doesn't need.</summary>
     public ClanRow(float height)
     {
         leaderMark = Row(6, Icon("mark-leader", 48), Caption(LocalizationTerms.Clan.Tabs.LeaderText).Sized(Theme.Small).OneLine());
@@ -36,13 +34,11 @@ sealed class ClanRow
         var names = Row(12, name, residentLeaf, leaderMark, teamOfPlayer);
         var namesAtStart = Layers(names.To(Side.Start)).Grow();
         var numbers = Row(CellGap, cells[0].Part, cells[1].Part);  // a row shows at most two numbers
-        Plate = Row(14, rank, avatar, badge, namesAtStart, kickButton, numbers, openTeamArrow)
+        Part = Row(14, rank, avatar, badge, namesAtStart, kickButton, numbers, openTeamArrow)
             .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Named("line");
-        var plateAtTop = Plate.Down(share: 0);
-        Part = Layers(plateAtTop);  // the list makes the part a little higher than the plate, so there is a gap below it
     }
 
-    Component Plate { get; }
+    public Component Part { get; }
 
     static (Sprite, Label, Component) Cell()
     {
@@ -62,7 +58,7 @@ sealed class ClanRow
     {
         line = newLine;
         string background = newLine.IsOwn ? "row-own" : newLine.IsDark ? "row-team-dark" : "row-team-light";
-        Plate.Object.Find<Pane>()!.Picture = ClanParts.Picture(background);
+        Part.Object.Find<Pane>()!.Picture = ClanParts.Picture(background);
 
         bool hasRank = newLine.Rank != null;
         rank.Show(newLine.Rank ?? 0, newLine.IsOwn);

@@ -98,11 +98,14 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         board.MoveTo(board.Position - new Vector3(0, 2.5f * parts.Camera.Size, 0), BoardDropSeconds).With(Ease.InQuad);
     }
 
+    /// <summary>The prizes that the win dialog shows, and the coins and stars that it adds to the stock at the end.</summary>
     Winnings CollectWinnings()
     {
         var pictures = Run.Get<Pictures>();
         var stock = MainContainer.MetaInventory;
         var eventCurrency = EventCurrencyPrize();
+
+        // Levels of a contest give no stars. The contest gives a prize of its own, and the dialog shows that instead.
         var mainPrize = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: stars);
         var coinPrize = new Prize(pictures.Of("coin"), stock: stock.CurrentCoin, won: coins);
         return new(mainPrize, coinPrize, eventCurrency)

@@ -21,11 +21,13 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var (today, finishedCount) = FindCurrentDay();
         var finishedToday = today.Tasks.Take(finishedCount);
         List<TaskModel> finished = [.. TasksUpToDay(today.DayNumber - 1), .. finishedToday];
+
+        // A task can have two parts. These are the tasks of which the player has finished only the first part.
         List<TaskModel> halfFinished = [.. today.Tasks.Skip(finishedCount).Where(IsHalfFinished)];
 
         var replay = new StepReplay();
         replay.Play(finished.SelectMany(task => task.AllSteps));
-        replay.Play(halfFinished.SelectMany(task => task.TaskStep));  // the steps of the first part
+        replay.Play(halfFinished.SelectMany(task => task.TaskStep));  // only the first part
 
         // Replace the stored progress only now: if the replay fails, the player keeps the old progress.
         ReplaceProgress(today, finishedToday, finished, halfFinished);
@@ -35,12 +37,13 @@ sealed class ScenarioResetJob : IMapInitializationJob
     /// <summary>Forgets the stored progress, and stores these tasks as finished and half finished instead.</summary>
     void ReplaceProgress(DayModel today, IEnumerable<TaskModel> finishedToday, List<TaskModel> finished, List<TaskModel> halfFinished)
     {
-        // When the player opens the task list, it adds the "done" tasks to the day's progress bar. These tasks are still waiting for that.
-        var tasksForProgressBar = ChooseTasksForProgressBar(today, finishedToday);
+        // The day's progress bar counts a finished task only when the player next opens the task list. Find the tasks that it hasn't
+        // counted yet, before the stored progress is forgotten.
+        var uncountedTasks = FindUncountedTasks(today, finishedToday);
 
         ForgetProgressUpTo(today);
         StoreProgress(finished, halfFinished);
-        tasksForProgressBar.ForEach(story.AddTaskToDone);
+        uncountedTasks.ForEach(story.AddTaskToDone);  // the task list will count them
     }
 
     /// <param name="halfFinished">The tasks with two parts of which only the first is finished.</param>
@@ -55,12 +58,12 @@ sealed class ScenarioResetJob : IMapInitializationJob
     bool IsHalfFinished(TaskModel task) => task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
 
     /// <summary>
-    /// Chooses the finished tasks that the day's progress bar doesn't include yet. There are as many as before the update: the same tasks
-    /// if they are still finished, otherwise the latest finished ones.
+    /// Finds the finished tasks that the day's progress bar hasn't counted yet. There are as many as before the update: the same tasks if
+    /// they are still finished, otherwise the latest finished ones.
     /// </summary>
-    List<TaskModel> ChooseTasksForProgressBar(DayModel today, IEnumerable<TaskModel> finishedToday)
+    List<TaskModel> FindUncountedTasks(DayModel today, IEnumerable<TaskModel> finishedToday)
     {
-        int doneCount = today.Tasks.Count(story.IsInDone);  // "done" means: finished, but not yet included in the progress bar
+        int doneCount = today.Tasks.Count(story.IsInDone);  // "done" means: finished, but not yet counted in the progress bar
         var latestFirst = finishedToday.Where(task => task.CountsForProgress).Reverse();
         var doneTasksFirst = latestFirst.OrderByDescending(story.IsInDone);
         return [.. doneTasksFirst.Take(doneCount)];

@@ -12,6 +12,9 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
 {
     const string UnseenProductsKey = "Untold";
 
+    // Old versions saved these flags instead of the stage. "IsPaid" was only set for goods that the player had got and lost again.
+    const string GivenButLostFlag = "IsPaid", UnpaidFlag = "IsCancelled";
+
     /// <summary>Products that were settled a moment ago. The player may not have been told about them yet.</summary>
     [JsonPropertyName(UnseenProductsKey)] public List<string> UnseenProducts { get; init; } = [];
 
@@ -64,14 +67,12 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
         return new(buyer, []) { Unreadable = [JsonValue.Create(text)] };
     }
 
-    /// <summary>Old versions of the game saved several flags instead of the stage.</summary>
+    /// <summary>Finds the stage of an order from an old version of the game, which saved flags instead of the stage.</summary>
     static OrderStage StageFromOldFlags(Order order, JsonNode entry)
     {
-        // Old versions only set "IsPaid" when the player had lost goods that were given before.
-        bool hasLostGoods = HasFlag("IsPaid");
-        if (hasLostGoods) return OrderStage.GivenButLost;
+        if (HasFlag(GivenButLostFlag)) return OrderStage.GivenButLost;
         if (order.Receipt != null) return OrderStage.Paid;
-        if (HasFlag("IsCancelled")) return OrderStage.Unpaid;
+        if (HasFlag(UnpaidFlag)) return OrderStage.Unpaid;
         return OrderStage.Started;
 
         bool HasFlag(string name) => entry[name]?.GetValueKind() == JsonValueKind.True;

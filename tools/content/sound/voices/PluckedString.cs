@@ -73,7 +73,7 @@ abstract class PluckedString : Voice
     {
         double period = Mixer.Rate / note.Hertz;
         double usualSeconds = .0008 - .0006 * note.Brightness;  // a short push makes a bright sound
-        double maxLength = period * .45;  // a longer push would weaken the note itself
+        double maxLength = period * .45;  // the push must end before the string swings back, after half a period
         double pushLength = Math.Min(Mixer.Rate * PluckLengthFactor * usualSeconds, maxLength);
         double returnDelay = period * PluckPosition;  // the nearer the end, the sooner the push comes back
         float[] pluck = new float[(int)(pushLength + returnDelay) + 2];
