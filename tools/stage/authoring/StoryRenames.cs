@@ -86,7 +86,7 @@ sealed class StoryRenames
     /// <summary>Finds all lines of dialogue in a task, each with the character who listens. Null: nobody listens.</summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line task)
     {
-        // The dialogue panel shows one person on the left and one on the right. When one of them speaks, the other one listens.
+        // The dialogue panel has two sides. When somebody speaks on one side, the person on the other side listens.
         var personOn = new Dictionary<string, string?> { ["left"] = null, ["right"] = null };
         foreach (var step in task.Children)
         {
@@ -100,8 +100,8 @@ sealed class StoryRenames
                 if (index == 0)
                 {
                     listener = FindListener(line, lastOnOtherSide: personOn[otherSide]);
-                    string? listenersCompanion = line.Option("beside");
-                    personOn[otherSide] = listener ?? listenersCompanion;
+                    string? bystander = line.Option("beside");  // stands on the other side without listening
+                    personOn[otherSide] = listener ?? bystander;
                 }
                 yield return (line, listener);
             }

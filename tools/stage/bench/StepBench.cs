@@ -27,28 +27,33 @@ static class StepBench
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
 
-        // The pictures of a folder are read in pages, many at once. Whenever a frame has to wait for a page, its folder is added here.
-        List<string> foldersOfLatePages = [];
+        List<string> waits = [];  // for each wait, the folder of the pictures that weren't read yet
         int steps = 0;
         foreach (int id in tasks)
         {
             Screening.BringTownTo(run, id);
-            var lateBeforeTask = FindLatePages();
+            var waitsBeforeTask = ListWaits(run);
             steps += Play(run, run.Get<MetaDataRepository>().FindTask(id)!);
-
-            var lateInTask = FindLatePages();
-            lateBeforeTask.ForEach(folder => lateInTask.Remove(folder));
-            foldersOfLatePages.AddRange(lateInTask);
+            waits.AddRange(ListNewWaits(run, waitsBeforeTask));
         }
         return new()
         {
             ["steps"] = steps,
-            ["pages that a frame had to wait for"] = foldersOfLatePages.Count,
-            ["of"] = string.Join(", ", foldersOfLatePages.Distinct()),
+            ["pages that a frame had to wait for"] = waits.Count,  // a page is an image that contains many pictures
+            ["of"] = string.Join(", ", waits.Distinct()),
         };
+    }
 
-        // Returns the folder of each page that was late since the run began.
-        List<string> FindLatePages() => [.. run.Get<Pictures>().BlockingGroups];
+    /// <summary>Lists all waits since the run began. Each is the folder of the pictures for which a frame had to wait.</summary>
+    static List<string> ListWaits(Run run) => [.. run.Get<Pictures>().BlockingGroups];
+
+    /// <summary>Lists the waits that weren't in an earlier list.</summary>
+    static List<string> ListNewWaits(Run run, List<string> earlierWaits)
+    {
+        // A folder is in the list once for each wait. If "trees" was there once and is there three times now, two of these waits are new.
+        var newWaits = ListWaits(run);
+        foreach (string folder in earlierWaits) newWaits.Remove(folder);  // removes one entry of this folder, not all
+        return newWaits;
     }
 
     /// <summary>Plays a task of the story to its end.</summary>

@@ -341,18 +341,21 @@ sealed class TwoHomes : IDisposable
         till.LosesAnswers = chance.Next(4) == 0;
         switch (chance.Next(3))
         {
-            case 0:
-                var coins = Shop.Catalogue.LoadCurrent().Singles[0].ToPurchase();
-                MainContainer.PurchaseHandler!.Purchase(coins, onSuccess: AddCoinsToStock, onFailed: null);
-                break;
+            case 0: BuyCoins(); break;
             case 1: SubscriptionCardPopup.Show(); break;
             default: Popups.ShowDialog<SeasonPassVipPopup>(SeasonPassVipPopup.Path); break;
         }
         Wait(.6);
 
-        // Just now, the game may have taken another garden from the server. Then it restarts, and the player can't buy.
+        // The game restarts by itself when it has loaded the player's progress from the server. Then the player can't buy anything.
         if (!IsRestarting) new Hand(run).TryTap("buy");  // in the dialog of the card or the ticket
         Wait(chance.NextDouble());
+    }
+
+    static void BuyCoins()
+    {
+        var coins = Shop.Catalogue.LoadCurrent().Singles[0].ToPurchase();
+        MainContainer.PurchaseHandler!.Purchase(coins, onSuccess: AddCoinsToStock, onFailed: null);
 
         static void AddCoinsToStock(Sale sale) => sale.Debt.CreditAll();
     }

@@ -33,11 +33,9 @@ static class Witness
         var watch = Stopwatch.StartNew();
         var lastPrinted = Belongings.Now;
         Print();
-        run.ReadInput += PrintBeforeSaving;  // called at the start of each frame
 
-        // The game posts its saving later in the frame, so a change is first printed and then saved. Otherwise, a killed game could leave a
-        // change in the save that was never printed.
-        void PrintBeforeSaving() => run.Post(PrintIfChanged);
+        // Each change must be printed before it is saved, because the game may be killed right after saving.
+        CallBeforeSaving(run, PrintIfChanged);
 
         void PrintIfChanged()
         {
@@ -52,5 +50,15 @@ static class Witness
             Console.WriteLine(JsonSerializer.Serialize(new StockMoment(watch.ElapsedMilliseconds, run.Clock.Utc, lastPrinted)));
             Console.Out.Flush();
         }
+    }
+
+    /// <summary>Calls something in each frame, before the game saves.</summary>
+    static void CallBeforeSaving(Run run, Action action)
+    {
+        // Posted actions run at the end of the frame, in the order in which they were posted. The game posts its saving during the frame.
+        // This action is posted at the start of the frame, so it runs first.
+        run.ReadInput += PostAtStartOfFrame;
+
+        void PostAtStartOfFrame() => run.Post(action);
     }
 }

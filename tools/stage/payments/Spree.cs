@@ -180,19 +180,23 @@ sealed class Spree : IDisposable
         };
     }
 
-    /// <summary>Closes all payment windows and pages, because none stays open for days, and moves the clock.</summary>
+    /// <summary>The player closes all payment windows without paying, and comes back after some days.</summary>
     void LetDaysPass(int days)
     {
         while (OpenPaymentCount > 0) Answer(pays: false);
         Note($"{days} days pass");
         Run.Clock.Shift(TimeSpan.FromDays(days));
+        UpdateOffers();
+        Handler.ResumeOpenOrders();  // finishes earlier purchases for which the store's reply was lost
+    }
 
-        // An offer that ends may give the player its remaining gifts.
+    /// <summary>Starts and ends offers by their dates. An offer that ends may give the player its remaining gifts.</summary>
+    void UpdateOffers()
+    {
         int coinsBefore = AllCoins;
         Ware.StartAndEndOffers();
         int coinsFromGifts = AllCoins - coinsBefore;
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + coinsFromGifts);
-        Handler.ResumeOpenOrders();
     }
 
     void KillAndStart()
@@ -263,31 +267,29 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If the store's replies were lost, the game may not know that a payment was made or consumed. Such payments are left out, unless
-        // the player has received the product.
-        int consumedWithoutSale = Math.Max(0, consumed.Count - sales);
-        int unknownConsumed = Math.Min(consumedWithoutSale, consumed.Count(MayBeUnknown));
-        int unknownNotConsumed = notConsumed.Count(MayBeUnknown);
-        int unknown = unknownConsumed + unknownNotConsumed;
+        // If the store's reply was lost, the game may not know that a payment was made or consumed. For example, 5 payments were consumed,
+        // and the game must know of 3 of them. Then 3, 4 or 5 sales are correct.
+        int minSales = consumed.Count(MustGameKnow);
+        int maxSales = consumed.Count;
+        int forgotten = notConsumed.Count(MustGameKnow);
+        bool isCorrect = forgotten == 0 && sales >= minSales && sales <= maxSales;
+        if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The game must have consumed all others, and made a sale for each.
-        int knownPaid = paid - unknown;
-        int knownConsumed = consumed.Count - unknownConsumed;
-        if (knownConsumed != knownPaid || sales != knownConsumed)
-            result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
-
+        // The game knows of one consumed payment for each sale. If the number of sales is wrong, the nearest correct number counts.
+        int knownConsumed = Math.Clamp(sales, minSales, maxSales);
+        int knownPaid = knownConsumed + forgotten;
         result.Paid += knownPaid;
         result.Consumed += knownConsumed;
         result.Granted += sales;
-        result.UnknownToGame += unknown;
+        result.UnknownToGame += paid - knownPaid;
     }
 
-    /// <summary>Whether it is possible that the game doesn't know of this payment, because the store's replies were lost.</summary>
-    bool MayBeUnknown(Payment payment)
+    /// <summary>Whether the game must know of this payment. It needn't if the store's replies were lost.</summary>
+    bool MustGameKnow(Payment payment)
     {
         var store = stores.Find(store => store.Name == payment.Store);
-        if (store == null) return false;  // the player has paid on a web page, and the game can always ask about these payments
-        return !store.MustGameKnow(payment);
+        if (store == null) return true;  // the player has paid on a web page, and the game can always ask about these payments
+        return store.MustGameKnow(payment);
     }
 
     public void Dispose() => game.Dispose();

@@ -51,8 +51,8 @@ sealed partial class TeamClocks : IDisposable
 
         public Run? Game { get; set; }
 
-        /// <summary>The text by which the server's database knows the player's device.</summary>
-        public string Device { get; set; } = "";
+        /// <summary>The hash of the device's id. The server's database contains this hash in place of the id.</summary>
+        public string DeviceHash { get; set; } = "";
 
         public int HeartsTaken { get; set; }
     }
@@ -60,7 +60,7 @@ sealed partial class TeamClocks : IDisposable
     /// <summary>
     /// Something that the server has done for a player. It stays in the list even if a restored server doesn't know it any more.
     /// </summary>
-    /// <param name="Device">The player's device.</param>
+    /// <param name="Device">The hash of the device's id.</param>
     /// <param name="Kind">"gave" or "took" hearts, "founded" a team, or "waited": the player hadn't collected these hearts yet.</param>
     /// <param name="Heart">For "took" and "waited": which heart. The same heart can be in the list several times.</param>
     sealed record Deed(string Device, string Kind, string Heart);
@@ -198,6 +198,7 @@ sealed partial class TeamClocks : IDisposable
 
     void Start(Player player)
     {
+        bool isFirstStart = player.Game == null;
         var run = new Run(new()
         {
             Seed = chance.Next(), StartsAt = serverClock.Utc + player.ClockAheadBy, Data = player.Folder, Unseen = true,
@@ -210,13 +211,12 @@ sealed partial class TeamClocks : IDisposable
         // After each round, the trial checks how many coins and hearts the player has got. Gifts would change that, so there are none.
         WelcomeBackRewardData.LastLogOutTime = run.Clock.Utc;  // no gift for coming back
         var stock = MainContainer.MetaInventory;
-        bool isFirstStart = player.Device == "";
         if (isFirstStart)
         {
             ClanPrefs.HasReceivedTeamJoiningReward = true;  // no gift for joining a team
             stock.CurrentCoin = StartingCoins;
         }
-        player.Device = World.Hash(run.Get<Device>().Id);
+        player.DeviceHash = World.Hash(run.Get<Device>().Id);  // the server's database contains this hash in place of the id
         StartCountingHearts(player);
         _ = new TeamPlayer(run, player.Name);  // opens the map
     }
@@ -381,7 +381,7 @@ sealed partial class TeamClocks : IDisposable
 
     void CheckCoinsAndHearts(Player player)
     {
-        var deedsOfPlayer = deeds.FindAll(deed => deed.Device == player.Device);
+        var deedsOfPlayer = deeds.FindAll(deed => deed.Device == player.DeviceHash);
         int CountDeeds(string kind) => deedsOfPlayer.Count(deed => deed.Kind == kind);
         int CountHearts(params string[] kinds) =>
             deedsOfPlayer.Where(deed => kinds.Contains(deed.Kind)).DistinctBy(deed => deed.Heart).Count();
