@@ -30,9 +30,9 @@ public class RecipeTests
     public void SoundHasTheGivenLoudnessAndIsTheSameEachTime()
     {
         var recipe = Read("bell G4 length=.4 times=3 scatter=.5", out _);
-        var sheet = new SoundMaker(recipe, scaleStepsAboveLowestRecording: 1, takeIndex: 1).Make(out _);
+        var sheet = new SoundMaker(recipe, pitchIndex: 1, takeIndex: 1).Make(out _);
         Assert.Equal(-20, Loudness.OfLoudestMoment(sheet), .1);
-        Assert.Equal(sheet.Left, new SoundMaker(recipe, scaleStepsAboveLowestRecording: 1, takeIndex: 1).Make(out _).Left);
-        Assert.NotEqual(sheet.Left, new SoundMaker(recipe, scaleStepsAboveLowestRecording: 1, takeIndex: 0).Make(out _).Left);
+        Assert.Equal(sheet.Left, new SoundMaker(recipe, pitchIndex: 1, takeIndex: 1).Make(out _).Left);
+        Assert.NotEqual(sheet.Left, new SoundMaker(recipe, pitchIndex: 1, takeIndex: 0).Make(out _).Left);
     }
 }

@@ -128,7 +128,7 @@ public sealed class SoftDrink : BigItem, IBottle
         SortingOrder = 3500;
         motion.Play("1");  // the bottle swells
         yield return Wait.Seconds(SecondsBeforePop);
-        yield return Wait.Frame;
+        yield return Wait.Frame;  // shows the fully swollen bottle for one frame
         motion.Play("Shake");
         // The bottle is two cells long, and its position is the middle of the first one.
         var endOfNeck = Object.Position + 1.5f * Forward;

@@ -76,11 +76,16 @@ sealed class ClanDonationConsumer
         foreach (var donation in Client.Models.Donations!)
         {
             int collectedHearts = CountCollectedHearts(donation, collections);
-            if (collectedHearts == 0) continue;
-
-            // Another server may use the id of old hearts for new ones. If the game removed them there, the player could lose new hearts.
-            if (await IsOwnServer()) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
+            if (collectedHearts > 0) await RemoveFromOurServer(donation, collectedHearts);
         }
+    }
+
+    /// <summary>Removes a donation's collected hearts from the server, but only if it runs our own server program.</summary>
+    static async Task RemoveFromOurServer(Donation donation, int collectedHearts)
+    {
+        // Our server gives each donation an id of its own. A server that somebody else has written may use an old id again. Then these are
+        // new hearts, and the player would lose them.
+        if (await IsOurServerProgram()) await Client.Donations.ConsumeDonations(donation.ID, collectedHearts);
     }
 
     /// <summary>How many hearts of this donation the player has already collected.</summary>
@@ -91,12 +96,14 @@ sealed class ClanDonationConsumer
         return donation.Donors.Count(donor => donorsOfCollectedHearts.Contains(donor.ID));  // each donor has given one heart
     }
 
-    /// <summary>Whether the game is connected to our own server. False if the server doesn't answer.</summary>
-    static async Task<bool> IsOwnServer()
+    /// <summary>
+    /// Whether the server runs our own program, and not one that somebody else has written. False if the server doesn't answer.
+    /// </summary>
+    static async Task<bool> IsOurServerProgram()
     {
         bool isPlayerFetched = Client.Models.Me.ID != "";
         if (!isPlayerFetched) await Client.Users.RefreshMe();
-        return Client.Models.Me.WaitSeconds != null;  // no other server sends this value
+        return Client.Models.Me.WaitSeconds != null;  // only our program sends this value
     }
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)

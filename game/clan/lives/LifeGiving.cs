@@ -42,20 +42,21 @@ sealed class LifeGiving
             ChangeUnconfirmedGifts(-1);
             return null;
         }
-        bool wasOnlyReplyLost = await PayIfOnlyReplyWasLost(failure);
-        return wasOnlyReplyLost ? null : failure;
+        if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
+
+        // If the server's reply was lost, the teammate may have got the heart. If the player then tries again, the server refuses to give a
+        // second one. In both cases, the player is paid now for the first heart.
+        bool wasPaid = await PayForGiftsWithLostReply();
+        return wasPaid ? null : failure;
     }
 
     /// <summary>
-    /// Called when a gift has failed. If only the server's reply was lost, the teammate has got the heart, and the player is paid now.
+    /// If the server's reply to a gift was lost, asks the server whether the teammate has got the heart. If so, the player is paid for it.
     /// </summary>
     /// <returns>Whether the player was paid.</returns>
-    async Task<bool> PayIfOnlyReplyWasLost(ClanFailureResponse failure)
+    async Task<bool> PayForGiftsWithLostReply()
     {
-        // A refused request gave no heart. But the server may have refused it because an earlier one did, whose reply was lost.
-        if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
         if (Unconfirmed == null) return false;
-
         var (_, paidGifts) = await PayForArrivedGifts();
         return paidGifts > 0;
     }

@@ -8,7 +8,10 @@ public static class NetUtil
     public static bool HasIntenetFromUrl() => HasInternetConnection();
     public static bool IsReachable(Uri address) => Run.Current.Get<Web>().IsReachable(address);
 
-    /// <summary>Reads the first 80 characters of a web page. Nothing in the game calls this method.</summary>
+    /// <summary>
+    /// Reads the beginning of a web page. A caller can check with it whether the internet really works: a public Wi-Fi may answer with its
+    /// login page instead.
+    /// </summary>
     /// <returns>Always 80 characters; after a shorter page, the rest are '\0'. An empty text if the page can't be loaded.</returns>
     public static async Task<string> GetHtmlFromUri(string url)
     {

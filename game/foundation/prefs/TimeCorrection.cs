@@ -14,26 +14,26 @@ static class TimeCorrection
 
     public static long Correct(string name, long time, long latest) => Correct(name, time, latest, periodEnd: latest);
 
-    /// <summary>
-    /// Corrects a stored time that is in the future because the player's clock was wrong. Example: the clock showed 8 May when the player
-    /// took a daily gift, but today is 5 May. The gift now counts as taken today, so that the player gets the next one tomorrow. On 8 May,
-    /// it counts as taken on that day, so that the player doesn't get the gift of 8 May twice.
-    /// </summary>
+    /// <summary>Corrects a stored time that is in the future because the player's clock was wrong.</summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
-    /// <param name="latest">The latest time that can be right. In the example, this is now.</param>
-    /// <param name="periodEnd">Only times after this one are remembered for later. In the example, this is the end of today.</param>
-    /// <returns>The time that counts. If it isn't <paramref name="time"/>, the caller must store it.</returns>
+    /// <param name="latest">The latest time that can be right, for example now.</param>
+    /// <param name="periodEnd">The end of today for a daily gift. Otherwise the same as <paramref name="latest"/>.</param>
+    /// <returns>The corrected time, at most <paramref name="latest"/>. If it has changed, the caller must store it.</returns>
     public static long Correct(string name, long time, long latest, long periodEnd)
     {
+        // Example: the clock showed 8 May when the player took a daily gift, but today is 5 May. The gift counts as taken now.
         if (time > latest)
         {
             RememberIfAfter(periodEnd, name, time);
             return latest;
         }
-        long? rememberedTime = TakeRememberedTime(name, periodEnd);
-        if (rememberedTime == null || rememberedTime < time) return time;
-        return Math.Min(rememberedTime.Value, latest);  // if it is later today, it counts as now
+
+        // When 8 May comes, the gift of that day counts as already taken. Otherwise the player would get it twice.
+        long? rememberedTime = TakeRememberedTimeUpTo(periodEnd, name);
+        if (rememberedTime == null) return time;
+        long lastTime = Math.Max(time, rememberedTime.Value);
+        return Math.Min(lastTime, latest);
     }
 
     static void RememberIfAfter(long periodEnd, string name, long time) =>
@@ -43,7 +43,7 @@ static class TimeCorrection
 
     /// <summary>Returns the latest remembered time up to the end of the period, and forgets it and all earlier ones.</summary>
     /// <returns>Null if there is none.</returns>
-    static long? TakeRememberedTime(string name, long periodEnd)
+    static long? TakeRememberedTimeUpTo(long periodEnd, string name)
     {
         long[] times = RememberedTimesOf(name);
         bool isAnyReached = times.Length > 0 && times[0] <= periodEnd;

@@ -22,17 +22,18 @@ static class OlderItemsSetup
     /// <summary>Adds the button for decorating when the player wins their first decoration.</summary>
     static void AddButtonWithFirstDecoration()
     {
-        bool hasWonMore = false;
+        // Once the player has won anything else, the button stays for good.
+        bool isButtonPermanent = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (HasDecorateButton) hasWonMore = true;
+            if (HasDecorateButton) isButtonPermanent = true;
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
-        // Remove the button again if the player loses that decoration. Nothing in the game takes decorations away yet.
+        // Before that, remove the button again if the player loses the decoration. Nothing in the game takes decorations away yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (IsDecorated(state) && !hasWonMore) HasDecorateButton = false;
+            if (IsDecorated(state) && !isButtonPermanent) HasDecorateButton = false;
         };
     }
 

@@ -59,10 +59,12 @@ static class SceneryTemplates
     static SceneObject MakeFloor(SceneObject parent) =>
         new("floor", parent) { Rotation = MapSpace.CameraTurn, WorldPosition = MapSpace.ToWorld(0, 0) };
 
-    /// <summary>Builds an element that consists of one picture or puppet, for example the fountain or a person.</summary>
+    /// <summary>Builds a single thing or person that stands on the map, for example the fountain.</summary>
     static void BuildThing(SceneObject o, SceneryLook look)
     {
+        // Large ruins stand on a patch of bare earth.
         if (look.Flat.Length > 0) MakeFloor(o).Add(new FlatPictures(look.Flat, MapOrders.Patches));
+
         var thing = new ThingFigure(o, look.Things[0], look.Moves);
 
         // People greet the player when they are tapped. So do prizes that are puppets.

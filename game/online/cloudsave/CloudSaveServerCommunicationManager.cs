@@ -11,8 +11,8 @@ static class CloudSaveServerCommunicationManager
     /// <param name="stamp">The <see cref="GardenStamp"/> of the last upload.</param>
     public sealed record StoredGarden(string? save_data, int? number, string? stamp)
     {
-        /// <summary>The upload's stamp. If an older version of the game has uploaded the garden without a stamp, the upload's number.</summary>
-        public string StampOrNumber() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
+        /// <summary>The upload's stamp. Older versions of the game send none. Then it is made from the upload's number: "#5".</summary>
+        public string GetStamp() => string.IsNullOrEmpty(stamp) ? $"#{number}" : stamp;
     }
 
     /// <param name="based_on">How many uploads the game knows of. If the server has more, it refuses this one.</param>

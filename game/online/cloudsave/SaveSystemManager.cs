@@ -135,7 +135,7 @@ public sealed class SaveSystemManager : Component
     /// <returns>True if the cloud has the garden as it is here.</returns>
     async Task<bool> UploadIfNothingIsLost(CloudSaveServerCommunicationManager.StoredGarden cloud, int uploadCount, bool evenIfUnchanged)
     {
-        bool mayUpload = uploadCount == 0 || await CheckNothingIsLost(cloud.StampOrNumber());
+        bool mayUpload = uploadCount == 0 || await CheckNothingIsLost(cloud);
         if (!mayUpload) return false;
 
         bool isCloudUpToDate = cloud.stamp == GardenStamp.Id;
@@ -148,8 +148,9 @@ public sealed class SaveSystemManager : Component
     /// Checks that an upload loses nothing, because the cloud's garden is an earlier state of the one here, or the same. Otherwise the
     /// cloud's garden becomes the <see cref="NewerGarden"/>.
     /// </summary>
-    async Task<bool> CheckNothingIsLost(string cloudStamp)
+    async Task<bool> CheckNothingIsLost(CloudSaveServerCommunicationManager.StoredGarden lastUpload)
     {
+        string cloudStamp = lastUpload.GetStamp();
         if (!GardenStamp.HistoryContains(cloudStamp))
         {
             bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
@@ -217,7 +218,7 @@ public sealed class SaveSystemManager : Component
     {
         var reply = await CloudSaveServerCommunicationManager.LoadFromServer(account);
         var cloud = reply.ParsedBody;
-        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.StampOrNumber());
+        return cloud == null ? null : CloudGarden.Read(cloud.save_data, cloud.GetStamp());
     }
 
     /// <summary>Everything that features add to the cloud save, ready to be backed up or restored.</summary>

@@ -17,7 +17,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// True if the game was in English when the map first opened, and no pass had begun. There is no mini pass then until the game is
     /// started again.
     /// </summary>
-    bool isHiddenInEnglish;
+    bool isUnavailableInEnglish;
 
     /// <summary>Whether the stored pass can run for this player, apart from its start and end.</summary>
     bool canRun;
@@ -100,24 +100,28 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         run.Note($"[MiniSeasonPass]: Serialized JSON is '{json}'");
     }
 
-    /// <summary>
-    /// Called each time the map opens. The first time, the server is asked for the pass. In English no pass begins, but one that has begun
-    /// runs to its end.
-    /// </summary>
+    /// <summary>Called each time the map opens. Runs the stored pass. The first time, the server is also asked for a new one.</summary>
     internal void EnterMap()
     {
         bool isFirstTime = !hasEnteredMap;
-        if (isFirstTime)
-        {
-            if (IsOver) EndPass();
-            ReopenPassAfterWrongClock();
-            hasEnteredMap = true;
-            isHiddenInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
-        }
-        IsClaimDue |= MiniSeasonPassPref.NotClaimedRewards.Count > 0;
-        if (isHiddenInEnglish) return;
+        if (isFirstTime) PrepareStoredPass();
+        hasEnteredMap = true;
+
+        bool hasGiftsOfEndedPass = MiniSeasonPassPref.NotClaimedRewards.Count > 0;
+        if (hasGiftsOfEndedPass) IsClaimDue = true;
+        if (isUnavailableInEnglish) return;
         UpdateActivation();
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
+    }
+
+    /// <summary>Called when the map opens for the first time since the start of the game.</summary>
+    void PrepareStoredPass()
+    {
+        if (IsOver) EndPass();
+        ReopenPassAfterWrongClock();
+
+        // The mini pass is for players who play in Persian. If they change to English, they can still finish a pass that has begun.
+        isUnavailableInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
     }
 
     /// <summary>If a wrong clock has ended a pass too early, that pass goes on now, in place of the present one.</summary>
@@ -125,20 +129,27 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     {
         Controller.RememberTicket();  // the player keeps a paid ticket, even if the present pass is replaced
         bool isReopened = Period.TryReopen();
-        if (isReopened) LoadReopenedPass();
+        if (isReopened) SwitchToReopenedPass();
+    }
+
+    /// <summary>Replaces the present pass with the reopened one.</summary>
+    void SwitchToReopenedPass()
+    {
+        var dataUntilNow = PersistentDataModel;
+        PersistentDataModel = Load();  // the reopened pass, as it was saved when it ended
+        TakeOverLatePayment(dataUntilNow.History);
     }
 
     /// <summary>
-    /// Loads the reopened pass as it was when it ended. If the player has paid for its premium track since then, they keep what they paid
-    /// for.
+    /// Called when an ended pass has been reopened. If the player paid for its premium track after it had ended, the payment is only in the
+    /// latest history.
     /// </summary>
-    void LoadReopenedPass()
+    void TakeOverLatePayment(Dictionary<string, MiniSeasonPassHistoryDataModel> latestHistory)
     {
-        var endedPasses = PersistentDataModel.History;  // a payment after the end of a pass is saved here
-        LoadPersistentData();
-        var latestProgress = endedPasses.GetValueOrDefault(Definition.Key ?? "");
-        if (latestProgress?.iD != Definition.ID) return;
-        PersistentDataModel.History[Definition.Key!] = latestProgress;  // RestoreProgress() reads it when the pass begins to run
+        var latestProgress = latestHistory.GetValueOrDefault(Definition.Key ?? "");
+        bool isReopenedPass = latestProgress?.iD == Definition.ID;
+        if (!isReopenedPass) return;
+        PersistentDataModel.History[Definition.Key!] = latestProgress!;  // the reopened pass continues with this progress
         Save();
     }
 
@@ -189,17 +200,27 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
         var now = run.Clock.Now;
         bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
-        if (isNewPass && !isClockRight) return;  // a new pass can't begin while the clock is wrong
-        if (isClockRight)
-        {
-            ActivePass.ActivationModel = times;
-            Period.Begin(times.StartTime, times.EndTime);
-        }
-        ActivePass.DataModel = serverPass;
+
+        // While the clock is wrong, no new pass begins. The one that the player already has goes on until its stored end.
+        if (isClockRight) StorePass(times, serverPass);
+        else if (!isNewPass) StoreDefinition(serverPass);
+    }
+
+    void StorePass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
+    {
+        ActivePass.ActivationModel = times;
+        Period.Begin(times.StartTime, times.EndTime);
+        StoreDefinition(definition);
+    }
+
+    /// <summary>Stores the steps, gifts and prices of the pass, and uses them from now on.</summary>
+    void StoreDefinition(MiniSeasonPassDataModel definition)
+    {
+        ActivePass.DataModel = definition;
         Save();
         UpdateActivation();
         var heartBonus = MainContainer.MaxHeartLogic.Find(FeaturesType.MiniSeasonPass);
-        if (heartBonus != null) heartBonus.AddedMaxHeart = serverPass.GetAddedHeart();
+        if (heartBonus != null) heartBonus.AddedMaxHeart = definition.GetAddedHeart();
     }
 
     /// <summary>If the stored pass has begun too early, closes it. It goes on with its progress when its time comes.</summary>
@@ -258,7 +279,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// </summary>
     internal void Tick()
     {
-        if (isHiddenInEnglish) return;
+        if (isUnavailableInEnglish) return;
         if (IsOver) EndPass();
         IsCurrentlyActivated = canRun;
     }

@@ -47,21 +47,20 @@ public static class MiniSeasonPassPref
         IsCoreTutorialShown = false;
     }
 
-    /// <summary>
-    /// Packs rewards that the player gets together: adds up those of each type. If there are normal and infinite boosters of the same kind,
-    /// the player only gets the normal ones.
-    /// </summary>
+    /// <summary>Adds up rewards of the same type. For example, 2 bombs and 1 bomb become 3 bombs.</summary>
     public static List<RewardItem> GetPackedReward(IEnumerable<RewardItem> rewards)
     {
         var sums = rewards.GroupBy(item => item.Type).Select(group => new RewardItem(group.Key, group.Sum(item => item.Value))).ToList();
-        LeaveOut(RewardType.InfiniteBomb, ifThereAre: RewardType.Bomb);
-        LeaveOut(RewardType.InfiniteRocket, ifThereAre: RewardType.Rocket);
-        LeaveOut(RewardType.InfinitePinwheel, ifThereAre: RewardType.Pinwheel);
+
+        // By the rules of the pass, the player gets either normal or infinite boosters of a kind. If both are there, the normal ones count.
+        PreferNormal(RewardType.Bomb, RewardType.InfiniteBomb);
+        PreferNormal(RewardType.Rocket, RewardType.InfiniteRocket);
+        PreferNormal(RewardType.Pinwheel, RewardType.InfinitePinwheel);
         return sums;
 
-        void LeaveOut(RewardType infinite, RewardType ifThereAre)
+        void PreferNormal(RewardType normal, RewardType infinite)
         {
-            if (sums.Exists(item => item.Type == ifThereAre)) sums.RemoveAll(item => item.Type == infinite);
+            if (sums.Exists(item => item.Type == normal)) sums.RemoveAll(item => item.Type == infinite);
         }
     }
 

@@ -70,7 +70,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         }
         hasEnteredMap = true;
         isEnglishGame = TranslationUtil.IsEnglish();
-        ReopenEarlierOffer();
+        ReopenOfferAfterWrongClock();
 
         // Earlier offers count too: the player may have earned a special card and not got it yet.
         bool hasStoredOffer = Active.Key != "" || PersistentDataModel.History.Count > 0;
@@ -78,19 +78,17 @@ public sealed class ProgressiveOfferContainer(Run run)
         else if (hasStoredOffer) run.Watch(LoadAssets(), "the offer of cards");
     }
 
-    /// <summary>
-    /// If a wrong clock has ended an offer too early, that offer goes on. The one that was active until now moves to the history.
-    /// </summary>
-    void ReopenEarlierOffer()
+    /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the present one.</summary>
+    void ReopenOfferAfterWrongClock()
     {
-        var offers = PersistentDataModel;
-        bool isReopened = Period.TryReopen();
+        var presentOffer = Active;
+        bool isReopened = Period.TryReopen();  // if so, the stored data is now that of the reopened offer
         if (!isReopened) return;
 
-        if (Active.Key != "") offers.History[Active.Key] = Active;
-        var earlier = Load();  // TryReopen() has saved the earlier offer in place of the active one
-        offers.ActiveData = earlier.ActiveData;
-        offers.ActiveCardsData = earlier.ActiveCardsData;
+        var reopened = Load();
+        if (presentOffer.Key != "") PersistentDataModel.History[presentOffer.Key] = presentOffer;
+        PersistentDataModel.ActiveData = reopened.ActiveData;
+        PersistentDataModel.ActiveCardsData = reopened.ActiveCardsData;
         AddCardsBoughtAfterEnd();
         Save();
     }
@@ -153,13 +151,17 @@ public sealed class ProgressiveOfferContainer(Run run)
         int presentSegment = SegmentDeterminator.GetSegmentID();
         int[] segments = Active.SegmentInitialized ? [Active.StartSegmentID, presentSegment] : [presentSegment];
         if (data.Key == "") return false;  // the server has sent no offer
-        string? fault = data.FindFault(segments, AssetModel.CardModels);
-        if (fault == null) return true;
-        NoteRefusedOffer(fault);
-        return false;
+        return HasAllCards(data, segments);
     }
 
-    void NoteRefusedOffer(string fault) => run.Note($"[ProgressiveOffer] The server's offer is not taken: {fault}");
+    /// <summary>Whether an offer has all cards for the players of these segments.</summary>
+    bool HasAllCards(ProgressiveOfferDataModel data, int[] segments)
+    {
+        string? fault = data.FindFault(segments, AssetModel.CardModels);
+        if (fault == null) return true;
+        run.Note($"[ProgressiveOffer] The server's offer is not taken: {fault}");
+        return false;
+    }
 
     /// <summary>
     /// Decides whether the offer runs. Called when the server's answer, the assets or the player's level may have changed.
@@ -189,7 +191,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>Begins or continues the server's offer. It replaces the active one.</summary>
-    /// <returns>False if the server's offer can't be played.</returns>
+    /// <returns>False if the server's offer lacks cards for this player.</returns>
     bool TryToActivateServerOffer()
     {
         SwitchToServerOffer();
@@ -198,14 +200,17 @@ public sealed class ProgressiveOfferContainer(Run run)
             Active.StartSegmentID = SegmentDeterminator.GetSegmentID();
             Active.SegmentInitialized = true;
         }
-        return CopyFromServer();
+        if (!HasAllCards(DataModel, [Active.StartSegmentID])) return false;
+        StoreTimesAndCards();
+        return true;
     }
 
     /// <summary>Makes the server's offer the active one. If the player has already played it this week, they keep the progress.</summary>
     void SwitchToServerOffer()
     {
-        PersistentDataModel.History.Remove(DataModel.Key, out var earlierProgress);  // the history is only for offers that aren't active
-        if (IsServerOfferActive) return;
+        var serverOffer = DataModel;
+        PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);
+        if (IsServerOfferActive) return;  // the player goes on with the active progress, and doesn't need the earlier one
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);
@@ -252,15 +257,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>Stores the times of the server's offer, and the prices and rewards of its cards.</summary>
-    /// <returns>False if the server's offer can't be played.</returns>
-    bool CopyFromServer()
+    void StoreTimesAndCards()
     {
-        string? fault = DataModel.FindFault([Active.StartSegmentID], AssetModel.CardModels);
-        if (fault != null)
-        {
-            NoteRefusedOffer(fault);
-            return false;
-        }
         Active.ID = WeekId;
         Active.Key = DataModel.Key;
         Active.PreActiveTime = ActivationModel.PreActiveTime;
@@ -271,7 +269,6 @@ public sealed class ProgressiveOfferContainer(Run run)
         var playersSegment = DataModel.SegmentsData.First(segment => segment?.SegmentID == Active.StartSegmentID);
         foreach (var card in playersSegment.CardsData) PersistentDataModel.ActiveCardsData[card.Key] = card;
         Save();
-        return true;
     }
 
     /// <summary>Called in every frame while the map is open: begins and ends the offer at its times.</summary>

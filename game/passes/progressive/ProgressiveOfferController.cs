@@ -12,8 +12,8 @@ namespace Wemble.Passes;
 /// </summary>
 public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 {
-    // SAVE: stored orders contain these words: the seller's name, and a mark if the order earns the special card.
-    internal const string Seller = "progressive-offer", SpecialCardMark = "special";
+    // SAVE: stored orders contain these words: the seller's name, and a mark if the ordered card earns the prize for the garden.
+    internal const string Seller = "progressive-offer", GardenPrizeMark = "special";
 
     /// <summary>Which card an order is for. SAVE: stored data contains the names "Offer", "Id" and "Card".</summary>
     /// <param name="Offer">The offer's key, the same each week.</param>
@@ -52,6 +52,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         });
     }
 
+    /// <summary>The order for a paid card.</summary>
     internal PurchaseModel OrderOf(ProgressiveOfferCardDataModel card) => new(card.Sku, card.Price)
     {
         Goods = card.RewardItems,
@@ -59,7 +60,9 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Origin = PurchaseOriginType.ProgressiveOffer,
         Seller = Seller,
         Data = StoredJson.Write(new OrderedCard(offer.Active.Key, offer.Active.ID, card.Key)),
-        Circumstances = EarnsSpecialCard(card.Key) ? SpecialCardMark : "",
+
+        // The payment may be confirmed when the offer is over. With this mark, the player still gets the prize for the garden.
+        Circumstances = EarnsGardenPrize(card.Key) ? GardenPrizeMark : "",
     };
 
     /// <summary>Called when a card is paid and its rewards are on their way. Marks it as taken, which opens the next card.</summary>
@@ -78,18 +81,18 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
     /// <summary>
     /// Called when a card is paid after its week is over. The player has begun again with the first card, so the paid one opens no other.
-    /// But if it was the last one before the special card, they still get the special card.
+    /// But if it earns the prize for the garden, they still get the prize.
     /// </summary>
     void SettleCardOfEarlierWeek(PurchaseModel purchase, OrderedCard order)
     {
-        if (!HasEarnedSpecialCard(purchase, order.Card)) return;
+        if (!HasEarnedGardenPrize(purchase, order.Card)) return;
         var progress = FindProgress(order.Offer) ?? AddToHistory(order);
-        Take(progress, order.Card);  // the map then gives the special card
+        Take(progress, order.Card);  // the map then gives the prize
     }
 
-    /// <summary>Whether the paid card earns the special card. Orders from older versions of the game have no mark for this.</summary>
-    bool HasEarnedSpecialCard(PurchaseModel order, string paidCard) =>
-        order.Circumstances == SpecialCardMark || EarnsSpecialCard(paidCard);
+    /// <summary>Whether the paid card earns the prize for the garden. Orders from older versions of the game have no mark.</summary>
+    bool HasEarnedGardenPrize(PurchaseModel order, string paidCard) =>
+        order.Circumstances == GardenPrizeMark || EarnsGardenPrize(paidCard);
 
     /// <summary>Finds the player's latest progress in an offer.</summary>
     ProgressiveOfferPersistentData? FindProgress(string offerKey)
@@ -100,7 +103,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
 
     /// <summary>
     /// Called if the ordered card's offer isn't stored, for example because the player has signed in since the order. Adds the offer to the
-    /// history, so that the player still gets the special card.
+    /// history, so that the player still gets the prize for the garden.
     /// </summary>
     ProgressiveOfferPersistentData AddToHistory(OrderedCard order)
     {
@@ -109,8 +112,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return progress;
     }
 
-    /// <summary>Whether the player earns a special card by taking this one. The special card then comes right after it.</summary>
-    bool EarnsSpecialCard(string key)
+    /// <summary>Whether the player earns the prize for the garden by taking this card. The next card is then the special one.</summary>
+    bool EarnsGardenPrize(string key)
     {
         var next = Cards.SkipWhile(card => card.Key != key).ElementAtOrDefault(1);
         return next is { IsSpecial: true };

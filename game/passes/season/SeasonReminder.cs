@@ -32,7 +32,7 @@ static class SeasonReminder
         if (scenario == NotifScenarios.First) time = time.AddDays(1);  // this reminder comes tomorrow, at least 24 hours from now
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
 
-        bool IsLaterToday(int hour) => hour > now.Hour && hour < 24;
+        bool IsLaterToday(int hour) => hour > now.Hour && hour < 24;  // a wrong hour in the settings, such as 30, is left out
     }
 
     /// <summary>

@@ -71,8 +71,8 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     }
 
     /// <summary>
-    /// Reads a line like <c>picture chest-open as=open</c>, which says that this picture shows the puppet when it is open. Without
-    /// <c>as=</c>, a picture shows how the puppet usually looks.
+    /// Adds the parts of a picture to the puppet. A line like <c>picture chest-open as=open</c> says that the picture shows them when the
+    /// puppet is open. Without <c>as=</c>, it shows how they usually look.
     /// </summary>
     void ReadPictureLine(Line line)
     {
@@ -81,9 +81,10 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         line.RejectUnknownOptions(context);
         puppet.AddLook(look);
 
-        // With "picture chest-open apart as=open", the open lid isn't another look of the part "lid", but a part of its own: "open-lid".
-        bool hasOwnParts = line.Word(2) == "apart";
-        string prefix = hasOwnParts ? $"{look}-" : "";
+        // With "picture chest-open apart as=open", the parts get new names: "lid" becomes "open-lid". So the lid of the open chest can have
+        // other animations than the lid of the closed one.
+        bool getsNewNames = line.Word(2) == "apart";
+        string prefix = getsNewNames ? $"{look}-" : "";
 
         if (!picture.Contains('*'))
         {

@@ -120,7 +120,7 @@ sealed class AudioStep : IBuildStep
         return RenderedAudio.Read(bytes);
     }
 
-    /// <summary>Reports sounds that are distorted because they are too loud, and sounds that begin too late.</summary>
+    /// <summary>Reports sounds that are distorted because their option <c>loud=</c> is too high, and sounds that begin too late.</summary>
     static void CheckQuality(Line line, BuildContext context, List<RenderedAudio> recordings)
     {
         double peakReduction = recordings.Max(recording => recording.PeakReduction);
@@ -171,7 +171,7 @@ sealed class AudioStep : IBuildStep
             }
             else
             {
-                // A tune that is played only once is a song. The game plays it like a sound.
+                // Tunes that don't loop are short melodies. The game calls them songs, and plays them like sounds.
                 table.Sounds[score.Name] = new(score.Name) { IsSong = true, Recordings = [Append(recording, soundsFile)] };
             }
         }

@@ -39,14 +39,14 @@ sealed record Layer(Voice Voice, Note Note)
     /// <summary>The range of steps of the scale from which the pitch of each note is chosen at random.</summary>
     public double RandomSteps { get; init; }
 
-    /// <summary>How many notes are added with each step by which the sound is higher.</summary>
-    public double ExtraNotesPerScaleStep { get; init; }
+    /// <summary>A sound is recorded at several pitches. Each has this many notes more than the one below it.</summary>
+    public double ExtraNotesPerPitch { get; init; }
 
     /// <summary>How much higher the notes are in each take, in steps of the scale. Later takes begin again at the first number.</summary>
-    public int[] StepsOfTakes { get; init; } = [0];
+    public int[] MelodyOfTakes { get; init; } = [0];
 
-    /// <summary>Of each sound there are low and high recordings. If this is false, the layer has the same notes in all of them.</summary>
-    public bool IsHigherInHighRecordings { get; init; } = true;
+    /// <summary>A sound is recorded at several pitches. If this is false, the layer has the same notes in all of them.</summary>
+    public bool FollowsPitch { get; init; } = true;
 
     /// <summary>Returns null if the line names no known voice or pitch. That is reported as a mistake.</summary>
     public static Layer? Read(Line line, BuildContext context)
@@ -76,9 +76,9 @@ sealed record Layer(Voice Voice, Note Note)
             GainPerNote = line.NumberOption("fade", context, otherwise: 0, min: -60, max: 60),
             Unevenness = line.NumberOption("scatter", context, otherwise: 0),
             RandomSteps = line.NumberOption("spread", context, otherwise: 0),
-            ExtraNotesPerScaleStep = line.NumberOption("grows", context, otherwise: 0),
-            StepsOfTakes = ReadStepsOfTakes(line, context),
-            IsHigherInHighRecordings = line.NumberOption("rises", context, otherwise: 1) != 0,
+            ExtraNotesPerPitch = line.NumberOption("grows", context, otherwise: 0),
+            MelodyOfTakes = ReadMelodyOfTakes(line, context),
+            FollowsPitch = line.NumberOption("rises", context, otherwise: 1) != 0,
         };
         bool glides = layer.Note.TargetHertz != null || layer.Note.PitchCurve != null;
         if (glides && !voice.CanGlide) line.AddMistake(context, $"a {line.Word(0)} can't glide");
@@ -90,7 +90,7 @@ sealed record Layer(Voice Voice, Note Note)
     /// Reads an option like <c>sings=0,2,1</c>. Of each sound, several takes are recorded. Here, the second take is two steps of the scale
     /// higher than the first, and the third is one step higher than the first.
     /// </summary>
-    static int[] ReadStepsOfTakes(Line line, BuildContext context)
+    static int[] ReadMelodyOfTakes(Line line, BuildContext context)
     {
         var steps = new List<int>();
         foreach (string word in (line.Option("sings") ?? "0").Split(','))

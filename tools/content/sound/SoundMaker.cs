@@ -3,12 +3,12 @@ using Wemble.Host;
 namespace Wemble.ContentBuilder.Sound;
 
 /// <summary>Makes one recording of a sound. A <see cref="Recipe"/> has several pitches, and several takes of each.</summary>
-/// <param name="scaleStepsAboveLowestRecording">How many steps of the scale this recording is higher than the sound's lowest ones.</param>
+/// <param name="pitchIndex">0 for the lowest pitch of the sound. Each further pitch is one step of the scale higher.</param>
 /// <param name="takeIndex">The takes of a pitch differ a little, so that repeated sounds don't seem mechanical.</param>
-sealed class SoundMaker(Recipe recipe, int scaleStepsAboveLowestRecording, int takeIndex)
+sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
 {
     readonly List<(float[] Samples, double Start, double Gain, double Pan)> notes = [];
-    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{scaleStepsAboveLowestRecording}.{takeIndex}"));
+    StableRandom random = new(StableRandom.SeedFrom($"{recipe.Name}.{pitchIndex}.{takeIndex}"));
     int nextNoteSeed = StableRandom.SeedFrom($"{recipe.Name}/{takeIndex}");
 
     /// <summary>Mixes the notes of all layers, and gives the recording the loudness that the recipe asks for.</summary>
@@ -20,7 +20,8 @@ sealed class SoundMaker(Recipe recipe, int scaleStepsAboveLowestRecording, int t
         foreach (var (samples, start, gain, pan) in notes) buffer.Add(samples, FrameAt(start), gain, pan);
         if (recipe.Reverb > 0) buffer = WithReverb(buffer);
 
-        double loudness = recipe.Loudness + recipe.GainPerPitch * scaleStepsAboveLowestRecording;
+        // Each sound is recorded at several pitches. The higher ones can be louder.
+        double loudness = recipe.Loudness + recipe.GainPerPitch * pitchIndex;
         Leveller.SetLoudness(buffer, loudness, Loudness.OfLoudestMoment, out peakReduction);
         buffer.TrimEnd();
         return buffer;
@@ -28,17 +29,14 @@ sealed class SoundMaker(Recipe recipe, int scaleStepsAboveLowestRecording, int t
 
     static int FrameAt(double seconds) => (int)Math.Round(seconds * Mixer.Rate);
 
-    /// <summary>
-    /// Adds the notes of a layer to this recording of the sound. There are low and high recordings, and several takes of each. The notes
-    /// differ a little, as if played by hand.
-    /// </summary>
+    /// <summary>Adds the notes of a layer. They differ a little from each other and from take to take, as if played by hand.</summary>
     void AddNotes(Layer layer)
     {
         const double MaxTakeGain = .8, MaxNoteLoss = 5;  // in decibels, like all gains
         double takeGain = takeIndex == 0 ? 0 : MaxTakeGain * random.NextSigned();  // the first take is as loud as written
         double takeCents = layer.RandomCents * random.NextSigned();
-        double maxRandomSteps = layer.RandomSteps / 2;  // half the range up, and half of it down
-        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerScaleStep * scaleStepsAboveLowestRecording);
+        // Each sound is recorded at several pitches. In some layers, the higher ones have more notes.
+        int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerPitch * pitchIndex);
         for (int i = 0; i < noteCount; i++)
         {
             double delay = layer.Unevenness * layer.NoteInterval * random.NextSigned();
@@ -48,15 +46,23 @@ sealed class SoundMaker(Recipe recipe, int scaleStepsAboveLowestRecording, int t
             double randomLoss = Math.Abs(random.NextSigned()) * layer.Unevenness * MaxNoteLoss;
             double gain = layer.Gain + i * layer.GainPerNote + takeGain - randomLoss;
 
-            double randomSteps = Math.Round(maxRandomSteps * random.NextSigned());
-            double scaleSteps = i * layer.StepsPerNote + randomSteps;
-            if (layer.IsHigherInHighRecordings) scaleSteps += scaleStepsAboveLowestRecording;
-            scaleSteps += layer.StepsOfTakes[takeIndex % layer.StepsOfTakes.Length];
-
+            double scaleSteps = ChooseScaleSteps(layer, noteIndex: i);
             double pan = ChoosePan(layer);
             float[] samples = layer.Voice.Play(Transpose(layer.Note, scaleSteps, takeCents));
             notes.Add((samples, start, Loudness.ToFactor(gain), pan));
         }
+    }
+
+    /// <returns>How many steps of the musical scale a note is higher than the pitch that is written for the layer.</returns>
+    double ChooseScaleSteps(Layer layer, int noteIndex)
+    {
+        double maxRandomSteps = layer.RandomSteps / 2;  // half the range up, and half of it down
+        double randomSteps = Math.Round(maxRandomSteps * random.NextSigned());
+        double scaleSteps = noteIndex * layer.StepsPerNote + randomSteps;
+        if (layer.FollowsPitch) scaleSteps += pitchIndex;  // each pitch of the sound is one step higher than the one before
+        // The game plays the takes in turn. So a sound that is repeated can play a little melody, take by take.
+        scaleSteps += layer.MelodyOfTakes[takeIndex % layer.MelodyOfTakes.Length];
+        return scaleSteps;
     }
 
     /// <returns>Where a note of the layer is heard, from -1, left, to 1, right.</returns>

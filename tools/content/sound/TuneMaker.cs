@@ -41,7 +41,7 @@ sealed class TuneMaker
         }
         new Reverb(score.ReverbSize).AddTo(output, reverbInput, gain: .4, score.Loops);
 
-        // A tune that is played only once is a song. The game plays it like a sound, so it is measured like a sound.
+        // Tunes that don't loop are short melodies, like the one for a won level. Their loudest moment is measured, as for sounds.
         Func<StereoBuffer, double> measure = score.Loops ? Loudness.OfWholePiece : Loudness.OfLoudestMoment;
         Leveller.SetLoudness(output, score.Loudness, measure, out peakReduction);
         if (!score.Loops) output.TrimEnd();

@@ -64,8 +64,8 @@ sealed partial class SceneWriter
     public static string SideOf(Line speech) => speech.Option("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
 
     /// <summary>
-    /// Lets a person speak on one side of the dialogue panel, for a line like <c>toranj happy "TEXT" to=agha-joon</c>. On the other side,
-    /// somebody listens.
+    /// Lets a person speak on one side of the dialogue panel, and another person listen on the other side, for a line like
+    /// <c>toranj happy "TEXT" to=agha-joon</c>.
     /// </summary>
     void Say(Line line, float delay)
     {
@@ -80,11 +80,8 @@ sealed partial class SceneWriter
         string? listenerMood = line.Option("hears");
         bool endsPicture = line.Option("then") == "off";  // "then=off" takes away the close-up picture that the scene shows
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
-        if (!CheckOnlyOne(line, $"line on the {sideName}")) return;
+        if (!AddSpeech(line, sideName, out bool otherSideSpeaks)) return;
 
-        // Each side can have one line in a step. So if the step has a line already, it is on the other side, and nobody listens there.
-        bool otherSideSpeaks = step.HasPart(Speech);
-        step.AddPart(Speech);
         speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
         if (!otherSideSpeaks)
         {
@@ -95,6 +92,18 @@ sealed partial class SceneWriter
         int dialogId = task.Id * 100 + steps.Count;  // the game's reports name the line by it
         step.Set(("HasMapDialog", true), ("DialogId", dialogId), ("DialogTextDelay", delay));
         step.ExtendTo(delay + ReadingSeconds(text.Term));
+    }
+
+    /// <summary>Notes that somebody speaks on this side in this step. It is a mistake if somebody already does.</summary>
+    /// <param name="otherSideSpeaks">True if both sides speak at once, because an earlier line of the step is on the other side.</param>
+    /// <returns>False after a mistake.</returns>
+    bool AddSpeech(Line line, string sideName, out bool otherSideSpeaks)
+    {
+        bool hasEarlierLine = step.HasPart(Speech);
+        step.AddPart(Speech);
+        bool isFirstOnThisSide = CheckOnlyOne(line, $"line on the {sideName}");
+        otherSideSpeaks = hasEarlierLine && isFirstOnThisSide;
+        return isFirstOnThisSide;
     }
 
     /// <summary>

@@ -81,8 +81,7 @@ sealed partial class SceneWriter
         if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {
-            if (thing.PlayerPicksLook)  // the plan lists such things as "picked"
-                AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
+            if (thing.PlayerPicksLook) ReportLostChoice(line, thing);
             int look = FindLook(line, thing, line.Word(2));
             // Without a delay, the look changes as soon as the game can do it. AddChange reports delays that are shorter than that.
             float possibleDelay = delay == 0 ? ShortestChangeDelay : delay;
@@ -93,6 +92,12 @@ sealed partial class SceneWriter
             step.Cues.Add(cue);
         }
     }
+
+    /// <summary>
+    /// Reports a 'set' that would replace the look that the player has chosen for a thing. The commands 'hide' and 'show' keep that look.
+    /// </summary>
+    void ReportLostChoice(Line line, MapElement thing) =>
+        AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
 
     /// <summary>Lets the player choose how a thing looks. If several things share the name, all get the chosen look.</summary>
     void Pick(Line line)

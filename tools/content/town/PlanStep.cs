@@ -58,10 +58,13 @@ sealed class PlanStep : IBuildStep
         return placeholder;
     }
 
-    /// <summary>Adds the elements of an area itself: a placeholder picture until the area is loaded, its ground, and its mist.</summary>
+    /// <summary>
+    /// Adds the elements that show an area as a whole: a placeholder picture until the area is loaded, its ground with the scenery, and the
+    /// mist that hides some areas at first.
+    /// </summary>
     static void AddArea(MapElements map, MapPlan plan, int area)
     {
-        var things = plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name)).ToList();
+        var things = ThingsIn(area, plan);
         var middle = things.Count == 0 ? default : new Vector3(things.Average(thing => thing.X), things.Average(thing => thing.Y), 0);
         bool isMapRuined = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // true for the town, false for the Lakeside
 
@@ -73,6 +76,10 @@ sealed class PlanStep : IBuildStep
         bool hasMist = things.Exists(thing => thing.IsMist);
         if (hasMist) AddElement(map, plan, $"Mist.{area}", LookKind.Mist, middle, "closed").IsShown = true;
     }
+
+    /// <returns>The things and the mist of an area, without its scenery, which is a part of the ground.</returns>
+    static List<PlanThing> ThingsIn(int area, MapPlan plan) =>
+        [.. plan.Things.Where(thing => thing.Area == area && !plan.Scenery.Contains(thing.Name))];
 
     /// <summary>Adds the things of a plan. The plan has a line for each look of a thing.</summary>
     static void AddThings(MapElements map, MapPlan plan)

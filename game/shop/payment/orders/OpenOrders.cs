@@ -66,7 +66,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         try
         {
             // If the goods were given before, but the player has lost them, the payment is already consumed. So no store is asked.
-            var gateway = order.Stage == OrderStage.GivenButLost ? null : await gatewayOf(order.Gateway);
+            var gateway = order.Stage == OrderStage.GiveGoodsAgain ? null : await gatewayOf(order.Gateway);
             var store = gateway?.PaymentPurchaseHandler;
             if (gateway != null && store != null)
             {

@@ -29,7 +29,7 @@ public enum OrderStage
     /// The goods were already given, but the garden that had them was erased or given up for the current one. They are given again, and no
     /// store is asked.
     /// </summary>
-    GivenButLost,
+    GiveGoodsAgain,
 }
 
 /// <summary>

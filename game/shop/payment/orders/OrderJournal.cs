@@ -141,7 +141,7 @@ public sealed class OrderJournal
     /// <returns>The order's next stage. Null if the order has ended without goods.</returns>
     OrderStage? StageAfter(Order order, PaymentStatus status) => (order.Stage, status) switch
     {
-        (OrderStage.Consumed or OrderStage.GivenButLost, _) => order.Stage,
+        (OrderStage.Consumed or OrderStage.GiveGoodsAgain, _) => order.Stage,
         (_, PaymentStatus.Consumed) => OrderStage.Consumed,
         // A paid order is kept until its store has surely refunded the payment.
         (OrderStage.Paid, PaymentStatus.Invalid) => IsOver(order, unansweredOrderLifetime) ? null : OrderStage.Paid,
@@ -205,7 +205,7 @@ public sealed class OrderJournal
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
         // If the player has lost the goods and gets them again, the purchase was reported the first time.
-        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GivenButLost);
+        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
         OrderSettled?.Invoke(sale);
         return sale;
     }
@@ -246,7 +246,7 @@ public sealed class OrderJournal
     void GiveToNextGarden(IEnumerable<Sale> sales)
     {
         var orders = sales.Select(sale => sale.Order).OfType<Order>();
-        stored.Orders.AddRange(orders.Select(order => order with { Stage = OrderStage.GivenButLost }));
+        stored.Orders.AddRange(orders.Select(order => order with { Stage = OrderStage.GiveGoodsAgain }));
     }
 
     /// <summary>

@@ -49,6 +49,6 @@ static class PaidGoods
 
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
                where paid.At > listStart && !ownGoods.Exists(own => own.Id == paid.Id)
-               select new Order(paid.Model, Gateway: default, Token: "", Buyer: "") { Id = paid.Id, Stage = OrderStage.GivenButLost };
+               select new Order(paid.Model, Gateway: default, Token: "", Buyer: "") { Id = paid.Id, Stage = OrderStage.GiveGoodsAgain };
     }
 }

@@ -12,8 +12,8 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
 {
     const string UnseenProductsKey = "Untold";
 
-    // Old versions saved these flags instead of the stage. "IsPaid" was only set for goods that the player had got and lost again.
-    const string GivenButLostFlag = "IsPaid", UnpaidFlag = "IsCancelled";
+    // Old versions saved these flags instead of the stage. "IsPaid" was only set for goods that the player had lost and had to get again.
+    const string GiveGoodsAgainFlag = "IsPaid", UnpaidFlag = "IsCancelled";
 
     /// <summary>Products that were settled a moment ago. The player may not have been told about them yet.</summary>
     [JsonPropertyName(UnseenProductsKey)] public List<string> UnseenProducts { get; init; } = [];
@@ -70,7 +70,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     /// <summary>Finds the stage of an order from an old version of the game, which saved flags instead of the stage.</summary>
     static OrderStage StageFromOldFlags(Order order, JsonNode entry)
     {
-        if (HasFlag(GivenButLostFlag)) return OrderStage.GivenButLost;
+        if (HasFlag(GiveGoodsAgainFlag)) return OrderStage.GiveGoodsAgain;
         if (order.Receipt != null) return OrderStage.Paid;
         if (HasFlag(UnpaidFlag)) return OrderStage.Unpaid;
         return OrderStage.Started;

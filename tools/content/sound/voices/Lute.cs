@@ -5,6 +5,6 @@ sealed class Lute : PluckedString
 {
     protected override ReadOnlySpan<double> StringCents => [-1.1, 1.2];
     protected override double PluckPosition => .21;
-    protected override double PluckLengthFactor => 1.7;
+    protected override double Softness => 1.7;
     protected override ReadOnlySpan<double> BodyHertz => [112, 225, 480];
 }

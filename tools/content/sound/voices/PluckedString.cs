@@ -19,8 +19,8 @@ abstract class PluckedString : Voice
     /// <summary>Where the string is plucked: 0 is its end, .5 its middle.</summary>
     protected abstract double PluckPosition { get; }
 
-    /// <summary>How long the finger or hammer touches the string. 1 is usual. Longer touches sound softer.</summary>
-    protected abstract double PluckLengthFactor { get; }
+    /// <summary>How soft the finger or hammer is. With 2, it pushes the string for twice as long as with 1.</summary>
+    protected abstract double Softness { get; }
 
     /// <summary>The pitches that the body makes louder.</summary>
     protected abstract ReadOnlySpan<double> BodyHertz { get; }
@@ -66,22 +66,22 @@ abstract class PluckedString : Voice
     }
 
     /// <summary>
-    /// The wave with which a string starts. The player pushes the string. The push runs to the near end of the string, and comes back from
-    /// there upside down.
+    /// Makes the wave with which the string starts to sound. It consists of the push of a finger or hammer, and of the echo of this push
+    /// from the nearer end of the string.
     /// </summary>
     float[] MakePluck(Note note)
     {
         double period = Mixer.Rate / note.Hertz;
-        double usualSeconds = .0008 - .0006 * note.Brightness;  // a short push makes a bright sound
+        double pushLength = Mixer.Rate * Softness * (.0008 - .0006 * note.Brightness);  // a short push makes a bright sound
         double maxLength = period * .45;  // the push must end before the string swings back, after half a period
-        double pushLength = Math.Min(Mixer.Rate * PluckLengthFactor * usualSeconds, maxLength);
-        double returnDelay = period * PluckPosition;  // the nearer the end, the sooner the push comes back
-        float[] pluck = new float[(int)(pushLength + returnDelay) + 2];
+        pushLength = Math.Min(pushLength, maxLength);
+        double echoDelay = period * PluckPosition;  // the nearer the end, the sooner the echo comes
+        float[] pluck = new float[(int)(pushLength + echoDelay) + 2];
         for (int i = 0; i < pluck.Length; i++)
         {
             double push = PushAt(i / pushLength);
-            double returningPush = -PushAt((i - returnDelay) / pushLength);
-            pluck[i] = (float)(push + returningPush);
+            double echo = PushAt((i - echoDelay) / pushLength);
+            pluck[i] = (float)(push - echo);  // the end of a string sends waves back upside down
         }
         return pluck;
 

@@ -5,6 +5,6 @@ sealed class StruckString : PluckedString
 {
     protected override ReadOnlySpan<double> StringCents => [-2.6, .4, 2.9];
     protected override double PluckPosition => .12;
-    protected override double PluckLengthFactor => 1;
+    protected override double Softness => 1;
     protected override ReadOnlySpan<double> BodyHertz => [190, 430, 1050];
 }
