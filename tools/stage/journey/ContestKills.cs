@@ -99,7 +99,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         RocketTournamentLogic.Current.ForceActiveTournament();
         run.Get<Prefs>().Set(ExpectedItemsKey, 1);  // players of the race begin with a score of 1
         await RaceJoin.TryToJoinRocketTournament();
-        await TournamentLogic.Current.FetchOffer();
+        await TournamentLogic.Current.FetchNewChallenge();
         await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
     }
 

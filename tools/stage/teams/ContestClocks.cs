@@ -154,7 +154,7 @@ sealed class ContestClocks(World world, Random chance)
 
         // Joins the champions' contest.
         var contest = TournamentLogic.Current;
-        await contest.FetchOffer();
+        await contest.FetchNewChallenge();
         await contest.Join(ChallengePref.Offer!, withReminder: false);
         contest.IncreaseScore(WinningScore + lead);
 
