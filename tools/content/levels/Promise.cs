@@ -60,7 +60,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     string? FindFault(string countedThing, bool isComplete)
     {
         bool canBeTapped = tappedThings.Contains(TappedThing);
-        if (!canBeTapped) return $"'{TappedThing}' plays no tap; there are {string.Join(", ", tappedThings)}";
+        if (!canBeTapped) return $"the player can't tap '{TappedThing}'; there are {string.Join(", ", tappedThings)}";
         if (Deed == "")
         {
             if (TapsSpecial) return null;  // "promise rocket" is complete: it promises that players get a rocket in this level

@@ -20,7 +20,7 @@ static class SupplyChecks
             long wanted = runtimeLevel.LevelTargets.Where(other => other.TargetType == target.TargetType).Sum(other => (long)other.Count);
             if (available >= wanted) continue;
             string name = NameOf((int)target.TargetType);
-            yield return (index, $"the target {name} wants {target.Count}, but the board gives {available}: place more or collect fewer");
+            yield return (index, $"the target {name} wants {wanted}, but the board gives {available}: place more or collect fewer");
         }
     }
 

@@ -128,7 +128,7 @@ sealed class AudioStep : IBuildStep
         if (peakReduction > MaxPeakReduction)
         {
             double excess = Math.Ceiling(peakReduction - MaxPeakReduction);
-            line.AddMistake(context, $"its peaks are bent by {peakReduction:0.0} dB to be so loud: lower loud by {excess}");
+            line.AddMistake(context, $"its peaks are bent by {peakReduction:0.0} dB to be so loud: lower its loud= by {excess}");
         }
         double silence = recordings.Max(recording => recording.LeadingSilence);
         if (silence > MaxLeadingSilence)

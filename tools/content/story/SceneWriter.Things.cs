@@ -97,7 +97,7 @@ sealed partial class SceneWriter
     /// Reports a 'set' that would replace the look that the player has chosen for a thing. The commands 'hide' and 'show' keep that look.
     /// </summary>
     void ReportLostChoice(Line line, MapElement thing) =>
-        AddMistake(line, $"'{thing.Name}' is picked, and a 'set' would cost the player their choice: hide and show it");
+        AddMistake(line, $"the player picks the look of '{thing.Name}', and a 'set' would replace it: hide and show the thing");
 
     /// <summary>Lets the player choose how a thing looks. If several things share the name, all get the chosen look.</summary>
     void Pick(Line line)

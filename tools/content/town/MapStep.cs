@@ -56,7 +56,7 @@ sealed class MapStep : IBuildStep
                 yield return $"there is no puppet '{look.File}' for '{name}'{Spelling.Suggest(look.File, art.Puppets)}";
         }
         if (element.PlayerPicksLook && element.Looks.Count != LooksOfPickedThing)
-            yield return $"'{name}' is picked: give it a ruin and three looks";
+            yield return $"the player picks the look of '{name}': give it a ruin and three looks";
         if (element.IsPerson && element.Pace <= 0) yield return $"'{name}' is a person and can't walk: give them a pace";
         bool canMove = element.Looks.TrueForAll(look => look.Kind is LookKind.Picture or LookKind.Puppet);
         if (element.Pace > 0 && !canMove) yield return $"'{name}' can't move: only pictures and puppets do";
