@@ -45,7 +45,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
             onTaken(Run.Current.Get<OwedRewards>().Owe(Source, card.RewardItems));
             return;
         }
-        Checkout.Buy(OrderOf(card), sale => onTaken(sale.Debt), error =>
+        Checkout.Buy(OrderOf(card), sale => onTaken(sale.OwedGoods), error =>
         {
             Run.Current.Note($"ProgressiveOffer: Purchase has been failed for card with key:{key} and sku:{card.Sku}.");
             Checkout.ShowFailure(error);
