@@ -90,7 +90,7 @@ static class Program
             Zone = TimeZoneInfo.Local,
             RealTime = true,
             Data = options.PlayersFolder,
-            IsUsedByAnotherGame = () => RaiseRunningGame(options),  // also shows the other game's window to the player
+            IsGameAlreadyRunning = () => RaiseRunningGame(options),  // also brings the running game's window to the front
         };
     }
 
