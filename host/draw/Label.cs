@@ -199,7 +199,7 @@ public sealed class Label : Drawable
     /// </summary>
     float IndentOfShrunkLine(float boxWidth)
     {
-        bool shrinksIntoOneLine = shrinkToFit && width > 0 && height <= 0;
+        bool shrinksIntoOneLine = shrinkToFit && width > 0 && height <= 0;  // a height of 0 means one line
         if (!shrinksIntoOneLine) return 0;
         float free = boxWidth - TextSize.X;
         return side switch
