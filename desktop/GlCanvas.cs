@@ -85,7 +85,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
 
     public IOffscreenSurface? NewSurface(SKSizeI size)
     {
-        if (!canCopy) return null;
+        if (!canCopy) return null;  // a surface is useless if it can't be copied to the window
         context.Flush();
         var created = gl.NewTexture(size);
         context.ResetContext();  // tells the drawing library that settings of OpenGL were changed without it

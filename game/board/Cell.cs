@@ -75,7 +75,7 @@ public sealed class Cell(Grid grid, RuntimeCellInfo info, int x, int y)
     }
 
     /// <summary>False if the cell is empty, or if its item has left the board and is only flying away.</summary>
-    public bool HasContent => currentItem is { HasLeftBoard: false };
+    public bool HasContent => currentItem is { IsLeaving: false };
 
     /// <summary>Lets nothing fall into the cell until the lease ends.</summary>
     public Lease BlockFalls(Component owner)

@@ -66,7 +66,7 @@ public abstract partial class CellContent
     /// </summary>
     IEnumerator<Wait> FlyToTarget(ItemType type, MatchType colour)
     {
-        HasLeftBoard = true;
+        IsLeaving = true;
         IsMovingToTarget = true;
         var level = Grid.LevelManager;
         using var flightLock = level.ItemsMovingToTarget.Hold(this);
@@ -81,7 +81,7 @@ public abstract partial class CellContent
 
     IEnumerator<Wait> FlyIntoBottle(IBottle bottle)
     {
-        HasLeftBoard = true;
+        IsLeaving = true;
         IsMovingToTarget = true;
         using var flightLock = Grid.LevelManager.ItemsMovingToTarget.Hold(this);
         PrepareForFlight();
@@ -148,7 +148,7 @@ public abstract partial class CellContent
     /// <summary>Hides the item. From now on, its cell counts as empty.</summary>
     public virtual void OnBeforeItemRemoved()
     {
-        HasLeftBoard = true;
+        IsLeaving = true;
         if (isBursting && Content.Active) SwellAndHide();
         else Hide();
     }

@@ -104,7 +104,7 @@ public abstract partial class CellContent
     IEnumerator<Wait> ExitAtFloor(Cell exit)
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
-        HasLeftBoard = true;
+        IsLeaving = true;
         IsMovingToTarget = true;
         AllowNewWatermelon(exit);
         SortingOrder += 1200;
@@ -170,7 +170,7 @@ public abstract partial class CellContent
     internal void Tremble(double seconds)
     {
         const double maxDegrees = 8, swingsPerSecond = 9;
-        if (HasLeftBoard) return;
+        if (IsLeaving) return;
         double phase = X * 1.7 + Y * 2.9;  // neighbours don't shake in step
         Content.Value(0, 1, seconds, progress =>
         {

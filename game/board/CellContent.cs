@@ -27,8 +27,8 @@ public abstract partial class CellContent : Component
     /// <summary>Where <see cref="Content"/> rests, relative to the item's own cell. Not zero for items that cover several cells.</summary>
     protected virtual Vector3 ContentOffset => Vector3.Zero;
 
-    /// <summary>Whether the item has left the board. Its cell then counts as empty, even while the item still flies away.</summary>
-    public bool HasLeftBoard { get; protected set; }
+    /// <summary>Whether the item is leaving the board or has left it. Its cell counts as empty, even while the item flies away.</summary>
+    public bool IsLeaving { get; protected set; }
 
     /// <summary>Whether the item is flying to the target panel or into a bottle.</summary>
     public bool IsMovingToTarget { get; protected set; }
@@ -76,7 +76,7 @@ public abstract partial class CellContent : Component
         Object.Scale = Vector3.One;
         Object.Angle = 0;
         ResetContentPose();
-        HasLeftBoard = false;
+        IsLeaving = false;
         IsMovingToTarget = false;
         isReserved = false;
         isBursting = false;
@@ -211,7 +211,7 @@ public abstract partial class CellContent : Component
         SortingOrder += FrontOrderOffset;
         Object.Later(seconds, () =>
         {
-            if (CurrentCell != null && !HasLeftBoard) UpdateSortingLayer();
+            if (CurrentCell != null && !IsLeaving) UpdateSortingLayer();
         });
     }
 

@@ -116,7 +116,8 @@ public sealed partial class Grid
         var colour = tappedCell.CurrentItem!.MatchType;
         yield return Wait.For(Gather(chain, tappedCell));
 
-        // Clearing the group may have freed a large item that now covers the tapped cell. Then another cell of the group is used.
+        // Clearing the group may unlock a large item beside it, which then spreads over the tapped cell. In this case the special appears
+        // in another cell of the group.
         var freeCell = chain.Cells.Prepend(tappedCell).FirstOrDefault(c => !c.HasContent);
         if (freeCell == null) yield break;
         Specials.Create(chain.SpecialItemType, freeCell, colour);

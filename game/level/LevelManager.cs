@@ -138,8 +138,11 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// <summary>The name of this place in reports of what the player gets and pays here.</summary>
     public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 
+    /// <summary>The tournament that this level is played for. Null in the main game.</summary>
+    public IContest? Contest => Stakes.Contest.GetAll().FirstOrDefault();
+
     /// <summary>The level's number as the player sees it. A tournament numbers its levels itself.</summary>
-    public int CurrentLevelNumber() => Stakes.Contest.GetAll().FirstOrDefault()?.LevelNumber ?? CurrentLevelData.LevelNumber;
+    public int CurrentLevelNumber() => Contest?.LevelNumber ?? CurrentLevelData.LevelNumber;
 
     public bool IsTournamentMode() => CoreContainer.GameLevelController.IsEndLevelTournament();
 

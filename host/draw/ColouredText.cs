@@ -7,7 +7,7 @@ namespace Wemble.Host;
 /// </summary>
 static class ColouredText
 {
-    const string OpeningTag = "<color=", ClosingTag = "</color>";
+    const string OpeningTagPrefix = "<color=", ClosingTag = "</color>";
 
     /// <summary>A part of a text between two tags. All numbers are positions in the text.</summary>
     readonly record struct ColouredPart(int TagStart, SKColor Colour, int TextStart, int TextEnd, int TagEnd);
@@ -33,16 +33,16 @@ static class ColouredText
     /// </summary>
     static ColouredPart? FindNext(string text, int from)
     {
-        int start = text.IndexOf(OpeningTag, from, StringComparison.Ordinal);
+        int start = text.IndexOf(OpeningTagPrefix, from, StringComparison.Ordinal);
         while (start >= 0)
         {
             int textStart = text.IndexOf('>', start) + 1;
             if (textStart == 0) return null;
             int textEnd = text.IndexOf(ClosingTag, textStart, StringComparison.Ordinal);
             if (textEnd < 0) return null;
-            var colour = Parse(text[(start + OpeningTag.Length)..(textStart - 1)]);
+            var colour = Parse(text[(start + OpeningTagPrefix.Length)..(textStart - 1)]);
             if (colour != null) return new(start, colour.Value, textStart, textEnd, textEnd + ClosingTag.Length);
-            start = text.IndexOf(OpeningTag, start + 1, StringComparison.Ordinal);
+            start = text.IndexOf(OpeningTagPrefix, start + 1, StringComparison.Ordinal);
         }
         return null;
     }

@@ -57,7 +57,7 @@ public sealed class Drawing(Run run) : IDisposable
         painter.MayWaitForPictures = !run.Setup.RealTime;  // a player would notice the delay
         RecordFrame(outermost);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
-        // Pages are uploaded while a scene is being loaded. Its particle effects will soon need their shaders.
+        // A page is uploaded while a scene is loading. That is a good moment to prepare the shaders of particle effects.
         if (uploadedPage != null) repainter.WarmUpEffectShaders(samplePage: uploadedPage);
         repainter.Show(Commands, painter.IsHalfResolution);
     }
@@ -86,13 +86,12 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            // The things in a mixed group belong to different sections (ground, world, screen). The section of each thing begins when
-            // RecordBlock records it.
+            // The things in a mixed group belong to different sections, so BeginSectionOf is called for each thing, not for the group.
             if (!IsMixedGroup(entry)) BeginSectionOf(entry, isEntryGround);
 
             if (entry.Group != null)
             {
-                RecordBlock(entry.Group, entry, isEntryGround);
+                RecordInnerGroup(entry.Group, entry, isEntryGround);
                 continue;
             }
             var drawable = (Drawable)entry.Component!;
@@ -122,7 +121,7 @@ public sealed class Drawing(Run run) : IDisposable
     static bool IsMixedGroup(in DrawEntry entry) => entry.Layer <= 0 && entry.Group is { IsFadingAsOne: false, Block.ClipArea: null };
 
     /// <summary>Records a group, with its clip and its fading if it has them.</summary>
-    void RecordBlock(DrawGroup group, in DrawEntry entry, bool isGround)
+    void RecordInnerGroup(DrawGroup group, in DrawEntry entry, bool isGround)
     {
         var clipArea = group.Block!.ClipArea;
         painter.SetTransform(entry.Transform, 1, SKColors.White);

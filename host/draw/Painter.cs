@@ -190,7 +190,7 @@ public sealed class Painter
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
-            // The next frame draws a part again only if its parameters have changed. So different texts and parts need different numbers.
+            // To find out whether a part has changed, the repainter compares its number instead of its letters.
             parameters.ContentNumber = EnsureNumber(ref text.Number) * MaxPartsOfText + (ulong)i;
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
             Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);

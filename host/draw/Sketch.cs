@@ -40,12 +40,12 @@ public sealed class Sketch(float width, float height)
     {
         steps.Add((canvas, density) =>
         {
+            float maxDensity = MathF.Ceiling(density);  // a density of 1.6 needs pictures that are stored with density 2
             canvas.Save();
             canvas.ClipPath(within.Path, antialias: true);
             foreach (var (picture, corner) in pictures)
             {
-                // Rounded up: for a density of 1.5, a picture that is stored with density 2 looks sharper than one with density 1.
-                var stored = picture.SizeFor(density, maxDensity: MathF.Ceiling(density));
+                var stored = picture.SizeFor(density, maxDensity);
                 var target = picture.DrawnArea;
                 target.Offset(corner.X, corner.Y);
                 canvas.DrawImage(stored.Page.Read(), stored.Source, target, new SKSamplingOptions(SKFilterMode.Linear));

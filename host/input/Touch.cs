@@ -186,7 +186,8 @@ public sealed class Touch
             var pointInEntry = Vector2.Transform(pixel, screenToEntry);
             if (entry.Group != null)
             {
-                bool isVisible = entry.Group.Block!.ClipArea is not { } clip || clip.Contains(pointInEntry.X, pointInEntry.Y);
+                var clipArea = entry.Group.Block!.ClipArea;
+                bool isVisible = clipArea == null || clipArea.Value.Contains(pointInEntry.X, pointInEntry.Y);
                 if (isVisible) isMapCovered |= Collect(entry.Group, pixel);
                 continue;
             }

@@ -158,6 +158,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// <summary>Chooses a random pause between the animation's limits.</summary>
     double PickPause(PuppetAnimation animation) => animation.MinPause + random.NextDouble() * (animation.MaxPause - animation.MinPause);
 
+    /// <summary>Mixes the previous pose into the current one, which <see cref="Update"/> has just calculated.</summary>
     /// <param name="progress">From 0 for the previous pose to 1 for the current one.</param>
     void FadeFromPrevious(float progress)
     {

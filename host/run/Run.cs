@@ -33,10 +33,10 @@ public sealed class RunSetup
     public string? Data { get; init; }
 
     /// <summary>
-    /// Tells whether another running game uses the player's data. Asked repeatedly while the data can't be opened, to wait for that game's
-    /// end. If null, the run doesn't wait.
+    /// Tells whether the game is already running with the same data. It is asked when the data can't be opened. If the answer is no, the
+    /// run tries again for some seconds. If null, the run doesn't try again.
     /// </summary>
-    public Func<bool>? IsUsedByAnotherGame { get; init; }
+    public Func<bool>? IsGameAlreadyRunning { get; init; }
 }
 
 /// <summary>
@@ -125,7 +125,7 @@ public sealed class Run : IDisposable
         {
             ExceptionDispatchInfo.Throw(e.InnerException);  // the caller gets the constructor's own exception
         }
-        return (T)sharedObjects[number]!;
+        return (T)sharedObjects[number]!;  // Set has put the new object there
     }
 
     /// <summary>

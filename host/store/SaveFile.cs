@@ -20,8 +20,8 @@ sealed class SaveFile
 
     Task lastWrite = Task.CompletedTask;
 
-    /// <summary>If false, the last write is still waiting for its turn. It will write all changes that are pending then.</summary>
-    bool hasLastWriteBegun = true;
+    /// <summary>Whether a write is waiting for its turn. It will write all changes that are pending then.</summary>
+    bool isWriteWaiting;
 
     /// <summary>The last write or copy. The next one begins after it.</summary>
     Task lastWork;
@@ -32,7 +32,7 @@ sealed class SaveFile
     {
         var now = run.Clock.Utc;
         folder = new(path, line => run.Post(() => run.Note(line)));
-        opening = Task.Run(() => Open(now, run.Setup.IsUsedByAnotherGame));
+        opening = Task.Run(() => Open(now, run.Setup.IsGameAlreadyRunning));
         lastWork = opening;
         MakeCopy(now);
     }
@@ -41,7 +41,7 @@ sealed class SaveFile
     /// Opens the save. Tries again for some seconds if another program is using the file, such as a virus scanner. If another running game
     /// is using it, this fails at once.
     /// </summary>
-    async Task<Dictionary<string, object>[]> Open(DateTimeOffset now, Func<bool>? isUsedByAnotherGame)
+    async Task<Dictionary<string, object>[]> Open(DateTimeOffset now, Func<bool>? isGameAlreadyRunning)
     {
         long start = TimeProvider.System.GetTimestamp();
         while (true)
@@ -55,8 +55,8 @@ sealed class SaveFile
         {
             if (!MayBeTemporary(e.Obstacle)) return false;
             if (TimeProvider.System.GetElapsedTime(start) >= openingTimeout) return false;
-            if (isUsedByAnotherGame == null) return false;  // it is null in simulated runs, which don't wait
-            return !isUsedByAnotherGame();
+            if (isGameAlreadyRunning == null) return false;  // it is null in simulated runs, which don't wait
+            return !isGameAlreadyRunning();
         }
     }
 
@@ -76,11 +76,11 @@ sealed class SaveFile
         lock (gate)
         {
             foreach (var change in changes) pendingChanges[(change.Shelf, change.Name)] = change;
-            bool needsNewWrite = pendingChanges.Count > 0 && hasLastWriteBegun;  // a write takes no more changes once it has begun
+            bool needsNewWrite = pendingChanges.Count > 0 && !isWriteWaiting;  // a waiting write will write these changes too
             if (needsNewWrite)
             {
                 lastWrite = RunAfterOtherWork(WritePendingChanges);
-                hasLastWriteBegun = false;
+                isWriteWaiting = true;
             }
             return lastWrite;
         }
@@ -95,7 +95,7 @@ sealed class SaveFile
         {
             changes = pendingChanges;
             pendingChanges = [];
-            hasLastWriteBegun = true;
+            isWriteWaiting = false;
         }
         try { folder.Write(changes.Values); }
         catch

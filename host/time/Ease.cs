@@ -25,7 +25,7 @@ public static class Eases
         }
 
         // The other eases stand in groups of three: In, Out and InOut. Out is In backwards. InOut is In, followed by Out.
-        const double inOutFactor = 1.525;  // makes In overshoot about twice as far, because InOut halves the result below
+        const double inOutFactor = 1.525;  // makes InOutBack overshoot as far as InBack
         int index = (int)ease - (int)Ease.InSine;
         int family = index / 3;
         return (index % 3) switch

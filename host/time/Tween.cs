@@ -92,8 +92,8 @@ public abstract class Tween
         bool isEndless = loops < 0;
         bool ends = !isEndless && time >= Length * loops - Tolerance;
         var (round, progress) = ends ? (loops - 1, 1) : RoundAt(time);  // rounds count from 0
-        bool goesBackwards = yoyo && round % 2 == 1;
-        if (goesBackwards) progress = 1 - progress;
+        bool isReturnRound = yoyo && round % 2 == 1;
+        if (isReturnRound) progress = 1 - progress;
         double secondsInRound = time - round * Length;
         SetProgress(progress, secondsInRound);
         if (IsOver) return false;

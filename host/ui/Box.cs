@@ -105,11 +105,11 @@ public abstract class Box : Component, IMeasured
     {
         using var here = Run.Enter();
         // The workbench builds a single part. So the new parts are put into a temporary box, and move here when all of them are ready.
-        var bench = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
-        var temporaryBox = bench.Children[0];
+        var temporaryParent = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
+        var temporaryBox = temporaryParent.Children[0];
         var newParts = temporaryBox.Children;
         while (newParts.Count > 0) newParts[0].PutUnder(Object, keepPlace: false);
-        bench.Destroy();
+        temporaryParent.Destroy();
     }
 
     /// <summary>Adds one part after those that are in this box, and returns it.</summary>

@@ -41,7 +41,8 @@ public sealed class GridBox : Box
 
         int rows = RowsFor(count);
         var gap = new Vector2(Gap);
-        var cell = (size + gap) / new Vector2(Columns, rows) - gap;  // there is one gap less than cells
+        var cellWithGap = (size + gap) / new Vector2(Columns, rows);  // one gap is added, because the last cell has none
+        var cell = cellWithGap - gap;
         int index = 0;
         foreach (var seat in SeatsToArrange)
         {

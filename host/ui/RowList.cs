@@ -111,8 +111,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float top = ScrollPosition;
         float bottom = top + windowLength;
 
-        // ScrollToItem was called before the window's length was known. The first layout will correct the position, and may scroll back by
-        // up to one window. So the rows there are needed too.
+        // The first layout may scroll up to bring this item to the middle, so the rows above are needed too.
         if (itemToScrollTo != null) top -= windowLength;
 
         int first = RowAt(top);

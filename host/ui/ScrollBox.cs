@@ -165,7 +165,7 @@ public class ScrollBox : Box
 
     protected virtual void PlaceContent()
     {
-        foreach (var seat in SeatsToArrange)
+        foreach (var seat in SeatsToArrange)  // several parts lie over each other
         {
             var desired = seat.DesiredSize;
             if (IsSideways) Place(seat, x: -ScrollPosition, y: (size.Y - desired.Y) * seat.VerticalShare, desired, size);

@@ -40,7 +40,7 @@ public class RandomPlayTests
             if (cell.CurrentItem is { } item && item.CurrentCell != cell) yield return $"{item} does not know its {cell}";
             if (!cell.HasContent) continue;
             var whole = cell.CurrentItem!.Master;
-            if (whole.IsGone || whole.HasLeftBoard || !whole.Content.Active)
+            if (whole.IsGone || whole.IsLeaving || !whole.Content.Active)
                 yield return $"{cell} is blocked by the invisible {whole}";
             else if (whole.Object.Position != whole.CurrentCell?.Position) yield return $"{whole} is not drawn in its cell";
         }

@@ -23,7 +23,7 @@ public sealed class FeatureOptionTests : InsideRun
     /// <summary>Runs options of the developer panel, separated by spaces. <c>Name=value</c> sets a value.</summary>
     void RunOptions(string words)
     {
-        foreach (string word in words.Split(' ')) Assert.True(OptionCommand.Do(Run, word), Run.Log.LastOrDefault());
+        foreach (string word in words.Split(' ')) Assert.True(OptionCommand.SetOrRun(Run, word), Run.Log.LastOrDefault());
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class FeatureOptionTests : InsideRun
             .MarketSku, Assert.Single(PurchaseDataManager.GetPurchaseList()).MarketSku);
 
         Run.Get<Assets>().Hide("data/ShopBundlesAndSingles/SingleModels/Wemble/coins_1");
-        Assert.False(OptionCommand.Do(Run, "RecordPurchase"));
+        Assert.False(OptionCommand.SetOrRun(Run, "RecordPurchase"));
         Assert.Contains(Run.Log, line => line.EndsWith("Last Package found at index 10 Please decrement storePackages to 10"));
         Assert.Single(PurchaseDataManager.GetPurchaseList());
     }

@@ -19,7 +19,7 @@ public class WorkbenchTests
 
     static void RunOptions(PlayedLevel game, string words)
     {
-        foreach (string word in words.Split(' ')) Assert.True(OptionCommand.Do(game.Run, word), game.Run.Log.LastOrDefault());
+        foreach (string word in words.Split(' ')) Assert.True(OptionCommand.SetOrRun(game.Run, word), game.Run.Log.LastOrDefault());
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public class WorkbenchTests
     public void InvalidOptionIsRefusedWithAHint(string word, string hint)
     {
         using var game = new PlayedLevel(number: 0);
-        Assert.Contains(hint, Assert.Throws<FormatException>(() => OptionCommand.Do(game.Run, word)).Message);
+        Assert.Contains(hint, Assert.Throws<FormatException>(() => OptionCommand.SetOrRun(game.Run, word)).Message);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public class WorkbenchTests
         RunOptions(game, "FastWin FastWin Fast_Lose");
         game.Until(() => game.Dialog is WinPopup);
         game.TapOnToTheMap();
-        Assert.False(OptionCommand.Do(game.Run, "FastWin"));
+        Assert.False(OptionCommand.SetOrRun(game.Run, "FastWin"));
         Assert.Equal((5, 1), (game.Inventory.LastLevel, game.Inventory.CurrentStar));
     }
 

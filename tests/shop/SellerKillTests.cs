@@ -130,7 +130,7 @@ public class SellerKillTests
         Peacock.Active.ID = "2";
         game.Buy(order);
         game.Rest();
-        Assert.Equal((2, false), (game.Granted, Peacock.Active.Card("feather").IsBought));
+        Assert.Equal((2, false), (game.Granted, Peacock.Active.IsTaken("feather")));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class ChampionsTests
 
     internal static void Join(ContestGame game, int cups = 0)
     {
-        Assert.True(game.Await(TournamentLogic.Current.FetchOffer()));
+        Assert.True(game.Await(TournamentLogic.Current.FetchNewChallenge()));
         Assert.True(game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false)));
         TournamentLogic.Current.IncreaseScore(cups);
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
@@ -80,7 +80,7 @@ public sealed class ChampionsTests
     public void ContestOfAMonthFromAnotherServerLastsAMonth()
     {
         using var game = new ContestGame();
-        Assert.True(game.Await(TournamentLogic.Current.FetchOffer()));
+        Assert.True(game.Await(TournamentLogic.Current.FetchNewChallenge()));
         var (offer, now) = (ChallengePref.Offer!, game.Run.Clock.Utc);
         ResponseChallengeInfo ofAMonth = new()
         {
@@ -223,7 +223,7 @@ public sealed class ChampionsTests
     public void OfferedContestIsStoredForHalfAnHour(int minutes, bool isUsed)
     {
         using var game = new ContestGame();
-        game.Await(TournamentLogic.Current.FetchOffer());
+        game.Await(TournamentLogic.Current.FetchNewChallenge());
         game.Run.Clock.Shift(TimeSpan.FromMinutes(minutes));
         Assert.Equal((isUsed, isUsed), (ChallengePref.Offer != null, game.Run.Get<Prefs>().Has("tournament_current_active")));
     }
@@ -280,7 +280,7 @@ public sealed class ChampionsTests
         using var folder = new TempFolder();
         var inTheWay = Directory.CreateDirectory(Path.Combine(folder, "wemble.key.new"));
         using var game = new ContestGame(data: folder);
-        game.Await(TournamentLogic.Current.FetchOffer());
+        game.Await(TournamentLogic.Current.FetchNewChallenge());
         game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
         game.Run.Clock.Shift(TimeSpan.FromDays(7));
         var claim = game.Await(TournamentClaim.ClaimUserReward());
@@ -466,7 +466,7 @@ public sealed class ChampionsTests
         Join(game, cups: 20);
         ChallengePref.ResetCurrentTournament();
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
-        Assert.True(game.Await(TournamentLogic.Current.FetchOffer()));
+        Assert.True(game.Await(TournamentLogic.Current.FetchNewChallenge()));
         game.World.Faults.Add(new("/player/challenge/add") { LateSeconds = 2 });
         var joining = TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
         TournamentLogic.Current.CheckAndStartTournament();

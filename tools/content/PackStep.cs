@@ -29,6 +29,7 @@ sealed class PackStep : IBuildStep
             context.AddMistake(Source, duplicate.Line, $"'{duplicate.Label}' is there twice: take one away");
         if (context.Mistakes.Count > 0) return;
 
+        // The days of the story are downloaded one after the other. Each picture must come with the first day that shows it.
         var days = packs.FindAll(pack => pack.Label.StartsWith("Day", StringComparison.Ordinal));
         CheckPicturesOfDays(days, context);
         var catalogue = packs.ToDictionary(

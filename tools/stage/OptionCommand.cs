@@ -36,6 +36,7 @@ static class OptionCommand
         return 0;
     }
 
+    /// <summary>Opens the map or a level, and sets or runs the developer options that the command line names.</summary>
     public static int Run(Options options)
     {
         using var run = options.NewRun();
@@ -47,19 +48,20 @@ static class OptionCommand
         if (options.Has("level")) Acts.OpenLevel(run);
         else Acts.OpenMap(run);
         run.Logged += Console.WriteLine;
-        if (!options.Words.All(word => Do(run, word))) return 1;
+        bool areAllDone = options.Words.All(developerOption => SetOrRun(run, developerOption));
+        if (!areAllDone) return 1;
         if (options.Has("out")) OutFile.Save(options.Text("out", ""), run.TakePicture());
         return 0;
     }
 
-    /// <param name="word">
+    /// <param name="developerOption">
     /// <c>Name=value</c> sets a value. The name of a value alone writes it to the log. The name of an action runs it.
     /// </param>
     /// <returns>False if an action failed.</returns>
-    public static bool Do(Run run, string word)
+    public static bool SetOrRun(Run run, string developerOption)
     {
         var allOptions = run.Get<DebugOptionSet>();
-        string[] parts = word.Split('=', 2);
+        string[] parts = developerOption.Split('=', 2);
         var option = allOptions.Find(parts[0]);
         if (parts.Length == 2)
         {

@@ -92,8 +92,8 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         using var here = run.Enter();
         run.WithServer();
         Game.Prepare(run);
-        foreach (string option in givenOptions) OptionCommand.Do(run, option);
-        OptionCommand.Do(run, isServerDown ? "ServerTrouble=Down" : "ServerTrouble=None");
+        foreach (string option in givenOptions) OptionCommand.SetOrRun(run, option);
+        OptionCommand.SetOrRun(run, isServerDown ? "ServerTrouble=Down" : "ServerTrouble=None");
         play(run);
         run.TellQuitting();
         run.Get<Prefs>().FlushNow();  // the next game starts with this save
@@ -181,7 +181,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         }
 
         run.Logged += OnLogged;
-        bool isDone = OptionCommand.Do(run, name);
+        bool isDone = OptionCommand.SetOrRun(run, name);
         run.Logged -= OnLogged;
         return isDone;
     }

@@ -43,7 +43,7 @@ public sealed class Chain : CellContent, ICover
         Burst("chain-breaks");
         var cell = CurrentCell;
         // The item may have left already: a bottle can be filled and fly off while it is under its chain.
-        if (cell != null && SubItem is { HasLeftBoard: false } item)
+        if (cell != null && SubItem is { IsLeaving: false } item)
         {
             SubItem = null;
             Grid.ExtractSubItem(cell, item);

@@ -62,7 +62,7 @@ public sealed class IceCream : CellContent
     {
         using var winLock = Grid.LevelManager.WinLocker.Hold(this);
         Layer = ScoopCount;  // all scoops count as eaten, so further hits do nothing
-        HasLeftBoard = true;  // the cell counts as empty, though the cup is still seen in it
+        IsLeaving = true;  // the cell counts as empty, though the cup is still seen in it
         if (isEaten)
         {
             SortingOrder = BaseSortingLayer + 100;

@@ -49,8 +49,9 @@ public sealed class YarnBasket : BigItem
             var colour = info.ContentColors[i];
             if (colour == MatchType.None) colour = Grid.LevelBuilder.GenerateRandomSolidColorCellInfo().TileColor;
             int place = i % ballPositions.Length;  // if there are more balls than places, some lie over others
+            int order = ballPositions.Length - place;  // the lower balls are in front of the upper ones
             var ball = new SceneObject("ball", Content) { Position = ballPositions[place], Scale = new(BallSize, BallSize, 1) };
-            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.ColourName()}"), Order = ballPositions.Length - place });
+            ball.Add(new Sprite { Picture = Run.Get<Pictures>().Of($"yarn-{colour.ColourName()}"), Order = order });
             balls.Add(new(colour, ball));
         }
     }

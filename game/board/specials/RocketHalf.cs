@@ -12,7 +12,7 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
     public const double SecondsToLeave = .3;
     const float CellsBeyondBoard = 9;
 
-    /// <summary>Shows two rockets that fly from the centre of the line to its two ends.</summary>
+    /// <summary>Shows two rockets that start in the same cell and fly to the two ends of its row or column.</summary>
     public static void LaunchBoth(BoardLine line, double firstCellSeconds, double cellSeconds)
     {
         var grid = line.Grid;

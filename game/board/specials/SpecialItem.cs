@@ -10,7 +10,7 @@ public abstract class SpecialItem : CellContent
     protected abstract string PuppetName { get; }
 
     public override bool IsSpecialItem => true;
-    public override bool CanHitBySpecialItem => !IsFired && !HasLeftBoard && !IsGone;
+    public override bool CanHitBySpecialItem => !IsFired && !IsLeaving && !IsGone;
     public override int BaseSortingLayer => 40;
 
     protected override void Created()

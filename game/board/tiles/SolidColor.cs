@@ -98,7 +98,7 @@ public sealed class SolidColor : CellContent
 
     public override void OnBeforeItemRemoved()
     {
-        bool hasFlownAway = HasLeftBoard;
+        bool hasFlownAway = IsLeaving;
         if (!hasFlownAway && !IsGathered) Grid.Visuals.ShowTilePop(this);
         base.OnBeforeItemRemoved();
     }

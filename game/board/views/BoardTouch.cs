@@ -39,7 +39,7 @@ sealed class BoardTouch(Grid grid, Camera camera) : Component
     void Release()
     {
         foreach (var item in pressedItems)
-            if (!item.HasLeftBoard) Resize(item, size: 1, seconds: .18, Ease.OutBack);
+            if (!item.IsLeaving) Resize(item, size: 1, seconds: .18, Ease.OutBack);
         pressedItems.Clear();
     }
 

@@ -15,7 +15,7 @@ sealed class CellMarks(Grid grid) : Component
     {
         foreach (var cell in grid.Cells)
         {
-            if (cell.IsFloor) Add("exit-arrow", cell.Position + lowerEdge, nodPixels: 6);  // items leave the board here
+            if (cell.IsFloor) Add("exit-arrow", cell.Position + lowerEdge, nodPixels: 6);  // IsFloor: items leave the board here
             if (cell.IsPortalExitPoint) Add("portal-exit", cell.Position + lowerEdge);
             if (cell.IsPortalEntry) Add("portal-entry", cell.Position + upperEdge);
             if (cell.SpawnHint != null) AddSpawnHint(cell, cell.SpawnHint.Value);

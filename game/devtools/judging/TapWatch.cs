@@ -77,5 +77,5 @@ public sealed class TapWatch
         return Items.Count(item => item.ItemType == type);
     }
 
-    static bool HasLeftBoard(CellContent item) => item.HasLeftBoard || item.CurrentCell == null;
+    static bool HasLeftBoard(CellContent item) => item.IsLeaving || item.CurrentCell == null;
 }

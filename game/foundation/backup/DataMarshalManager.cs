@@ -30,6 +30,8 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
         static Func<Task> PrepareRestore(JsonNode json)
         {
             var data = StoredJson.Read<T>(json.ToJsonString())!;
+
+            // Nothing is restored yet, because another part of the backup may be damaged.
             return () => new T().RestoreData(data);
         }
     }

@@ -94,9 +94,9 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var periodRunningNow = FindRunningPeriod(current, now);
         if (periodRunningNow == null)
         {
-            bool isBeforeStart = now < current?.Start;  // the clock was set back
-            // A period without fixed dates goes on. Its full length counts from now, because its old end may be years away.
-            if (!hasFixedDates && isBeforeStart) StoreCurrent(current! with { OpenSince = now });
+            bool wasClockSetBack = now < current?.Start;
+            bool currentGoesOn = wasClockSetBack && !hasFixedDates;
+            if (currentGoesOn) StoreCurrent(current! with { OpenSince = now });  // the period's full length counts from now
             return false;
         }
         if (periodRunningNow == current) return false;

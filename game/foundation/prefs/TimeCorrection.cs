@@ -32,8 +32,8 @@ static class TimeCorrection
         // When 8 May comes, the gift of that day counts as already taken. Otherwise the player would get it twice.
         long? rememberedTime = TakeRememberedTimeUpTo(periodEnd, name);
         if (rememberedTime == null) return time;
-        long lastTime = Math.Max(time, rememberedTime.Value);
-        return Math.Min(lastTime, latest);
+        if (rememberedTime > latest) return latest;  // the remembered time is later today
+        return Math.Max(time, rememberedTime.Value);
     }
 
     static void RememberIfAfter(long periodEnd, string name, long time) =>

@@ -82,7 +82,7 @@ public sealed class PinchInputModule : Component
         else return;
         if (!pinching) return;
         pinching = false;
-        needsUs?.OnPinchEnd();  // needsUs is the component that receives the pinches
+        needsUs?.OnPinchEnd();  // tells the component that receives the pinches
     }
 
     void UpdateDistance()

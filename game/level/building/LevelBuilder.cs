@@ -123,7 +123,7 @@ public sealed class LevelBuilder
 
     public CellContent CreateRocket(Cell cell, bool hasEffect)
     {
-        bool isHorizontal = DrawRocketDirection();
+        bool isHorizontal = ChooseRocketDirection();
         // Rockets have no layers. Their layer count stands for the direction.
         var info = new RuntimeCellInfo(RuntimeTileType.Rocket, MatchType.None) { LayerCount = isHorizontal ? 0 : 1 };
         var rocket = CreateNewItemByRuntimeInfo(info, cell.X, cell.Y);
@@ -134,7 +134,7 @@ public sealed class LevelBuilder
     }
 
     /// <returns>True if the next rocket is horizontal.</returns>
-    bool DrawRocketDirection()
+    bool ChooseRocketDirection()
     {
         bool isHorizontal = rocketDirections.DrawIsHorizontal(horizontalChanceByDifficulty ?? HorizontalChanceOfLevel);
         bool mustBeHorizontal = CreateHorizontalRocket && grid.LevelManager.Outcome == LevelOutcome.Playing;

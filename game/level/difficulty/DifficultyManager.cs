@@ -112,9 +112,9 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     /// </summary>
     bool DecideWhetherHelpIsDue()
     {
-        bool isFirstTime = DifficultyPref.GetRound() <= 0;  // the round counts how often the level has become easier
-        if (isFirstTime && HasTriedForDays()) return true;
-        LossesBeforeHelp = DecideLossesBeforeHelp(isFirstTime);
+        bool isFirstHelp = DifficultyPref.GetRound() <= 0;  // the round counts how often the level has become easier
+        if (isFirstHelp && HasTriedForDays()) return true;
+        LossesBeforeHelp = DecideLossesBeforeHelp(isFirstHelp);
         return DifficultyPref.GetLoseCount() >= LossesBeforeHelp;  // false if it is null
     }
 
@@ -124,17 +124,17 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         return CalendarSpan.DaysBetween(DifficultyPref.LevelFirstTimePlayed, Clock.Now) >= daysBeforeHelp;
     }
 
-    /// <summary>How many losses make the level easier: one random number until it first becomes easier, and another after that.</summary>
+    /// <summary>Returns the random number of losses after which the level becomes easier.</summary>
     /// <returns>Null if losses don't make this level easier.</returns>
-    int? DecideLossesBeforeHelp(bool isFirstTime)
+    int? DecideLossesBeforeHelp(bool isFirstHelp)
     {
         var range = DifficultyConfig.Current.FindDifficultyForLevel(Data.LevelNumber, IsHotStreakActive, Level.IsTournamentMode());
         var rule = range?.FindDifficultyType(Data.Difficulty);
         if (rule == null) return null;
 
-        var (min, max) = isFirstTime ? (rule.minRound1, rule.maxRound1) : (rule.minRound2, rule.maxRound2);
+        var (min, max) = isFirstHelp ? (rule.minRound1, rule.maxRound1) : (rule.minRound2, rule.maxRound2);
         float multiplier = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
-        return DifficultyPref.GetThreshold(isFirstTime, (int)(multiplier * min), (int)(multiplier * max));
+        return DifficultyPref.GetThreshold(isFirstHelp, (int)(multiplier * min), (int)(multiplier * max));
     }
 
     void UseHarderSpawns(bool resetsLosses)

@@ -79,11 +79,11 @@ public static class DifficultyPref
     /// <summary>
     /// How many losses make the level easier. A random number, which is stored until another level is played.
     /// </summary>
-    /// <param name="isFirstTime">True until the level has become easier once. After that, another number counts.</param>
+    /// <param name="isFirstHelp">True until the level has become easier once. After that, another number counts.</param>
     /// <param name="max">One more than the largest number that can be drawn.</param>
-    public static int GetThreshold(bool isFirstTime, int min, int max)
+    public static int GetThreshold(bool isFirstHelp, int min, int max)
     {
-        string key = isFirstTime ? Threshold1Key : Threshold2Key;
+        string key = isFirstHelp ? Threshold1Key : Threshold2Key;
         if (!Prefs.Has(key))
         {
             int threshold = min < max ? Run.GameRandom.Next(min, max) : min;

@@ -31,7 +31,7 @@ public sealed class LevelReports(LevelManager level)
         }
         TutorialReports.LevelLoaded(levelNumber);
         AdjustAnalytics.SendProgressLevel(levelNumber);
-        SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });
+        SendMatchEvent<LoadMatchEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink });  // the chosen boosters count as spent
 
         // Reset what LoadMatchEvent has just reported, so that later events don't report it again.
         Record.ResetContinueLevelType();
@@ -41,7 +41,10 @@ public sealed class LevelReports(LevelManager level)
     public void Won()
     {
         movesLeftAtWin = level.UnusedMoves;
+
+        // Later reports say that the player got coins and items at the end of a level.
         SetPlaceInReports(AnalyticsSourceSink.ItemPartEndGame);
+
         if (level.IsTournamentMode()) return;  // the following reports don't count tournament levels
         TutorialReports.LevelWon(levelNumber);
         AdjustAnalytics.SendProgressLevelWin(levelNumber);
@@ -53,7 +56,7 @@ public sealed class LevelReports(LevelManager level)
     /// <param name="coins">Without the coins that a rewarded video has added.</param>
     public void RewardGiven(int coins, int stars)
     {
-        ReportToolsAndStoreLocation();
+        ReportToolsAndSetLocationToMap();
         SendMatchEvent<WinEvent>(new() { CoinAmount = coins - coinsPaidForContinues, StarAmount = stars }, movesLeftAtWin);
         if (!level.IsTournamentMode()) FirebaseAnalytics.LevelUp();
     }
@@ -86,7 +89,7 @@ public sealed class LevelReports(LevelManager level)
         Record.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();
-        ReportToolsAndStoreLocation();
+        ReportToolsAndSetLocationToMap();
         SendMatchEvent<LoseEvent>(new()
         {
             SinkOrSourceState = SinkOrSourceState.Sink,
@@ -99,7 +102,7 @@ public sealed class LevelReports(LevelManager level)
     public void Left()
     {
         if (level.MovesSpent > 0) ReportFailure();
-        ReportToolsAndStoreLocation();
+        ReportToolsAndSetLocationToMap();
         SendMatchEvent<InMatchBackEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, HeartAmount = -HeartsLost }, level.MoveCount);
     }
 
@@ -130,7 +133,7 @@ public sealed class LevelReports(LevelManager level)
     /// Called when the level has ended. Reports the tools that the player has used, and stores for later reports that the player is on the
     /// map again.
     /// </summary>
-    void ReportToolsAndStoreLocation()
+    void ReportToolsAndSetLocationToMap()
     {
         ReportTool(Currencies.Trowel, level.TrowelUse);
         ReportTool(Currencies.Rake, level.RakeUse);

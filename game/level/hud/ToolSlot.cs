@@ -72,9 +72,9 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
             return;
         }
 
-        // During a lesson the player can only select the tool that the lesson explains.
+        // During a lesson the player can only select the tool that the current step gives them.
         var lessonStep = parts.Lesson?.CurrentStep;
-        if (lessonStep != null && !TutorialManager.IsFreeInStep(lessonStep, tool.Type)) return;
+        if (lessonStep != null && !TutorialManager.StepGivesTool(lessonStep, tool.Type)) return;
 
         if (parts.Grid.SelectedTool == tool)
         {

@@ -40,10 +40,10 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
 
     // PERF: A method of its own, because its lambda allocates memory with each call. IsFree is called in each frame, mostly without a
     // lesson.
-    bool IsGivenByLesson(BoosterType tool) => Steps.Exists(step => IsFreeInStep(step, tool));
+    bool IsGivenByLesson(BoosterType tool) => Steps.Exists(step => StepGivesTool(step, tool));
 
-    /// <summary>Whether this step lets the player use this tool without having one.</summary>
-    public static bool IsFreeInStep(CoreTutorialStep step, BoosterType tool) => tool switch
+    /// <summary>Whether this step gives the player this tool for free.</summary>
+    public static bool StepGivesTool(CoreTutorialStep step, BoosterType tool) => tool switch
     {
         BoosterType.Trowel => step.IsTrowelSelectFree,
         BoosterType.Rake => step.IsRakeSelectFree,
@@ -203,7 +203,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
             cell => cell.HasContent && (selectedTool == null || selectedTool.CanBeUsedOn(cell.CurrentItem!)));
         if (canTapCell) return true;
         if (Level.IsTutorialLockBooster) return false;
-        return ToolKind.All.Any(tool => IsFreeInStep(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
+        return ToolKind.All.Any(tool => StepGivesTool(step, tool.Type) && Level.CurrentLevelData.LevelNumber >= tool.UnlockLevel);
     }
 
     /// <summary>Lets the player tap the cells of this step, except for those that the lesson only shows.</summary>

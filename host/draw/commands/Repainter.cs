@@ -76,8 +76,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     {
         DrawChanges(ground, commands, commands.Ground, below: null);  // for example the land of the map
 
-        // PERF: while the player drags the map, its last picture is only shifted. Buttons don't move with it, so they are drawn afterwards.
         bool isMapDragged = framesUntilViewRests > 0;
+        // PERF: buttons don't move with a dragged map, so they are drawn over it at the end.
         var aboveGround = isMapDragged ? commands.WorldAboveGround : commands.AboveGround;
         PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround);
         CopyToWindow(frame, commands.View);
@@ -198,11 +198,12 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var view = commands.View;
         var toWindow = Matrix3x2.CreateTranslation(-view.Left, -view.Top);
         var smallPicture = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
-        // Stretching smoothly also reads the pixels next to the edge, so they must be drawn too.
-        var area = SKRectI.Create(view.Left, view.Top, smallPicture.Width * 2 + 2, smallPicture.Height * 2 + 2);
+        var stretchedPicture = SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2);
+        // Stretching also reads the pixels next to the small picture's edge, so a slightly larger area is drawn.
+        var area = SKRectI.Create(view.Left, view.Top, stretchedPicture.Width + 2, stretchedPicture.Height + 2);
         spare.Invalidate();
         renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
-        areasToCopy.Add((smallPicture, SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2)));
+        areasToCopy.Add((smallPicture, stretchedPicture));
         CopyListedAreas(spare, to: null);  // null is the window
         DrawInWindow(commands, commands.OnScreen);
     }

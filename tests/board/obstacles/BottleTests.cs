@@ -64,7 +64,7 @@ public class BottleTests
         board[0, 0].Hit(HitType.SpecialItem);
         board.Run.Play(seconds: 1.1);
         board[2, 0].Hit(HitType.SpecialItem);
-        board.Run.PlayUntil(() => bottle.HasLeftBoard);
+        board.Run.PlayUntil(() => bottle.IsLeaving);
         Assert.Equal(4, board.Level.Targets.GetRemainingTargetCount(ItemType.SolidColorRed));
         board.Settle();
         Assert.Equal(3, board.Level.Targets.GetRemainingTargetCount(ItemType.SolidColorRed));

@@ -21,7 +21,7 @@ public class MixerTests
     public void ManySoundsAtOnceAreTurnedDownAndNotDistorted()
     {
         var mixer = new Mixer();
-        var distorted = new DistortedSamples();
+        var distorted = new DistortionMeter();
         mixer.Mixed = distorted.AddInput;
         for (int i = 0; i < 20; i++) mixer.Add(Bell($"bell {i}", hertz: 180 + 70 * i));
         float[] heard = Next(mixer, Mixer.Rate);

@@ -170,7 +170,7 @@ public sealed class PrefsTests : InFolder
         using var run = new Run(new()
         {
             Data = folder,
-            IsUsedByAnotherGame = () =>
+            IsGameAlreadyRunning = () =>
             {
                 if (!isGame) other.Dispose();
                 return isGame;

@@ -47,9 +47,9 @@ sealed partial class ProductStep : IBuildStep
     }
 
     /// <summary>
-    /// Adds the product that an object describes, and reports its mistakes. Does nothing if the object has no sku or no price.
+    /// Adds the product that an entry of a data file describes, and reports its mistakes. Does nothing if the entry has no sku or no price.
     /// </summary>
-    /// <param name="form">Says in which members of the object the sku, the price and so on are found.</param>
+    /// <param name="form">Says in which members of the entry the sku, the price and so on are found.</param>
     static void AddProduct(BuildContext context, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
     {
         string? sku = Find("sku");

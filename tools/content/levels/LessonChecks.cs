@@ -40,7 +40,7 @@ static class LessonChecks
 
     /// <returns>The tool that the step gives to the player, for use in the next step. Null if it gives none.</returns>
     static ToolKind? FreeToolOf(CoreTutorialStep step) =>
-        ToolKind.All.FirstOrDefault(tool => TutorialManager.IsFreeInStep(step, tool.Type));
+        ToolKind.All.FirstOrDefault(tool => TutorialManager.StepGivesTool(step, tool.Type));
 
     static GridCellModel? CellAt(LevelModel level, int x, int y) => level.GridRows.ElementAtOrDefault(y)?.Cells.ElementAtOrDefault(x);
 

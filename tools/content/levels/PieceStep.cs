@@ -31,8 +31,8 @@ sealed class PieceStep : IBuildStep
     {
         var value = piece[member];
         if (value == null) return [];
-        // Levels use "Item" to name their targets. A piece without a picture can't be a target, so its number doesn't matter.
-        if (member == "Item" && piece["Picture"] == null) return [];
+        bool canBeTarget = piece["Picture"] != null;
+        if (member == "Item" && !canBeTarget) return [];  // only targets use their "Item"
         // A piece that falls in all colours uses one number for each colour.
         bool hasNumberForEachColour = member == "Falls" && (bool?)piece["HasColour"] == true;
         return hasNumberForEachColour ? Target.Colours.Select((_, colour) => $"{(int)value + colour}") : [$"{value}"];

@@ -89,11 +89,11 @@ static class SupplyChecks
             }
             if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
 
-            bool isEndless = wanted.IsMadeIn(level.LevelNumber)  // a special that the player makes by tapping large groups
-                || IsEndless(wanted.Name, IsOnBoard, FallsIn)
+            bool hasNoLimit = wanted.IsMadeIn(level.LevelNumber)  // a special that the player makes by tapping large groups
+                || IsEndless(wanted.Name, IsOnBoard, FallsIn)  // bubbles that a frog makes, for example
                 || wanted.Name == "ladybug" && IsOnBoard("hat")  // each hit lets a ladybug fly out of the hat
                 || wanted.Name == "watermelon" && IsOnBoard("watermelon");  // when one leaves the board, the next one comes in
-            if (isEndless) return null;
+            if (hasNoLimit) return null;
             return piecesOnBoard.Sum(piece => CountIn(piece.Name, piece.Cell, wanted));
         }
 

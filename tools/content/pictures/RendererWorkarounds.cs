@@ -46,8 +46,10 @@ static class RendererWorkarounds
         if (opacity == null) return;
         // The opacity of a shape is applied after its filter, not before it. And a style would override the new attribute.
         if (shape.Attribute("filter") != null || shape.Attribute("style") != null) return;
-        bool hasFill = shape.Attribute("fill")?.Value != "none";
-        bool hasStroke = shape.Attribute("stroke") is { Value: not "none" };
+        string fill = shape.Attribute("fill")?.Value ?? "black";  // the default in SVG
+        string stroke = shape.Attribute("stroke")?.Value ?? "none";  // the default in SVG
+        bool hasFill = fill != "none";
+        bool hasStroke = stroke != "none";
         if (hasFill == hasStroke) return;
         string newAttribute = hasFill ? "fill-opacity" : "stroke-opacity";
         double[] before = Drawings.ParseNumbers(shape.Attribute(newAttribute)?.Value);

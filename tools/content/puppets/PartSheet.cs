@@ -76,7 +76,7 @@ sealed partial class PartSheet(BuildContext context)
     /// <c>arm</c> is drawn between the shapes of a <c>body</c>, the parts are <c>body</c>, <c>arm</c> and <c>body~</c>.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
-    /// <param name="part">The name, pivot and parent of the group's own parts.</param>
+    /// <param name="part">The part to which the group's own shapes belong.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)

@@ -141,7 +141,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
 
     /// <summary>Reads a bone and those below it, which it carries.</summary>
     /// <param name="parent">The index of the bone that carries this one, or -1.</param>
-    /// <param name="shadows">Bones that are shadows are added here.</param>
+    /// <param name="shadows">Bones that are shadows on the ground are added here.</param>
     void ReadBone(Line line, int parent, List<(int Shadow, string Bone, Line Line)> shadows)
     {
         string name = line.Word(0);
@@ -168,7 +168,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             }
             bone.Parts.AddRange(heldParts);
         }
-        string? shadowOf = line.Option("under");
+        string? shadowOf = line.Option("under");  // "under=body" makes this bone the shadow that the body throws on the ground
         if (shadowOf != null) shadows.Add((index, shadowOf, line));
         line.RejectUnknownOptions(context);
         foreach (var child in line.Children) ReadBone(child, index, shadows);

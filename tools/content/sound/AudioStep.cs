@@ -75,22 +75,23 @@ sealed class AudioStep : IBuildStep
     static List<RenderedAudio> MakeSound(Recipe recipe, BuildContext context)
     {
         var recordings = GetRecordings(recipe, context);
-        CheckQuality(recipe.Line, context, recordings);
+        CheckQuality(recipe.SourceLine, context, recordings);
         return recordings;
     }
 
     static List<RenderedAudio> MakeTune(Score score, BuildContext context)
     {
-        var recordings = GetCached(score.Line, context, () =>
+        var recordings = GetCached(score.SourceLine, context, () =>
         {
             var buffer = new TuneMaker(score).Make(out double peakReduction);
             return [RenderedAudio.Compress(buffer, score.Loops, peakReduction)];
         });
-        CheckQuality(score.Line, context, recordings);
+        CheckQuality(score.SourceLine, context, recordings);
         return recordings;
     }
 
-    static List<RenderedAudio> GetRecordings(Recipe recipe, BuildContext context) => GetCached(recipe.Line, context, () => Render(recipe));
+    static List<RenderedAudio> GetRecordings(Recipe recipe, BuildContext context) =>
+        GetCached(recipe.SourceLine, context, () => Render(recipe));
 
     /// <summary>
     /// Makes all recordings of a sound. They have several pitches, each higher than the one before. Of each pitch there are several takes,

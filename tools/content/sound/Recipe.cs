@@ -4,7 +4,7 @@ namespace Wemble.ContentBuilder.Sound;
 /// A sound as it is written in <c>sounds/</c>. It is recorded at several pitches, each a step of the scale higher than the one before. Of
 /// each pitch there are several takes that differ slightly, so that repeated sounds don't seem mechanical.
 /// </summary>
-sealed record Recipe(string Name, Line Line)
+sealed record Recipe(string Name, Line SourceLine)
 {
     /// <summary>
     /// The usual <see cref="Gap"/>. If many things ask for one sound at the same time, it is played once: more copies would only be louder.

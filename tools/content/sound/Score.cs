@@ -27,7 +27,7 @@ sealed class Score
         ReadTune();
     }
 
-    public Line Line => line;
+    public Line SourceLine => line;
     public string Name { get; }
 
     /// <summary>
@@ -70,7 +70,7 @@ sealed class Score
     /// <summary>Reads the musicians and the sections, and adds the sections to the score in the order that the tune's form says.</summary>
     void ReadTune()
     {
-        Line? form = null;
+        Line? sectionOrder = null;
         foreach (var child in line.Children)
         {
             switch (child.Word(0))
@@ -83,27 +83,28 @@ sealed class Score
                     sections[child.Word(1)] = child;
                     break;
                 case "form":
-                    form = child;
+                    sectionOrder = child;
                     break;
                 default:
                     child.AddMistake(context, $"'{child.Word(0)}' is unknown in a tune; there are player, section and form");
                     break;
             }
         }
-        if (form == null)
+        if (sectionOrder == null)
         {
             line.AddMistake(context, "a tune needs a form: the order of its sections");
             return;
         }
-        foreach (string section in form.Words.Skip(1)) AppendSection(section, form);
+        foreach (string section in sectionOrder.Words.Skip(1)) AppendSection(section, sectionOrder);
     }
 
     /// <summary>Adds the notes of a section to the end of the tune.</summary>
-    void AppendSection(string name, Line form)
+    /// <param name="sectionOrder">The line that lists the sections of the tune.</param>
+    void AppendSection(string name, Line sectionOrder)
     {
         if (!sections.TryGetValue(name, out var section))
         {
-            form.AddMistake(context, $"there is no section '{name}'; there are {string.Join(", ", sections.Keys)}");
+            sectionOrder.AddMistake(context, $"there is no section '{name}'; there are {string.Join(", ", sections.Keys)}");
             return;
         }
         int bars = (int)section.NumberOption("bars", context, otherwise: 4, min: 1, max: 64);

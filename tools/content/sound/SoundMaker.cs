@@ -53,14 +53,15 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
         }
     }
 
-    /// <returns>How many steps of the musical scale a note is higher than the pitch that is written for the layer.</returns>
+    /// <returns>How many steps of the musical scale a note is higher than the note that is written for the layer.</returns>
     double ChooseScaleSteps(Layer layer, int noteIndex)
     {
         double maxRandomSteps = layer.RandomSteps / 2;  // half the range up, and half of it down
         double randomSteps = Math.Round(maxRandomSteps * random.NextSigned());
         double scaleSteps = noteIndex * layer.StepsPerNote + randomSteps;
-        if (layer.FollowsPitch) scaleSteps += pitchIndex;  // each pitch of the sound is one step higher than the one before
-        // The game plays the takes in turn. So a sound that is repeated can play a little melody, take by take.
+        // Each sound is recorded at several pitches, which are one step apart.
+        if (layer.FollowsPitch) scaleSteps += pitchIndex;
+        // Each pitch is recorded several times. The game plays these takes in turn, so they can form a little melody.
         scaleSteps += layer.MelodyOfTakes[takeIndex % layer.MelodyOfTakes.Length];
         return scaleSteps;
     }

@@ -59,15 +59,14 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         string name = line.Word(0);
         string puppet = line.Option("puppet") ?? name;
         float size = (float)line.NumberOption("size", context, otherwise: .27, min: .05, max: 3);
-        float pace = (float)line.NumberOption("pace", context, otherwise: 1.2, min: .1, max: 20);
+        float pace = (float)line.NumberOption("pace", context, otherwise: 1.2, min: .1, max: 20);  // in tiles per second
         string? homeName = line.Option("home");
         var home = homeName == null ? null : script.RequirePlace(line, homeName)?.Tile;
 
-        // The walk animation plays faster for fast people, so that their feet don't slide over the ground. At its normal speed the feet
-        // move by "stride" pixels of the puppet's drawing in a second.
-        float stride = (float)line.NumberOption("stride", context, otherwise: 200, min: 10, max: 1000);
-        float puppetPixelsPerSecond = pace * TilePixels / size;
-        float walkRate = puppetPixelsPerSecond / stride;
+        // The walk animation plays faster for fast people, so that their feet don't slide over the ground.
+        float normalPixelsPerSecond = (float)line.NumberOption("stride", context, otherwise: 200, min: 10, max: 1000);
+        float pixelsPerSecond = pace * TilePixels / size;
+        float walkRate = pixelsPerSecond / normalPixelsPerSecond;
         var element = script.Map.Add(new(name, Script.Town, File, line.Number)
         {
             IsPerson = true, Speaks = true, Pace = pace, WalkRate = walkRate,

@@ -154,10 +154,11 @@ sealed class Rehearsal(Script script)
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
         bool startsWhereItStands = cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false };
-        // Here, cue.From is the place where this scene expects the element. People aren't checked, because every scene puts them somewhere
-        // itself before they move.
-        if (startsWhereItStands && !element.IsPerson && town.PlaceOf(element) != cue.From)
-            return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
+        if (startsWhereItStands && !element.IsPerson)  // each scene puts people somewhere before they move
+        {
+            var expectedPlace = cue.From;
+            if (town.PlaceOf(element) != expectedPlace) return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
+        }
 
         if (cue.IgnoresObstacles) return null;  // the word "through" in the script also allows places out of view
         bool isOutOfView = false;

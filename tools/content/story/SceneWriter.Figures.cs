@@ -111,9 +111,11 @@ sealed partial class SceneWriter
         if (place == null) return;
         var (placeMap, tile) = place.Value;
 
+        var allElements = script.Map;
         var person = script.Cast.GetValueOrDefault(line.Word(1));
-        var element = person != null ? person.ElementOn(placeMap, elements: script.Map) : FindElement(line, line.Word(1));
+        var element = person != null ? person.ElementOn(placeMap, allElements) : FindElement(line, line.Word(1));
         if (element == null) return;
+        // People can be on both maps, but each thing belongs to one map.
         if (element.Map != placeMap) AddMistake(line, $"'{element.Name}' belongs to the other map");
         var cue = new Cue(line, CueKind.Put, element, delay) { To = tile, IgnoresObstacles = ignoresObstacles };
         AddMove(cue, ReadFacing(line, element, tile, isLeftByDefault: false));

@@ -71,7 +71,7 @@ sealed partial class SceneWriter
     {
         var speaker = script.Cast[line.Word(0)];
         bool hasMood = HasMood(line);
-        string sideName = SideOf(line);
+        string sideName = SideOf(line), otherSideName = sideName == "left" ? "right" : "left";
         line.CheckName(context, "side", sideName, ["left", "right"]);
         var (speakersSide, otherSide) = sideName == "left" ? (left, right) : (right, left);
         var companion = PersonOption(line, "with");
@@ -80,9 +80,11 @@ sealed partial class SceneWriter
         string? listenerMood = line.Option("hears");
         bool endsPicture = line.Option("then") == "off";  // "then=off" takes away the close-up picture that the scene shows
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
-        if (!AddSpeech(line, sideName, out bool otherSideSpeaks)) return;
+        if (!TryAddPart(line, $"line on the {sideName}")) return;
+        step.AddPart(Speech);
 
         speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
+        bool otherSideSpeaks = step.HasPart($"line on the {otherSideName}");
         if (!otherSideSpeaks)
         {
             listener ??= FindListener(otherSide, speaker, companion);
@@ -92,18 +94,6 @@ sealed partial class SceneWriter
         int dialogId = task.Id * 100 + steps.Count;  // the game's reports name the line by it
         step.Set(("HasMapDialog", true), ("DialogId", dialogId), ("DialogTextDelay", delay));
         step.ExtendTo(delay + ReadingSeconds(text.Term));
-    }
-
-    /// <summary>Notes that somebody speaks on this side in this step. It is a mistake if somebody already does.</summary>
-    /// <param name="otherSideSpeaks">True if both sides speak at once, because an earlier line of the step is on the other side.</param>
-    /// <returns>False after a mistake.</returns>
-    bool AddSpeech(Line line, string sideName, out bool otherSideSpeaks)
-    {
-        bool hasEarlierLine = step.HasPart(Speech);
-        step.AddPart(Speech);
-        bool isFirstOnThisSide = CheckOnlyOne(line, $"line on the {sideName}");
-        otherSideSpeaks = hasEarlierLine && isFirstOnThisSide;
-        return isFirstOnThisSide;
     }
 
     /// <summary>
@@ -144,8 +134,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Writes a lesson: the player is told to tap a thing, and the scene waits until they do.</summary>
-    /// <param name="delay">Always 0. Any other delay has been reported as a mistake.</param>
-    void Point(Line line, float delay)
+    void Point(Line line)
     {
         bool hasArrow = TakeFlag(line, "arrow");
         string? key = line.Option("key");
@@ -163,7 +152,7 @@ sealed partial class SceneWriter
         };
         step.Set(("hasTutorialForMapElement", true), ("mapElementTutorialInfo", lesson));
         // With this cue, the builder checks that the thing is in view.
-        step.Cues.Add(new(line, CueKind.Act, thing, delay));
+        step.Cues.Add(new(line, CueKind.Act, thing));
         step.ExtendTo(ReadingSeconds(text.Term));
     }
 

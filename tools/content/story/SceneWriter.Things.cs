@@ -102,7 +102,7 @@ sealed partial class SceneWriter
     /// <summary>Lets the player choose how a thing looks. If several things share the name, all get the chosen look.</summary>
     void Pick(Line line)
     {
-        if (!CheckOnlyOne(line, "pick") || !CheckWordCount(line, 1, "pick Gate")) return;
+        if (!TryAddPart(line, "pick") || !CheckWordCount(line, 1, "pick Gate")) return;
         var things = FindElements(line, line.Word(1));
         if (things.Count == 0) return;
         string name = things[0].Name;

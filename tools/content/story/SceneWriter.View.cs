@@ -45,7 +45,7 @@ sealed partial class SceneWriter
     /// <returns>False if there is no such place, or the step has moved the camera already.</returns>
     bool MoveCamera(Line line, float delay)
     {
-        if (!CheckOnlyOne(line, "camera")) return false;
+        if (!TryAddPart(line, "camera")) return false;
         if (FindPlace(line, line.Word(1)) is not { } place) return false;
         step.Set(("HasCameraMove", true), ("CameraEndPos", CameraPosition(place)), ("CameraMoveDelay", delay));
         shot = new(place, shot?.Size ?? UsualSize);
@@ -78,7 +78,7 @@ sealed partial class SceneWriter
     /// <param name="seconds">How long the view takes to change its size. 0: it changes at once.</param>
     void Resize(Line line, string sizeWord, float delay, float seconds)
     {
-        if (!CheckOnlyOne(line, "zoom")) return;
+        if (!TryAddPart(line, "zoom")) return;
         float size = ReadSize(line, sizeWord);
         step.Set(("HasCameraZoom", true), ("CameraEndSize", size), ("CameraSizeDelay", delay));
         if (shot != null) shot = shot.Value with { Size = size };
@@ -95,7 +95,7 @@ sealed partial class SceneWriter
     {
         bool isSudden = TakeFlag(line, "sudden"), stays = TakeFlag(line, "stays");
         float seconds = SecondsOption(line, "time", 1);
-        if (!CheckOnlyOne(line, "dark")) return;
+        if (!TryAddPart(line, "dark")) return;
         step.Set(
             ("HasDarkScreenAnimation", true), ("DarkScreenTime", seconds), ("DarkScreenDelay", delay),
             ("DarkScreenFadeIn", !isSudden), ("DarkScreenDisableFadeOut", stays));
@@ -113,7 +113,7 @@ sealed partial class SceneWriter
     {
         bool isStill = TakeFlag(line, "still");
         bool endsAfterDialogue = line.Option("then") == "off";
-        if (!CheckOnlyOne(line, "picture") || !CheckWordCount(line, 1, "picture close-boots")) return;
+        if (!TryAddPart(line, "picture") || !CheckWordCount(line, 1, "picture close-boots")) return;
         string name = line.Word(1);
         if (name == "off")
         {

@@ -41,7 +41,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         ["show"] = (line, delay) => ShowOrHideAll(line, delay, shows: true),
         ["hide"] = (line, delay) => ShowOrHideAll(line, delay, shows: false),
         ["set"] = SetLook, ["pick"] = (line, _) => Pick(line), ["give"] = (line, _) => Give(line), ["puff"] = Puff,
-        ["bubble"] = Bubble, ["point"] = Point, ["name"] = (line, _) => AskName(line),
+        ["bubble"] = Bubble, ["point"] = (line, _) => Point(line), ["name"] = (line, _) => AskName(line),
     };
 
     /// <returns>The number of the map with this name. A wrong name is reported as a mistake.</returns>
@@ -179,7 +179,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         bool mutesMusic = TakeFlag(line, "hush");
         string name = line.Word(1);
-        if (!CheckOnlyOne(line, "sound") || !line.CheckName(context, "sound", name, script.Sounds)) return;
+        if (!TryAddPart(line, "sound") || !line.CheckName(context, "sound", name, script.Sounds)) return;
         step.Set(("HasAudio", true), ("Audio", name), ("audioDelay", delay));
         bool isSong = script.Songs.TryGetValue(name, out double songSeconds);
         if (isSong) CheckSong(line, delay, songSeconds);
@@ -200,7 +200,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     void SwitchMap(Line line)
     {
         bool opensMap = TakeFlag(line, "opens");
-        if (!CheckOnlyOne(line, "map") || !CheckWordCount(line, 1, "map lakeside")) return;
+        if (!TryAddPart(line, "map") || !CheckWordCount(line, 1, "map lakeside")) return;
         mapNumber = ReadMap(line, line.Word(1), context);
         shot = null;
         step.Set(("MapSwitch", true), ("MapId", mapNumber), ("SwitchScenarioMap", opensMap));
@@ -208,8 +208,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
 
     void AddMistake(Line line, string message) => line.AddMistake(context, message);
 
-    /// <summary>Checks that the step has no other part of this kind, like a second camera move.</summary>
-    bool CheckOnlyOne(Line line, string kind)
+    /// <summary>Notes that the step has a part of this kind, like a camera move. A second one is reported as a mistake.</summary>
+    bool TryAddPart(Line line, string kind)
     {
         if (step.AddPart(kind)) return true;
         AddMistake(line, $"a step has one {kind} only: give this a step of its own");

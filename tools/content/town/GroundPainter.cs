@@ -61,6 +61,7 @@ sealed class GroundPainter(BuildContext context)
     /// <returns>The SVG of one square. Null if the area's ground can't be seen in it.</returns>
     static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
+        // Green ground reaches farther over the areas around it than dry ground.
         var tilesOfArea = FindVisibleTiles(plan, area, isDry, corner);
         if (tilesOfArea.Count == 0) return null;
         var tilesInSquare = TilesAround(corner, Overlap).ToList();

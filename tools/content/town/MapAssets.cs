@@ -210,12 +210,12 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     {
         const float PartBelowThing = .13f;  // how far the view's middle lies below the thing's middle, as a part of the view's height
         var look = e.Looks[^1];  // not the first one, because that is the ruin
-        // Pictures are placed by their anchor, so this point of the picture lies on the thing's place.
-        float fromTopToPlace = art.Picture(look.File)!.Anchor.Y * look.Scale;
+        float fromTopToAnchor = art.Picture(look.File)!.Anchor.Y * look.Scale;
         float fromTopToMiddle = SizeOf(e).Y / 2;
-        float fromPlaceToMiddle = fromTopToMiddle - fromTopToPlace;
-        float fromPlaceToMiddleOfView = fromPlaceToMiddle + viewHeight * PartBelowThing * MapSpace.PixelsPerUnit;
-        return MapSpace.ToPixels(look.Place.X, look.Place.Y) + new Vector2(0, fromPlaceToMiddleOfView);
+        float fromAnchorToMiddle = fromTopToMiddle - fromTopToAnchor;
+        float fromAnchorToMiddleOfView = fromAnchorToMiddle + viewHeight * PartBelowThing * MapSpace.PixelsPerUnit;
+        var anchor = MapSpace.ToPixels(look.Place.X, look.Place.Y);  // the picture's anchor lies on the thing's place
+        return anchor + new Vector2(0, fromAnchorToMiddleOfView);
     }
 
     /// <summary>The burst of particles that is shown when the player has chosen a look.</summary>

@@ -198,7 +198,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         var wholeSize = lowerRight - upperLeft;
         var smallSize = wholeSize * PlaceholderScale;
 
-        // The drawing has the same coordinates as the map: pixels from tile (0, 0). Its anchor, by which the game places it, is that tile.
+        // The drawing has the same coordinates as the map. So the drawing's point (0, 0) is placed on the map's point (0, 0).
         string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{smallSize.X:0.##}\" height=\"{smallSize.Y:0.##}\" "
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
@@ -206,6 +206,6 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         // The picture shares texture pages with the ground that is shown at the same time.
         string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
         context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
-        return new(name, X: 0, Y: 0, Scale: 1 / PlaceholderScale);  // the anchor goes to tile (0, 0)
+        return new(name, X: 0, Y: 0, Scale: 1 / PlaceholderScale);
     }
 }

@@ -81,11 +81,11 @@ sealed class MapStep : IBuildStep
         string[] listedNames = [.. plan.Picked, .. plan.Roaming, .. plan.Signposts.Keys, .. namesInWeak];
         foreach (string name in listedNames.Where(name => map.Named(name).Count == 0))
             yield return $"there is no thing '{name}'{Spelling.Suggest(name, map.Elements.Select(element => element.Name))}";
-        foreach (var (name, otherName, look) in plan.Weak)
+        foreach (var (weakName, otherName, look) in plan.Weak)
         {
             var otherThing = map.Find(otherName);
             if (otherThing != null && !otherThing.HasLook(look))
-                yield return $"'{otherName}' has no look '{look}' for '{name}' to come with";
+                yield return $"'{otherName}' has no look '{look}' for '{weakName}' to come with";
         }
     }
 }

@@ -69,6 +69,7 @@ sealed class PlanStep : IBuildStep
         bool isMapRuined = plan.Things.Any(thing => thing.State == PlanState.Ruined);  // true for the town, false for the Lakeside
 
         string firstLook = isMapRuined ? Ruined : Restored;
+        // The placeholder is the main element of its area.
         AddPlaceholder(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, firstLook).IsShown = true;
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, isMapRuined ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
@@ -89,13 +90,13 @@ sealed class PlanStep : IBuildStep
         foreach (var linesOfName in lines.GroupBy(line => line.Name))
         {
             string name = linesOfName.Key;
-            var linesOfThings = SplitByThing(linesOfName);
-            for (int i = 0; i < linesOfThings.Count; i++)
+            var linesByThing = SplitByThing(linesOfName);
+            for (int i = 0; i < linesByThing.Count; i++)
             {
-                var linesOfThing = linesOfThings[i];
+                var linesOfThing = linesByThing[i];
                 // If two things are called Bench, they become the elements Bench.1 and Bench.2.
-                string elementName = linesOfThings.Count == 1 ? name : $"{name}.{i + 1}";
-                var element = CreateElement(elementName, nameInPlan: name, firstLook: linesOfThing[0], plan);
+                string elementName = linesByThing.Count == 1 ? name : $"{name}.{i + 1}";
+                var element = CreateElement(elementName, nameInPlan: name, firstLine: linesOfThing[0], plan);
                 bool isFromOlderEvent = plan.Items.Contains(name);  // a plan lists the things from older events as its "items"
                 if (isFromOlderEvent) map.OldEventItems.Add(element);
                 else map.Add(element);
@@ -126,16 +127,16 @@ sealed class PlanStep : IBuildStep
     }
 
     /// <param name="nameInPlan">The name without the number that things of the same name get.</param>
-    /// <param name="firstLook">The line of the plan with the first look.</param>
-    static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLook, MapPlan plan)
+    /// <param name="firstLine">The thing's first line in the plan.</param>
+    static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLine, MapPlan plan)
     {
-        bool isMovingPrize = firstLook is { State: PlanState.Prize, Puppet: true };
+        bool isMovingPrize = firstLine is { State: PlanState.Prize, Puppet: true };
         return new(name, plan.Map, plan.File)
         {
-            Area = IsLoadedWithArea(firstLook) ? firstLook.Area : 0,
-            IsPrize = firstLook.State == PlanState.Prize,
+            Area = IsLoadedWithArea(firstLine) ? firstLine.Area : 0,
+            IsPrize = firstLine.State == PlanState.Prize,
             Pace = isMovingPrize ? 1 : 0,  // the game puts it in a new place at each visit, and can only move things with a pace
-            IsShown = firstLook.State is PlanState.Ruined or PlanState.Always,
+            IsShown = firstLine.State is PlanState.Ruined or PlanState.Always,
             PlayerPicksLook = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // at each start, the game decides anew whether to show signposts
         };
@@ -145,10 +146,11 @@ sealed class PlanStep : IBuildStep
     /// Whether the game loads the thing together with the area in which it stands. Taxis are loaded without it, because they drive to other
     /// areas. The same goes for prizes, and for things that only appear in a scene.
     /// </summary>
-    static bool IsLoadedWithArea(PlanThing firstLook)
+    /// <param name="firstLine">The thing's first line in the plan.</param>
+    static bool IsLoadedWithArea(PlanThing firstLine)
     {
-        if (firstLook.State is PlanState.Scene or PlanState.Prize) return false;
-        bool isVehicle = firstLook.Puppet && firstLook.State != PlanState.Ruined;  // the ruined puppets are heaps of leaves
+        if (firstLine.State is PlanState.Scene or PlanState.Prize) return false;
+        bool isVehicle = firstLine.Puppet && firstLine.State != PlanState.Ruined;  // the ruined puppets are heaps of leaves
         return !isVehicle;
     }
 

@@ -88,12 +88,14 @@ static class ClanActs
         ShowTeams(run, options);
         run.Play(1);
         string manyLines = "a" + new string('\n', 100) + "b";
-        string[] texts = ["<color=red>{0}</color> \"'; DROP TABLE %", "\u202Eevil\uD83D \uE000", manyLines, new('W', 10_000)];
+        string[] hostileTexts = ["<color=red>{0}</color> \"'; DROP TABLE %", "\u202Eevil\uD83D \uE000", manyLines, new('W', 10_000)];
         MessageSender[] members =
         [
-            .. texts.Select(text => new MessageSender { ID = text, ProfileName = text, Avatar = text, Level = int.MaxValue }),
+            .. hostileTexts.Select(text => new MessageSender { ID = text, ProfileName = text, Avatar = text, Level = int.MaxValue }),
         ];
         string[] messageTypes = options.Has("notices") ? ["Join", "LifeRequest", "JoinRequest"] : ["Conversation"];
+
+        // Each member's ID is a hostile text. It is also the text and the time of the member's messages.
         Client.Models.Chat =
         [
             .. from member in members
@@ -101,7 +103,7 @@ static class ClanActs
                select new Message { Type = type, Sender = member, Text = member.ID, Time = member.ID },
         ];
         Client.Models.MyTeam!.Members = members;
-        Client.Models.MyTeam = Client.Models.MyTeam with { Name = texts[^1], Description = texts[^1] };
+        Client.Models.MyTeam = Client.Models.MyTeam with { Name = hostileTexts[^1], Description = hostileTexts[^1] };
 
         // From now on every request fails. A good reply would replace these texts.
         run.World().Faults.Add(new Fault(Path: "") { Status = 500 });

@@ -99,7 +99,7 @@ static class ContestActs
     {
         Acts.NamePlayer();
         MainContainer.PopupManager.RemoveAllDialogs();
-        run.Play(() => TournamentLogic.Current.FetchOffer());
+        run.Play(() => TournamentLogic.Current.FetchNewChallenge());
         JoinContest(run);
         var table = Show<BasePopup>("popups/tournament");
         run.Play(1);

@@ -56,7 +56,7 @@ static class SeasonActs
         int ownedPortraits = options.Int("before", 0);
         foreach (var season in Seasons.Current.All.Take(ownedPortraits)) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, withLessons: options.Has("lessons"));
-        if (options.Has("guests")) LimitGardenGuestsToWin(options.Int("guests", 0));  // the player already owns the season's other guests
+        if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));  // the player already owns the season's other guests
         SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
         MainContainer.SeasonPassContainer.Place = new(
             Step: options.Int("step", 0),
@@ -77,7 +77,7 @@ static class SeasonActs
     /// they also replace the portrait.
     /// </summary>
     /// <param name="guestCount">How many guests for the garden the season still gives: 0 to 3.</param>
-    static void LimitGardenGuestsToWin(int guestCount)
+    static void SetGuestsLeftToWin(int guestCount)
     {
         var keepsakes = SeasonKeepsakes.Promised!;
         for (int i = guestCount; i < keepsakes.Scenes.Count; i++) keepsakes.Scenes[i] = "";

@@ -48,10 +48,13 @@ static class GroupCommand
     {
         var repository = Sources.ReadJson<AbTestableRepository>(sources.PathOf("data", "AbTest", "AbTestRepo.json"));
         var knownKeys = GroupStep.KnownKeys(JsonSerializer.SerializeToNode(repository, Assets.Json));
-        var configurationFaults = GroupStep.ConfigurationFaults(cohortConfig, knownKeys);
-        var startUpSections = JsonSerializer.SerializeToNode(group.MarketData, Assets.Json);
-        var startUpFaults = GroupStep.StartUpFaults(startUpSections);
-        string allFaults = string.Join("; ", configurationFaults.Concat(startUpFaults));
+
+        // The group's CohortConfig replaces sections of the game's configuration. Its MarketData replaces sections of
+        // data/Server/StartUp.json.
+        var cohortConfigFaults = GroupStep.ConfigurationFaults(cohortConfig, knownKeys);
+        var marketData = JsonSerializer.SerializeToNode(group.MarketData, Assets.Json);
+        var marketDataFaults = GroupStep.StartUpFaults(marketData);
+        string allFaults = string.Join("; ", cohortConfigFaults.Concat(marketDataFaults));
         if (allFaults != "") throw new FormatException($"{name}: {allFaults}");
     }
 }

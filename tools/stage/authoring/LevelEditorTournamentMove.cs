@@ -66,14 +66,14 @@ sealed class LevelEditorTournamentMove(Sources sources)
     }
 
     /// <summary>Changes one of the game's own levels.</summary>
-    int ChangeMoveOfOneLevel(int level, int moves) => ChangeLevels(cohort: 0, (number, _) => number == level ? moves : null);
+    int ChangeMoveOfOneLevel(int level, int moves) => SetTournamentMoves(cohort: 0, (number, _) => number == level ? moves : null);
 
     int ChangeMoveBasedOnLevelNumber(int cohort, (int, int) range, int moves) =>
-        ChangeLevels(cohort, (number, _) => IsInRange(number, range, cohort) ? moves : null);
+        SetTournamentMoves(cohort, (number, _) => IsInRange(number, range, cohort) ? moves : null);
 
     /// <param name="moves">For normal, difficult and super-hard levels.</param>
     /// <param name="range">Null: all levels of the cohort.</param>
-    int ChangeMoveBasedOnLevelMode(int cohort, int[] moves, (int, int)? range) => ChangeLevels(cohort, (number, difficulty) =>
+    int ChangeMoveBasedOnLevelMode(int cohort, int[] moves, (int, int)? range) => SetTournamentMoves(cohort, (number, difficulty) =>
     {
         if (range != null && !IsInRange(number, range.Value, cohort)) return null;
         return difficulty switch
@@ -92,9 +92,12 @@ sealed class LevelEditorTournamentMove(Sources sources)
         return cohort == 0 ? number <= range.End : number < range.End;
     }
 
-    /// <summary>Reads and checks all levels before it writes the first one, so that a mistake leaves all files as they were.</summary>
+    /// <summary>
+    /// Sets how many additional moves the cohort's levels have in the tournament. Reads and checks all levels before it writes the first
+    /// one, so that a mistake leaves all files as they were.
+    /// </summary>
     /// <returns>The number of changed levels.</returns>
-    int ChangeLevels(int cohort, MovesOf movesOf)
+    int SetTournamentMoves(int cohort, MovesOf movesOf)
     {
         using var editing = sources.Edit();
         var changedFiles = new List<(string File, string Text)>();

@@ -27,6 +27,7 @@ static class StoryEditCommand
         int places = isAnimation ? renames.ReplaceAnimation(oldName, newName) : renames.ReplaceExpressions(oldName, newName);
         if (places == 0)
         {
+            // None of the character's lines uses the old name. The message may suggest a similar name.
             string offer = Spelling.Suggest(oldName, renames.NamesFound);
             return Program.Fail($"No line that this changes has '{oldName}' for {character}{offer}");
         }

@@ -100,7 +100,9 @@ sealed class StoryRenames
                 if (index == 0)
                 {
                     listener = FindListener(line, lastOnOtherSide: personOn[otherSide]);
-                    string? bystander = line.Option("beside");  // stands on the other side without listening
+
+                    // A bystander stands on the other side without listening to this line, but may listen to a later line.
+                    string? bystander = line.Option("beside");
                     personOn[otherSide] = listener ?? bystander;
                 }
                 yield return (line, listener);

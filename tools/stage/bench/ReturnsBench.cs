@@ -9,7 +9,7 @@ namespace Wemble.Stage;
 static class ReturnsBench
 {
     public const string Row = "returns";
-    const int Returns = 20, WarmUp = 2;
+    const int ReturnsToMap = 20, WarmUp = 2;
 
     public static Dictionary<string, double> Measure()
     {
@@ -20,9 +20,9 @@ static class ReturnsBench
         run.Play(3);
         var openingTimes = new List<double>();
         long memoryBefore = 0;
-        for (int i = -WarmUp; i < Returns; i++)
+        for (int i = -WarmUp; i < ReturnsToMap; i++)
         {
-            // The first returns load things that then stay in memory. So the comparison begins after them.
+            // The first returns to the map load things that then stay in memory. So the comparison begins after them.
             if (i == 0) memoryBefore = GC.GetTotalMemory(forceFullCollection: true);
             var level = Sights.OpenLevel(run, 1);
             run.PlayUntil(() => level.IsDone);
@@ -33,7 +33,7 @@ static class ReturnsBench
         return new()
         {
             ["ms to build the map, without reading pictures"] = Math.Round(openingTimes.Order().ElementAt(openingTimes.Count / 2)),
-            [$"MB more after {Returns} returns"] = Math.Round((GC.GetTotalMemory(forceFullCollection: true) - memoryBefore) / 1e6, 2),
+            [$"MB more after {ReturnsToMap} returns"] = Math.Round((GC.GetTotalMemory(forceFullCollection: true) - memoryBefore) / 1e6, 2),
         };
     }
 

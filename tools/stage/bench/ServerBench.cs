@@ -29,14 +29,14 @@ static class ServerBench
         var requests = WaitForAll(players.Select(SendRequests)).SelectMany(requestsOfPlayer => requestsOfPlayer).ToList();
         double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         var requestTimes = requests.Select(request => request.Milliseconds).Order();
-        var newServerTimes = Enumerable.Range(0, NewServerCount).Select(TimeNewServer).Order();
+        var newServerTimes = Enumerable.Range(0, NewServerCount).Select(TimeNewServerWithSignUp).Order();
         double medianOfNewServers = newServerTimes.ElementAt(NewServerCount / 2);
         return new Dictionary<string, double>
         {
             ["requests a second"] = Math.Round(requests.Count / seconds),
             ["95 in 100 within, ms"] = Math.Round(requestTimes.ElementAt(requests.Count * 95 / 100), 1),
             ["failed"] = requests.Count(request => !request.IsSuccess),
-            ["a world with a sign-up, ms"] = Math.Round(medianOfNewServers, 1),
+            ["a world with a sign-up, ms"] = Math.Round(medianOfNewServers, 1),  // a world is a server
         };
     }
 
@@ -81,7 +81,7 @@ static class ServerBench
 
     /// <summary>Makes a new server, and signs a player up.</summary>
     /// <returns>How many milliseconds that took.</returns>
-    static double TimeNewServer(int seed)
+    static double TimeNewServerWithSignUp(int seed)
     {
         long start = Stopwatch.GetTimestamp();
         using var server = World.Simulated(TimeProvider.System, seed);

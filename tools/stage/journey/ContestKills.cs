@@ -16,7 +16,7 @@ sealed class ContestKills(string folder, World world, Random chance)
 
     // The scores that the player must have in the end. They are in the player's own save: if a kill undoes a win that isn't saved yet, it
     // also undoes these.
-    const string ExpectedCupsKey = "witness_cups", ExpectedItemsKey = "witness_items";
+    const string ExpectedCupsKey = "witness_cups", ExpectedRaceScoreKey = "witness_items";
 
     static readonly DateTimeOffset tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero), saturday = tuesday.AddDays(4);
 
@@ -97,9 +97,11 @@ sealed class ContestKills(string folder, World world, Random chance)
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-        run.Get<Prefs>().Set(ExpectedItemsKey, 1);  // players of the race begin with a score of 1
+
+        // Joining the race gives the player a score of 1. SendAndCheckScores compares the expected score with the server's.
+        run.Get<Prefs>().Set(ExpectedRaceScoreKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
-        await TournamentLogic.Current.FetchOffer();
+        await TournamentLogic.Current.FetchNewChallenge();
         await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
     }
 
@@ -113,7 +115,7 @@ sealed class ContestKills(string folder, World world, Random chance)
             // Notes in the save how much the player has won, to compare it with the server's scores in the end.
             var prefs = run.Get<Prefs>();
             prefs.Set(ExpectedCupsKey, prefs.Int(ExpectedCupsKey) + cups);
-            prefs.Set(ExpectedItemsKey, prefs.Int(ExpectedItemsKey) + items);
+            prefs.Set(ExpectedRaceScoreKey, prefs.Int(ExpectedRaceScoreKey) + items);
             TournamentLogic.Current.IncreaseScore(cups);  // also sends the cups to the server
 
             // The race only stores the items at first. Updating the rank sends them.
@@ -129,22 +131,23 @@ sealed class ContestKills(string folder, World world, Random chance)
         TournamentLogic.Current.IncreaseScore(0);  // sends the cups that the server doesn't have yet
         await Task.Delay(TimeSpan.FromSeconds(2), run.Clock);
 
-        // The first call sends the items that the server doesn't have yet. The second one only reads the score from the server.
+        // The first call sends the items that the server doesn't have yet. The second call asks the server for the player's score.
         for (int i = 0; i < 2; i++) await RocketTournamentLogic.Current.UpdateCurrentUserRank();
         int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;
+        int itemsAtServer = RocketTournamentPref.Score;  // the game has stored the server's reply there
         Expect("cups at the server", run.Get<Prefs>().Int(ExpectedCupsKey), cupsAtServer);
-        Expect("items at the server", run.Get<Prefs>().Int(ExpectedItemsKey), RocketTournamentPref.Score);
+        Expect("items at the server", run.Get<Prefs>().Int(ExpectedRaceScoreKey), itemsAtServer);
     }
 
     async Task WorkOutExpectedCoins(Run run)
     {
         var race = RocketTournamentLogic.Current;
         await race.UpdateCurrentUserRank();
-        int championsRank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
+        int ownContestRank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
         RewardItem[] prizes =
         [
             // The champions' contest: the prize for the rank, and the gifts for medals. A gift needs cupCount medals.
-            .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(championsRank))?.RewardItems ?? [],
+            .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(ownContestRank))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
 
             // The Rocket Race: the prize for the rank, and the gifts for the score.

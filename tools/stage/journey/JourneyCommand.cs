@@ -18,10 +18,13 @@ static class JourneyCommand
 
     const int LevelsPerSitting = 4, HoursFromMorningToEvening = 8, SittingsBetweenTrips = 20;
 
+    /// <summary>
+    /// Tests that the game saves everything: a simulated player must lose nothing and get nothing twice, even if the game is killed.
+    /// </summary>
     public static int Run(Options options)
     {
-        if (options.Has("witness")) return Witness.Play(options);
-        if (options.Has("homes")) return TwoHomes.Run(options);
+        if (options.Has("witness")) return Witness.Play(options);  // this process is a game that KilledProcesses has started
+        if (options.Has("homes")) return TwoHomes.Run(options);  // one player uses several computers
         var watch = Stopwatch.StartNew();
         int seed = options.Int("seed", 1);
         int kills = options.Int("kills", 0);  // simulated: the game runs in this process

@@ -24,7 +24,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     public void Try()
     {
         var values = StoredValue.ReadAll(folder);
-        var usualBelongings = StartWithoutNonsense(values);
+        var usualBelongings = StartWithUnchangedSave(values);
         var chance = new Random(seed);
 
         // Of values whose names differ only in their numbers, only the last is tried.
@@ -38,11 +38,12 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
     }
 
     /// <returns>What the player has.</returns>
-    Belongings StartWithoutNonsense(List<StoredValue> values)
+    Belongings StartWithUnchangedSave(List<StoredValue> values)
     {
         var (atStart, afterOpeningIcons) = StartAndOpenIcons(values);
 
-        // Opening the icons must cost nothing. Otherwise, losses in the later starts might not come from the nonsense.
+        // Each later start has one senseless value in the save, and the test checks what the player loses. So opening the icons must cost
+        // nothing.
         if (KindsLost(afterOpeningIcons, atStart) > 0)
             throw new InvalidOperationException($"Looking around costs something: {afterOpeningIcons} instead of {atStart}");
         return atStart;

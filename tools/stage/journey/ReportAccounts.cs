@@ -22,8 +22,8 @@ sealed class ReportAccounts(World world)
         string journalSums = Sums(journals.SelectMany(journal => journal.Sums));
         if (serverSums != journalSums)
             throw new InvalidOperationException($"The server has {serverSums}, the journals have {journalSums}.");
-        int rewardedFilms = reports.Count(report => report.Detail.StartsWith("RewardReceived", StringComparison.Ordinal));
-        Console.WriteLine($"  reports: {reports.Count} at the server, its sums are the journals'; {rewardedFilms} films rewarded");
+        int rewardedVideoAds = reports.Count(report => report.Detail.StartsWith("RewardReceived", StringComparison.Ordinal));
+        Console.WriteLine($"  reports: {reports.Count} at the server, its sums are the journals'; {rewardedVideoAds} films rewarded");
     }
 
     /// <summary>Starts the game once more, and waits until it has sent all reports.</summary>

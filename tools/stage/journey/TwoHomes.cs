@@ -123,17 +123,17 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the end, all gardens become one. The first computer takes the garden of the first server, to bring it to the second server.
+        // When a computer connects to a server, both get the same garden (the player's saved progress), with the purchases of both.
         isEnding = true;
         int finalDay = days + 1;
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
-
-        // All computers connect to the second server, one after the other, and get the same garden there.
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
             finalDay++;
             PlayDay(finalDay, computerIndex, serverIndex: 1);
         }
+
+        // The first computer has now connected to both servers, the others to the second one. So the last garden must have all purchases.
         Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
     }
 
@@ -164,7 +164,7 @@ sealed class TwoHomes : IDisposable
         PlaySitting(day);
         now = run.Clock.Utc;
         if (IsRestarting) return true;
-        lastGarden = GardenNow;
+        lastGarden = GardenNow;  // a garden is the player's saved progress
         CheckCoinsAndPurchases();
 
         // The player gets the goods of open orders later, so these purchases may still be missing.
@@ -326,7 +326,7 @@ sealed class TwoHomes : IDisposable
         var signOut = Cloud.TryToSignOut();
         bool waitsForSignOut = chance.Next(4) != 0;
         if (waitsForSignOut) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
-        else Wait(chance.NextDouble());  // the player then ends the game, perhaps before it has signed out
+        else Wait(chance.NextDouble());  // PlayOneStart then ends the game, perhaps before the player is signed out
         bool hasSignedOut = IsRestarting;  // the game starts again after each successful sign-out
         if (!hasSignedOut) return;
         CountEvent("sign-outs");

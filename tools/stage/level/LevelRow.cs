@@ -36,7 +36,10 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,
             LosesWithHints ? "what blinks can lose it" : null,  // the game's hints blink, and who follows them loses too often
             Plan.Number <= LevelAim.LastCasualLevel && CasualWins <= LevelAim.HalfOfGames ? "a wall for beginners" : null,
-            PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,  // the tap that should make the level fun came too seldom
+
+            // The level's author promises a tap that makes the level fun, for example a rocket that collects four crates. The tap must be
+            // possible in most games.
+            PromiseKept <= LevelAim.HalfOfGames ? "promise not kept" : null,
         ];
         return remarks.OfType<string>();
     }

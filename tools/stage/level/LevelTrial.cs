@@ -16,7 +16,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
 
     public LevelRow Play()
     {
-        // A level's promise is a kind of tap that makes it fun, and how often the player can make such taps in one game.
+        // The level's author promises taps that make it fun, for example rockets that collect four crates. Each result counts these taps.
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: plan.Promise))];
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.

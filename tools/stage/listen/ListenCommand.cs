@@ -51,11 +51,11 @@ static class ListenCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         options.Prepare(run);
-        if (run.Get<MetaDataRepository>().FindDayModel(number)?.Tasks is not [var firstTask, ..] tasks)
-            return Program.Fail($"There is no day {number}.");
+        var tasks = run.Get<MetaDataRepository>().FindDayModel(number)?.Tasks ?? [];
+        if (tasks.Count == 0) return Program.Fail($"There is no day {number}.");
         TournamentPref.Username ??= "Sara";  // so that the story doesn't stop to ask for a name
         using var recorder = new Recorder(run, file);
-        Screening.BringTownTo(run, firstTask.Id);
+        Screening.BringTownTo(run, tasks[0].Id);
         foreach (var task in tasks)
         {
             int halves = task.IsTwoStepTask ? 2 : 1;

@@ -17,7 +17,7 @@ sealed class Recorder : IDisposable
     readonly Run run;
     readonly Mixer mixer;
     readonly LoudnessMeter wholeMeter = new(), musicMeter = new(), effectsMeter = new();
-    readonly DistortedSamples distortedSamples = new();
+    readonly DistortionMeter distortionMeter = new();
     readonly BinaryWriter? wav;
 
     /// <summary>The samples of the present frame, left and right in turn.</summary>
@@ -49,7 +49,7 @@ sealed class Recorder : IDisposable
         MusicBelow: Round(effectsMeter.OfWholePiece - musicMeter.OfWholePiece),
         PeakDb: Round(Loudness.ToDecibels(peak)),
         GripDb: Round(-Loudness.ToDecibels(lowestLimiterGain)),
-        Bent: Math.Round(distortedSamples.Share, 6));
+        Bent: Math.Round(distortionMeter.Share, 6));
 
     /// <summary>The longest time for which several tunes were heard at once.</summary>
     public double LongestOverlapSeconds { get; private set; }
@@ -69,7 +69,7 @@ sealed class Recorder : IDisposable
         mixer.Fill(samples);
         lowestLimiterGain = Math.Min(lowestLimiterGain, mixer.LimiterGain);
         for (int i = 0; i < samples.Length; i += Channels) wholeMeter.AddSamples(samples[i], samples[i + 1]);
-        distortedSamples.AddOutput(samples);
+        distortionMeter.AddOutput(samples);
         CheckForOverlap(seconds);
         wav?.Write(System.Runtime.InteropServices.MemoryMarshal.AsBytes(samples.AsSpan()));
     }
@@ -95,7 +95,7 @@ sealed class Recorder : IDisposable
             effectsMeter.AddSamples(effects[i], effects[i + 1]);
         }
         for (int i = 0; i < music.Length; i++) peak = Math.Max(peak, Math.Abs(music[i] + effects[i]));
-        distortedSamples.AddInput(music, effects);
+        distortionMeter.AddInput(music, effects);
     }
 
     public void Dispose()

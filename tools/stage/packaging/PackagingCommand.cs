@@ -15,7 +15,7 @@ static partial class PackagingCommand
                 Console.Write(AndroidManifestParser.RegenerateAndroidManifest(AndroidManifestParser.ParseAndroidManifest(file)));
                 return 0;
             case ["launcher", var file, .. var settings]:
-                Console.WriteLine(Launcher(file, settings));
+                Console.WriteLine(FillInLauncherTemplate(file, settings));
                 return 0;
             case ["products", var file]:
                 CreateJsonList(options, file);
@@ -25,7 +25,9 @@ static partial class PackagingCommand
         }
     }
 
-    static string Launcher(string file, string[] settings)
+    /// <summary>Adds settings to the Gradle script of an Android build.</summary>
+    /// <returns>The new text of the script. The file stays as it is.</returns>
+    static string FillInLauncherTemplate(string file, string[] settings)
     {
         if (LauncherTemplateParser.GetDefaultConfigSection(File.ReadAllText(file)) == null)
             throw new FormatException($"{file} has no 'defaultConfig {{ }}', where the settings belong.");

@@ -22,11 +22,11 @@ static partial class Browser
         if (Form().Matches(Encoding.UTF8.GetString(page.Body)) is not [var pay, var cancel]) return page;
         var form = pays ? pay : cancel;
         string body = string.Join('&', Field().Matches(form.Value).Select(EncodeField));
-        var pageWithoutQuery = new Uri(new Uri(address).GetLeftPart(UriPartial.Path));
+        var formAddress = new Uri(new Uri(address).GetLeftPart(UriPartial.Path));  // the form names the page's address without its query
         var answer = SendForm();
         return sendsTwice ? SendForm() : answer;
 
-        Reply SendForm() => Send(world, "POST", pageWithoutQuery, body);
+        Reply SendForm() => Send(world, "POST", formAddress, body);
     }
 
     static string EncodeField(Match field)

@@ -166,11 +166,14 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk)
     protected override bool KnowsOrders => true;
 
     public void Payment(IHillapayReceiver receiver, long amount, long orderId, string productId) =>
-        Open(productId, orderId.ToString(CultureInfo.InvariantCulture), payment => SendResult(receiver, orderId, payment));
+        Open(productId, orderId.ToString(CultureInfo.InvariantCulture), payment =>
+        {
+            SendResult(receiver, orderId, payment);
+            return true;  // the game has received the reply
+        });
 
     /// <summary>Tells the game the result. There are three ways in which the store reports that the player has cancelled.</summary>
-    /// <returns>Always true: the game accepts every reply of this store.</returns>
-    bool SendResult(IHillapayReceiver receiver, long orderId, Payment? payment)
+    void SendResult(IHillapayReceiver receiver, long orderId, Payment? payment)
     {
         if (payment == null) receiver.failedSDK("""{"type":"network"}""");
         else if (payment.State == PaymentState.Paid)
@@ -184,7 +187,6 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk)
                 default: receiver.failedSDK("""{"type":"cancel"}"""); break;
             }
         }
-        return true;
     }
 
     /// <summary>Consumes a payment. This store calls that "verify".</summary>
@@ -193,6 +195,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk)
     {
         Consume(isMeant: payment => ipgModel.Contains(payment.Receipt, StringComparison.Ordinal), onReply: payment =>
         {
+            // The payment is null if the store fails at random, or if no unconsumed payment has this receipt.
             if (payment == null) receiver.failedSDK("""{"type":"network"}""");
             else receiver.verifyResult($$"""{"transaction_id":"{{payment.Receipt}}","order_id":{{payment.Reference}}}""");
             return true;  // the game has received the reply

@@ -162,7 +162,10 @@ sealed class PayingGame : IDisposable
     public string? FindMistake(bool isRecorded = true)
     {
         Rest();
-        MainContainer.PurchaseHandler!.LateSales.Clear();  // otherwise the next Buy would take one of these sales instead of paying
+
+        // LateSales holds the sales that were completed after their dialog had stopped waiting. The next Buy would take such a sale instead
+        // of paying again.
+        MainContainer.PurchaseHandler!.LateSales.Clear();
         var payments = Payments;
         int paid = payments.Count;
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);

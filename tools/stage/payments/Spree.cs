@@ -91,7 +91,7 @@ sealed class Spree : IDisposable
         if (!holdings.HasMoreThan(lastHoldings)) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (!isComplete) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
-        Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + boughtCoins);
+        Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + boughtCoins);  // ComparePaymentsWithSales checks the sum
         result.SellersOfSales.Add(model.Seller);
         lastHoldings = holdings;
         Note($"{model.ProductId} has come");
@@ -228,7 +228,8 @@ sealed class Spree : IDisposable
             lastPage = page;
             pages.Add(page);
         }
-        if (game.Open.Count > 0) lastHoldings = Holdings.Now;  // only an open order can become a sale
+        bool canSaleFollow = game.Open.Count > 0;  // each sale settles an open order
+        if (canSaleFollow) lastHoldings = Holdings.Now;
     }
 
     /// <summary>Nothing goes wrong any more. The game gets the time to finish all open orders.</summary>
@@ -275,8 +276,8 @@ sealed class Spree : IDisposable
         bool isCorrect = forgotten == 0 && sales >= minSales && sales <= maxSales;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The game knows of one consumed payment for each sale. If the number of sales is wrong, the nearest correct number counts.
-        int knownConsumed = Math.Clamp(sales, minSales, maxSales);
+        // The totals of the report leave out payments that the game doesn't know of.
+        int knownConsumed = Math.Clamp(sales, minSales, maxSales);  // one for each sale, unless there are too few or too many sales
         int knownPaid = knownConsumed + forgotten;
         result.Paid += knownPaid;
         result.Consumed += knownConsumed;

@@ -29,7 +29,7 @@ sealed class Screening(Run run, Options options)
     /// <param name="IsAnswer">Whether the player has just read a line or made a choice, and is about to tap.</param>
     sealed record Sample(SKImage Picture, double Time, bool IsAnswer);
 
-    static ScenarioPlayer Player => MetaContainer.ScenarioPlayer!;
+    static ScenarioPlayer ScenarioPlayer => MetaContainer.ScenarioPlayer!;
 
     /// <summary>
     /// Opens the map for a player who is about to begin this task. If it is the first task of a day, it begins by itself. Otherwise nothing
@@ -39,7 +39,7 @@ sealed class Screening(Run run, Options options)
     {
         StoryRehearsal.StartAt(taskId);
         OpenMap(run);
-        if (Player.IsBusy) return;
+        if (ScenarioPlayer.IsBusy) return;
         run.Play(SecondsUntilMapIsVisible);
         MainContainer.PopupManager.RemoveAllDialogs();
     }
@@ -66,13 +66,17 @@ sealed class Screening(Run run, Options options)
         var spectator = new Spectator(run) { LookToChoose = options.Int("look", 1) - 1 };  // --look counts from 1, the spectator from 0
         spectator.BeforeAnswer += () => AddSample(isAnswer: true);
         double startTime = run.Clock.Time;
-        if (!Player.IsRequested(task.Id)) Player.Play(task);  // the first task of a day has begun by itself
-        run.PlayUntil(() => Player.Playing == task || !Player.IsBusy);  // the task waits until earlier ones have ended
-        while (Player.Playing == task && run.Clock.Time - startTime < MaxSecondsOfATask) WatchStep(spectator, startTime);
-        bool hasEnded = Player.Playing != task;
+        if (!ScenarioPlayer.IsRequested(task.Id)) ScenarioPlayer.Play(task);  // the first task of a day has begun by itself
+        run.PlayUntil(() => ScenarioPlayer.Playing == task || !ScenarioPlayer.IsBusy);  // the task waits until earlier ones have ended
+        while (ScenarioPlayer.Playing == task && run.Clock.Time - startTime < MaxSecondsOfATask) WatchStep(spectator, startTime);
+        bool hasEnded = ScenarioPlayer.Playing != task;
         double seconds = run.Clock.Time - startTime;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fileName} {task.TaskName}: {seconds:0} s at reading pace"));
-        if (!hasEnded) Console.Error.WriteLine($"{fileName} stands still in its step {Player.StepIndex}, line {Player.CurrentStep?.Id}.");
+        if (!hasEnded)
+        {
+            int? line = ScenarioPlayer.CurrentStep?.Id;
+            Console.Error.WriteLine($"{fileName} stands still in its step {ScenarioPlayer.StepIndex}, line {line}.");
+        }
 
         // After the last task of a day, the next day begins at once, so the last picture is taken without a pause.
         if (!task.IsDayFinishTask) run.Play(1);
@@ -81,17 +85,18 @@ sealed class Screening(Run run, Options options)
         return hasEnded;
     }
 
+    /// <summary>Plays one step of a task and takes pictures of it.</summary>
     void WatchStep(Spectator spectator, double taskStart)
     {
-        var step = Player.CurrentStep;
-        int stepIndex = Player.StepIndex;
+        var step = ScenarioPlayer.CurrentStep;
+        int stepIndex = ScenarioPlayer.StepIndex;
         double stepStart = run.Clock.Time;
-        if (stepIndex == options.Int("skip", -1)) Player.SkipAll();  // --skip 3: the player skips the rest from step 3 on
+        if (stepIndex == options.Int("skip", -1)) ScenarioPlayer.SkipAll();  // --skip 3: the player skips the rest from step 3 on
         double nextSample = stepStart + Math.Min(interval, .3);  // early, so that short steps get a picture too
-        while (Player.CurrentStep == step && run.Clock.Time - taskStart < MaxSecondsOfATask)
+        while (ScenarioPlayer.CurrentStep == step && run.Clock.Time - taskStart < MaxSecondsOfATask)
         {
             run.Step();
-            if (Player.CurrentStep != step) break;  // this frame has ended the step
+            if (ScenarioPlayer.CurrentStep != step) break;  // this frame has ended the step
             spectator.AnswerIfReady();
             if (run.Clock.Time < nextSample) continue;
             bool isDialogue = step is { HasMapDialog: true };

@@ -62,6 +62,8 @@ sealed class ContestClocks(World world, Random chance)
         return new ContestClocks(world, new(seed)).Play(players, rounds);
     }
 
+    /// <summary>Lets players whose clocks are wrong play and claim their prizes, and then checks the prizes.</summary>
+    /// <returns>The mistakes that were found.</returns>
     List<string> Play(Player[] players, int rounds)
     {
         PlayAtOnce(players, tuesday, Join, areClocksRight: true);
@@ -69,7 +71,7 @@ sealed class ContestClocks(World world, Random chance)
         {
             world.Faults.Clear();
             world.Faults.Add(new("/") { LateSeconds = chance.NextDouble() / 2 });
-            PlayAtOnce(players, now, PlayAndClaim);
+            PlayAtOnce(players, now, PlayAndClaim, areClocksRight: false);
         }
         world.Faults.Clear();
 
@@ -89,12 +91,13 @@ sealed class ContestClocks(World world, Random chance)
     };
 
     /// <summary>Starts the games of all players and plays them frame by frame at the same time, until all have done their task.</summary>
-    void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> play, bool areClocksRight = false)
+    void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> play, bool areClocksRight)
     {
         if (now < latestServerTime) now = latestServerTime;  // the server's clock never goes back
         var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
 
-        // After one to four seconds, the clocks of all players jump ahead by some minutes. So a contest can end while they play.
+        // After one to four seconds, the clocks of all players jump ahead by some minutes, and the server's clock goes with them. So a
+        // contest can end while they play.
         int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
         latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);
@@ -148,13 +151,15 @@ sealed class ContestClocks(World world, Random chance)
         var race = RocketTournamentLogic.Current;
         race.ForceActiveTournament();
         int lead = player.IsCheating ? 50 : 0;  // the cheating player tries to claim the first prize before the others catch up
+
+        // Players need some items to join the race. The items that they have beyond that number become their first score.
         int itemsToJoin = race.TicketSize;
         race.Collect(itemsToJoin + WinningScore + lead);
         await RaceJoin.TryToJoinRocketTournament();
 
         // Joins the champions' contest.
         var contest = TournamentLogic.Current;
-        await contest.FetchOffer();
+        await contest.FetchNewChallenge();
         await contest.Join(ChallengePref.Offer!, withReminder: false);
         contest.IncreaseScore(WinningScore + lead);
 

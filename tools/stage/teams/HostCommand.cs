@@ -48,7 +48,7 @@ sealed class HostCommand : IDisposable
 
     DateTimeOffset now;
     ServerProcess server;
-    int backups;
+    int lastBackup;
 
     HostCommand(Options options, int seed)
     {
@@ -139,14 +139,14 @@ sealed class HostCommand : IDisposable
 
     void BackUp()
     {
-        ServerProcess.Run(serverProgram, "--data", data, "--backup", Path.Combine(folder, $"backup-{++backups}"));
+        ServerProcess.Run(serverProgram, "--data", data, "--backup", Path.Combine(folder, $"backup-{++lastBackup}"));
         CountEvent("backups");
     }
 
     /// <summary>Plays a host who restores the server from a backup: mostly from the last one, sometimes from any.</summary>
     void Restore()
     {
-        int number = chance.Next(3) > 0 ? backups : chance.Next(backups) + 1;
+        int number = chance.Next(3) > 0 ? lastBackup : chance.Next(lastBackup) + 1;
         string backup = Path.Combine(folder, $"backup-{number}");
         ReplaceServer(data, () =>
         {

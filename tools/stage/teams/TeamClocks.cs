@@ -126,7 +126,9 @@ sealed partial class TeamClocks : IDisposable
             server.Faults.Clear();
             Play(4 * FramesPerSecond);  // the last late replies arrive
             foreach (var player in players) InGameOf(player, () => CheckDialogs(player));
-            NoteDeeds();
+
+            // The server has noted which hearts each player gave and took. The player's coins and hearts must agree with these notes.
+            ReadDeedsFromServer();
             foreach (var player in players) InGameOf(player, () => CheckCoinsAndHearts(player));
         }
     }
@@ -144,7 +146,8 @@ sealed partial class TeamClocks : IDisposable
         server = World.Open(Data, serverClock);
         server.Log = faults.Add;
 
-        // The columns "bucket" and "donor" of a heart, written one after the other, tell which heart it is.
+        // Each row of team_lives is a heart that a player can take. The server deletes the row when the player takes the heart. All hearts
+        // for the same request have the same "bucket", so "bucket" and "donor" together tell which heart it is.
         server.InTransaction(db => db.Script("""
             create temp table deeds (device text, kind text, heart text);
             create temp trigger gave after insert on main.team_gifts begin
@@ -160,7 +163,7 @@ sealed partial class TeamClocks : IDisposable
     }
 
     /// <summary>Moves the deeds from the server's temporary table into the list.</summary>
-    void NoteDeeds() => server!.InTransaction(db =>
+    void ReadDeedsFromServer() => server!.InTransaction(db =>
     {
         deeds.AddRange(db.All<Deed>($"select device, kind, heart from deeds"));
         db.Run($"delete from deeds");
@@ -188,7 +191,7 @@ sealed partial class TeamClocks : IDisposable
 
     void StopServer()
     {
-        NoteDeeds();  // they are in a temporary table, which is lost when the server stops
+        ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
         // A player who is collecting hearts at this moment may get them or not. These hearts are noted, so that the trial accepts both.
         NoteWaitingHearts();
@@ -392,7 +395,8 @@ sealed partial class TeamClocks : IDisposable
         int foundCoins = MainContainer.MetaInventory.CurrentCoin;
         Require(player, $"they have {coins} coins, not {foundCoins}", coins == foundCoins);
 
-        // If hearts waited for the player when the server was stopped, nobody knows whether the player has taken them.
+        // "waited" stands for a heart that the player hadn't taken when the server was stopped. The player may have got it at that moment
+        // or not. If the player took it later, it is also noted as "took", but counts once.
         int minHearts = CountHearts("took");
         int maxHearts = CountHearts("took", "waited");
         bool isCorrect = player.HeartsTaken >= minHearts && player.HeartsTaken <= maxHearts;

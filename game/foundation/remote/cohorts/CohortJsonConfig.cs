@@ -31,14 +31,14 @@ public sealed class CohortJsonConfig : IChecked
     public string GetRandomCohort()
     {
         if (!HasOfflineCohort || TotalChance < 1) return NoCohort;
-        int drawn = Run.Current.GameRandom.Next(1, TotalChance);
+        int drawn = Run.Current.GameRandom.Next(1, TotalChance);  // the upper limit is excluded, so the last cohort's chance is lower by 1
         int sum = 0;
         foreach (var cohort in CurrentOfflineCohort)
         {
             sum += cohort.chance;
             if (drawn <= sum) return cohort.name;
         }
-        return CurrentOfflineCohort[0].name;  // never reached: the drawn number isn't above the sum of all chances
+        return CurrentOfflineCohort[0].name;  // never reached, because the loop always finds a cohort
     }
 
     public CohortData FindCohortData(string name) => CurrentOfflineCohort.Find(c => c.name == name) ?? Default;

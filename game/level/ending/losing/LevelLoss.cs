@@ -138,7 +138,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
     void ShowLevelStart()
     {
         var panel = MainContainer.PopupManager.ShowDialog<LevelStartPanelManager>(LevelStartPanelManager.Path);
-        var contest = level.Stakes.Contest.GetAll().FirstOrDefault();
+        var contest = level.Contest;
         if (contest != null) contest.SetUpNextAttempt(panel);
         else panel.SetCurrentLevel(LevelNumber);
         panel.IsPlayedAgain = true;

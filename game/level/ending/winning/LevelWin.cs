@@ -21,8 +21,6 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     /// <summary>These coins and stars, as a saved record. They come into the stock when the win dialog has shown them.</summary>
     Debt owedCoinsAndStars = null!;
 
-    IContest? Contest => level.Stakes.Contest.GetAll().FirstOrDefault();
-
     protected override void Enabled()
     {
         level.Won += OnGameWin;
@@ -68,7 +66,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         PlindoMusic.SetVolumeCore(MusicVolumeWhileCheering);
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
         yield return Wait.Seconds(CheerSeconds);
-        var contest = Contest;
+        var contest = level.Contest;
         if (contest != null) yield return Wait.For(contest.ShowMedals(canvas));
         parts.Bonus.StartAnimateMove();  // begins the bonus time, in which the unused moves become rockets
     }
@@ -106,7 +104,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         var eventCurrency = EventCurrencyPrize();
 
         // Levels of a contest give no stars. The contest gives a prize of its own, and the dialog shows that instead.
-        var mainPrize = Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: stars);
+        var mainPrize = level.Contest?.TakeMainPrize() ?? new(pictures.Of("star"), stock: stock.CurrentStar, won: stars);
         var coinPrize = new Prize(pictures.Of("coin"), stock: stock.CurrentCoin, won: coins);
         return new(mainPrize, coinPrize, eventCurrency)
         {

@@ -55,7 +55,7 @@ sealed class TournamentStartPopup : BasePopup
         }
         if (challenge == null)
         {
-            bool hasAnswer = await TournamentLogic.Current.FetchOffer();
+            bool hasAnswer = await TournamentLogic.Current.FetchNewChallenge();
             if (IsGone) return;
             if (hasAnswer)
             {
@@ -118,7 +118,7 @@ sealed class TournamentStartPopup : BasePopup
         // Ask again if there is no valid offer: the dialog may have been open for a long time, or the first request failed.
         if (Offer == null)
         {
-            bool hasAnswer = await TournamentLogic.Current.FetchOffer();
+            bool hasAnswer = await TournamentLogic.Current.FetchNewChallenge();
             if (!hasAnswer) return LocalizationTerms.General.Error.LoadingData;
         }
         challenge = Offer;

@@ -154,7 +154,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        HasClaimedPrize = true;  // set before the request: meanwhile the progress bar must not give its gifts, because the claim does
+        HasClaimedPrize = true;  // the progress bar gives no gifts from now on, because the claim gives them
         var result = await Waiting.For(RaceClaim.ClaimReward);
         HasClaimedPrize = result != null;
         if (IsGone) return;

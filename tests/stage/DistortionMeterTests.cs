@@ -2,7 +2,7 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.Stage;
 
-public class DistortedSamplesTests
+public class DistortionMeterTests
 {
     const double Second = Mixer.Rate;
 
@@ -15,7 +15,7 @@ public class DistortedSamplesTests
     [InlineData("softly distorted", 1)]
     public void OnlyDistortedSamplesCount(string way, int expected)
     {
-        var distorted = new DistortedSamples();
+        var distorted = new DistortionMeter();
         float[] tone = new float[Mixer.Rate], silence = new float[tone.Length], heard = new float[tone.Length + 2 * Limiter.AheadFrames];
         for (int i = 0; i < tone.Length; i++)
         {

@@ -5,7 +5,7 @@ namespace Wemble.Stage;
 /// milliseconds of samples at a time and looks for a volume, constant or changing at an even rate, that explains what came out. What no
 /// such volume explains is distortion.
 /// </summary>
-sealed class DistortedSamples
+sealed class DistortionMeter
 {
     /// <summary>The samples of two milliseconds, left and right.</summary>
     const int WindowSamples = 2 * Mixer.Rate / 500;
@@ -46,7 +46,7 @@ sealed class DistortedSamples
             const int DelayedSamples = 2 * Limiter.AheadFrames;  // a left and a right one in each frame
             if (sampleCount <= DelayedSamples) continue;  // nothing has come through the limiter yet
             var (music, effect) = inputs.Dequeue();
-            float effectOut = sample - music;  // the limiter adds the effects to the music, and only turns down the effects
+            float effectOut = sample - music;  // the limiter doesn't change the music, so the rest is the effect
             window.Add((EffectIn: effect, EffectOut: effectOut, Whole: sample));
             if (window.Count < WindowSamples) continue;
             if (Distortion() > AudibleShare) distortedCount += WindowSamples;
