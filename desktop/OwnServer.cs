@@ -36,9 +36,9 @@ sealed class OwnServer : IDisposable
             return world;
         }
 
-        // PERF: stored data are only opened after the first picture, and on another thread.
+        // PERF: stored data are only opened after the first frame, and on another thread.
         var opening = new Task<World>(Open);
-        if (storesData) run.Get<FirstPicture>().RunAfter(() => opening.Start(TaskScheduler.Default));
+        if (storesData) run.Get<FirstFrame>().RunAfter(() => opening.Start(TaskScheduler.Default));
         else opening.RunSynchronously();
 
         var server = new OwnServer(Open, opening);  // it calls Open again if opening fails

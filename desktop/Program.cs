@@ -112,7 +112,7 @@ static class Program
     {
         var run = new Run(SetupFor(options));
         bool isNormalStart = options is { Picture: null, Scene: null };
-        if (isNormalStart) run.Get<FirstPicture>().PostponeOtherWork();
+        if (isNormalStart) run.Get<FirstFrame>().PostponeOtherWork();
         return (run, Game.ReadAhead(run), run.Get<Drawing>());
     }
 
@@ -203,7 +203,7 @@ static class Program
         run.Step();
         window.Show();
         run.Note("The first picture is seen.");
-        run.Get<FirstPicture>().RunNextWork();
+        run.Get<FirstFrame>().RunNextWork();
         using (var icon = run.Get<Pictures>().Copy("window-icon")) window.ShowIcon(icon);
         run.Root.Add(new SoundDevice());
 
@@ -221,7 +221,7 @@ static class Program
             // A slow screen shows fewer frames, but the game plays all of them, because its rules count frames. Only the last one is drawn.
             for (int framesLeft = pacer.WaitForFrame(); framesLeft > 0; framesLeft--) run.Step(draws: framesLeft == 1);
             window.Show();
-            run.Get<FirstPicture>().RunNextWork();
+            run.Get<FirstFrame>().RunNextWork();
             SynchroniseClock(run, clockOffset);
         }
         if (gameExit.IsRequested) SaveToTheCloud(run, events);

@@ -14,7 +14,7 @@ public static class Game
         var pictures = run.Get<Pictures>();
         var firstPages = pictures.StartPreload(Splash.SplashView.FirstPictures(pictures));
         run.Watch(firstPages.Reading, "the first pictures");
-        run.Get<FirstPicture>().RunAfter(() => run.Watch(pictures.Preload(Splash.SplashView.NextPictures(pictures)), "the next pictures"));
+        run.Get<FirstFrame>().RunAfter(() => run.Watch(pictures.Preload(Splash.SplashView.NextPictures(pictures)), "the next pictures"));
         return firstPages;
     }
 
@@ -51,7 +51,7 @@ public static class Game
         Level.LevelEnding.WatchForUnfinishedLevels(run);
         run.Get<Inventory.OwedRewards>().PayLeftOvers();
 
-        // The shop contacts the store's server, so it waits for the first picture and for the player's consent.
-        run.Get<FirstPicture>().RunAfter(() => run.Get<Foundation.Consent>().WhenGiven(() => Shop.IAPDeterminerContainer.Create(run)));
+        // The shop contacts the store's server, so it waits for the first frame and for the player's consent.
+        run.Get<FirstFrame>().RunAfter(() => run.Get<Foundation.Consent>().WhenGiven(() => Shop.IAPDeterminerContainer.Create(run)));
     }
 }

@@ -80,7 +80,6 @@ public static class AdHandler
         void OnRewardedOrClicked(AdvertiseServices network)
         {
             rewardedOrClicked?.Invoke();
-            // Adverts that were closed without a reward or a click aren't reported as shown.
             AnalyticsWrapper.AdEvent(AdAction.Show, KindOf(place), $"{network}", place.Name, duration: 0);
             var action = place.IsRewarded ? AdAction.RewardReceived : AdAction.Clicked;
             long seconds = (long)(Run.Clock.Utc - startTime).TotalSeconds;

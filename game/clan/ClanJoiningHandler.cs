@@ -59,17 +59,17 @@ static class ClanJoiningHandler
     }
 
     /// <summary>
-    /// Asks the server to create a team. Before that, saves that the player still has to pay for it. If the game ends before the reply
-    /// comes, the player pays when they open the teams again.
+    /// Asks the server to create a team. Before that, saves that the founding is pending. If the game ends before the reply comes, the
+    /// player pays when they open the teams again.
     /// </summary>
     static async Task<ClanFailureResponse?> SendFounding(TeamDraft draft)
     {
-        bool wasUnpaid = ClanPrefs.IsFoundingUnpaid;  // true if an earlier request to create a team had no reply
-        ClanPrefs.IsFoundingUnpaid = true;
+        bool wasPending = ClanPrefs.IsFoundingPending;  // true if an earlier request to create a team had no reply
+        ClanPrefs.IsFoundingPending = true;
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         if (!isSaved)
         {
-            ClanPrefs.IsFoundingUnpaid = wasUnpaid;
+            ClanPrefs.IsFoundingPending = wasPending;
             return ClanFailureResponse.Unsaved;
         }
         return await Client.Teams.CreateTeam(draft);
@@ -88,8 +88,8 @@ static class ClanJoiningHandler
         // Mark the team as paid first, so that the coins can't be taken twice.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
 
-        if (!ClanPrefs.IsFoundingUnpaid) return;
-        ClanPrefs.IsFoundingUnpaid = false;
+        if (!ClanPrefs.IsFoundingPending) return;
+        ClanPrefs.IsFoundingPending = false;
         if (isFounded) PayForTeam();
     }
 

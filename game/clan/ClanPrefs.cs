@@ -21,7 +21,7 @@ public static class ClanPrefs
     }
 
     /// <summary>Whether the game has asked the server to create a team, and has yet to take the coins if that has worked.</summary>
-    public static bool IsFoundingUnpaid { get => Stored.Bool("Clan_Unpaid_Founding"); set => Stored.Set("Clan_Unpaid_Founding", value); }
+    public static bool IsFoundingPending { get => Stored.Bool("Clan_Unpaid_Founding"); set => Stored.Set("Clan_Unpaid_Founding", value); }
 
     /// <summary>
     /// Whether nothing has to be paid for founding this team any more. Founders who leave it can come back without paying again.

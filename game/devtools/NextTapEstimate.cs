@@ -154,7 +154,7 @@ sealed class NextTapEstimate
         // Called for the first tile, and for all neighbours of the group's tiles.
         void Visit(int i)
         {
-            int item = predictedBoard[i];
+            int item = predictedBoard[i];  // a tile is stored as its colour, and a piece as a number from FirstPiece on
             if (IsPiece(item))
             {
                 var piece = PieceOf(item);

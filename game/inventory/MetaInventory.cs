@@ -131,7 +131,7 @@ public sealed class MetaInventory(Run run)
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;
 
-        // A new stamp makes the cloud save the garden. For rewards, the stamp was renewed when the player earned them.
+        // Rewards don't need a new stamp here, because OwedRewards renews the stamp when the player earns them.
         if (isSpent || isNewLevel) GardenStamp.Renew();
         stock.Set(key, value);
         prefs.Save();

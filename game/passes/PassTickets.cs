@@ -67,10 +67,10 @@ sealed class PassTickets(string key, string spareKey)
     /// <summary>Finds the ticket that has already opened this pass.</summary>
     Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
 
-    /// <summary>If the player has used a ticket only while the clock was wrong, the same ticket opens this pass too.</summary>
     Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {
         var tickets = Read();
+        // While the clock was ahead, a ticket may have opened a later pass too early. The same ticket can then open this pass too.
         var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);
         if (reusableTicket == null) return null;
         reusableTicket.OpenedPasses.Add(passStart);

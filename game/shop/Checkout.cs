@@ -105,13 +105,13 @@ public static class Checkout
     public static void ShowGift(Sale sale, Action? then = null, string? picture = null)
     {
         // A gift box can't show an event's currency. If there is nothing else, the currency is credited without a gift box.
-        if (sale.Debt.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.Debt.CreditAll();
-        if (sale.Debt.IsEmpty)
+        if (sale.OwedGoods.Rewards is [{ Type: RewardType.CollectableCurrency }]) sale.OwedGoods.CreditAll();
+        if (sale.OwedGoods.IsEmpty)
         {
             then?.Invoke();
             return;
         }
         string boxKey = picture == null ? "" : GiftBoxSpriteContainer.FindBySprite(Run.Current.Get<Pictures>().Of(picture)).Key;
-        GiftUnpackerPopup.Show(sale.Debt, then, boxKey);
+        GiftUnpackerPopup.Show(sale.OwedGoods, then, boxKey);
     }
 }

@@ -26,7 +26,7 @@ static class ShopSetup
     {
         var cloud = run.Get<CloudSockets>();
         cloud.BeforeGardenErased.Add(FeaturesType.Shop, isGardenInCloud =>
-            run.Get<OrderJournal>().BeforeGardenErased(isGardenInCloud, MainContainer.PurchaseHandler?.LateSales ?? []));
+            run.Get<OrderJournal>().PrepareNextGarden(givesGoodsAgain: !isGardenInCloud, MainContainer.PurchaseHandler?.LateSales ?? []));
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>
         {
             run.Get<OrderJournal>().TakePaidGoodsFrom(otherGarden);

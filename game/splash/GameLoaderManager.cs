@@ -66,7 +66,7 @@ public sealed class GameLoaderManager : Component
 
     protected override void Started()
     {
-        StoreByTimezone.Apply();
+        ShopByTimezone.CloseIfNotAllowed();
         if (StartReports.IsFirstStart) SkipMapConversion();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";

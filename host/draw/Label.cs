@@ -58,10 +58,10 @@ public sealed class Label : Drawable
     public SKColor Colour { get; set; } = SKColors.White;
 
     /// <summary>The colour of the outline around the letters.</summary>
-    public SKColor Edge { get; set; }
+    public SKColor Outline { get; set; }
 
     /// <summary>The width of the outline on each side of the letters.</summary>
-    public float EdgeWidth { get; set; }
+    public float OutlineWidth { get; set; }
 
     /// <summary>If it isn't 0, the outline is drawn a second time, so many pixels further down, as a shadow.</summary>
     public float Drop { get; set; }
@@ -188,8 +188,8 @@ public sealed class Label : Drawable
         var boxSize = BoxSize;
         var corner = -boxSize * Pivot + new Vector2(IndentOfShrunkLine(boxSize.X), (boxSize.Y - TextSize.Y) / 2);
         // From back to front: the shadow, the outline and the letters.
-        if (Drop > 0) p.Text(lines, corner + new Vector2(0, Drop), scale, Edge, EdgeWidth);
-        if (EdgeWidth > 0) p.Text(lines, corner, scale, Edge, EdgeWidth);
+        if (Drop > 0) p.Text(lines, corner + new Vector2(0, Drop), scale, Outline, OutlineWidth);
+        if (OutlineWidth > 0) p.Text(lines, corner, scale, Outline, OutlineWidth);
         p.Text(lines, corner, scale, Colour);
     }
 

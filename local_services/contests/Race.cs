@@ -62,10 +62,10 @@ sealed class Race(World world, Occurrence dates)
         info["etl"] = dates.End.ToUnixTimeSeconds();  // the end for players
         info["ets"] = KeptUntil.ToUnixTimeSeconds();  // the end for late claims
 
-        int itemsForTicket = UsualItemCount(plans.Race.WonLevelsForTicket);
+        int itemsForTicket = ItemsUsuallyCollectedIn(plans.Race.WonLevelsForTicket);
         config["collection_info"] = new JsonObject { ["prc"] = itemsForTicket, ["it"] = new JsonArray(CollectedItem.Item) };
 
-        int[] itemsForGifts = Array.ConvertAll(plans.Race.WonLevelsForGifts, UsualItemCount);
+        int[] itemsForGifts = Array.ConvertAll(plans.Race.WonLevelsForGifts, ItemsUsuallyCollectedIn);
         foreach (var (gift, items) in config["gift"]!.AsArray().Zip(itemsForGifts)) gift!["s"] = items;
         int itemsForAllGifts = itemsForGifts[^1];
         config["ms"] = itemsForAllGifts;  // the score at which the gift bar is full
@@ -73,7 +73,7 @@ sealed class Race(World world, Occurrence dates)
     }
 
     /// <summary>How many items players usually collect in this many won levels.</summary>
-    int UsualItemCount(int wonLevels) => (int)Math.Round(wonLevels * CollectedItem.Median);
+    int ItemsUsuallyCollectedIn(int wonLevels) => (int)Math.Round(wonLevels * CollectedItem.Median);
 
     /// <summary>The residents (simulated players) in one group, with their current scores.</summary>
     public IEnumerable<RivalScore> Residents(long group, int league, int seats)

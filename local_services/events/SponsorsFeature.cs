@@ -22,6 +22,8 @@ sealed class SponsorsFeature : Feature
     static Occurrence WithLetter(Occurrence weekend)
     {
         string sender = (weekend.Id % 3) switch { 0 => "Bakery", 1 => "Tea", _ => "Tiles" };
+
+        // TranslatableKey marks the key, so that the game shows its text in the player's language.
         string textKey = Residents.TranslatableKey($"Meta/Popup/Letter/{sender}");
         return WithPayload(weekend, Letter, new
         {

@@ -30,9 +30,9 @@ sealed class Database(SqliteConnection connection) : IDisposable
 
     /// <summary>Opens the database in a file.</summary>
     /// <param name="mayCreate">Whether a missing database is created. False if there must be one from an earlier start.</param>
-    /// <param name="mayBeginAnew">Whether a damaged database is renamed and replaced by a new one. Otherwise opening it fails.</param>
+    /// <param name="mayReplaceDamaged">Whether a damaged database is renamed and replaced by a new one. Otherwise opening it fails.</param>
     /// <exception cref="IOException">The database is missing, or a newer server has written it. The file is unchanged.</exception>
-    public static (Database Database, bool IsNew) Open(string file, bool mayCreate, bool mayBeginAnew)
+    public static (Database Database, bool IsNew) Open(string file, bool mayCreate, bool mayReplaceDamaged)
     {
         if (!File.Exists(file))
         {
@@ -50,11 +50,11 @@ sealed class Database(SqliteConnection connection) : IDisposable
             CheckIntegrity(db, file);
             return (new(Migrated(opened)), isNew);
         }
-        catch (SqliteException e) when (mayBeginAnew && e.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException e) when (mayReplaceDamaged && e.SqliteErrorCode is Corrupt or NotADatabase)
         {
             opened.Dispose();
             OwnFile.SetAside(file, "damaged", "-wal", "-shm", "-journal");
-            return Open(file, mayCreate: true, mayBeginAnew: false);
+            return Open(file, mayCreate: true, mayReplaceDamaged: false);
         }
         catch
         {

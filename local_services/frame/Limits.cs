@@ -63,8 +63,9 @@ sealed class Limits(World world)
         }
         finally
         {
-            int stillRunning = runningCounts.AddOrUpdate(callersKey, 0, (_, count) => count - 1);
-            if (stillRunning == 0) runningCounts.TryRemove(new(callersKey, 0));
+            runningCounts.AddOrUpdate(callersKey, 0, (_, count) => count - 1);
+            var unusedCount = KeyValuePair.Create(callersKey, 0);
+            runningCounts.TryRemove(unusedCount);  // removes the caller's count if it has become 0
         }
     }
 

@@ -60,7 +60,7 @@ sealed class Route(string method, string path, Callers callers, Delegate handler
         }
 
         object?[] arguments = [.. handler.Method.GetParameters().Select(ArgumentFor)];
-        object? result = callHandler.Value(arguments);
+        object? result = callHandler.Value.Invoke(arguments);
         if (result is Reply reply) return reply;
         bool hasResult = handler.Method.ReturnType != typeof(void);
         return Reply.Of(hasResult ? result : new { });

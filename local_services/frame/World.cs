@@ -60,7 +60,7 @@ public sealed class World : IDisposable
 
         // If there is a key, there was a database too. Then a missing database is an error.
         bool mayCreate = mayBeginAnew || !File.Exists(keyFile);
-        var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayCreate, mayBeginAnew);
+        var (database, isNew) = Database.Open(Path.Combine(folder, DatabaseName), mayCreate, mayReplaceDamaged: mayBeginAnew);
         try
         {
             byte[] key = ReadOrMakeKey(database, isNew, keyFile, mayBeginAnew);

@@ -52,15 +52,15 @@ sealed partial class WebPaymentFeature : Feature
     static Reply Decide(World world, Request request)
     {
         bool wantsToPay = request.Field("answer") == "pay";
-        bool isNewForm = world.Forms.TryToUse(request);
+        bool isFirstSubmission = world.Forms.TryToUse(request);
         var payment = PaymentRecords.InTransaction(world, records =>
         {
             var found = GetPayment(world, records, request.Field("token") ?? "");
-            return isNewForm ? PayOrCancel(records, found, wantsToPay) : found;
+            return isFirstSubmission ? PayOrCancel(records, found, wantsToPay) : found;
         });
 
-        // An old form is only accepted if the payment is already paid or closed: then the player has just reloaded the answer.
-        if (!isNewForm && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
+        // A form that was sent before is only accepted if the payment is already paid or closed: the player has just reloaded the answer.
+        if (!isFirstSubmission && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         // If the payment is now as the player has chosen (paid or cancelled), go back to the game.
         var page = new PaymentPage(world);
@@ -72,7 +72,7 @@ sealed partial class WebPaymentFeature : Feature
             if (world.HandLinkToGame == null) return Reply.Redirect(link);
             world.HandLinkToGame(link);
         }
-        if (isPaid) return page.Paid(isFirstTime: isNewForm);
+        if (isPaid) return page.Paid(isFirstTime: isFirstSubmission);
         int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error
         return page.Closed(status);
     }

@@ -423,7 +423,7 @@ public sealed class CloudSaveTests : InFolder
         bool isBought = false;
         MainContainer.PurchaseHandler!.Purchase(new("coins_1", 9900) { Goods = [new(RewardType.Coin, PayingGame.Coins)] }, sale =>
         {
-            sale.Debt.CreditAll();
+            sale.OwedGoods.CreditAll();
             isBought = true;
         }, null);
         map.Until("it is bought", () => isBought);

@@ -101,7 +101,7 @@ public class SellerKillTests
         game.Rest();
         game.KillAndStart();
         game.Rest();
-        int won = Assert.Single(MainContainer.PurchaseHandler!.LateSales).Debt.AmountLeft(RewardType.Coin);
+        int won = Assert.Single(MainContainer.PurchaseHandler!.LateSales).OwedGoods.AmountLeft(RewardType.Coin);
         Assert.InRange(won, 500, 3000);
         game.Run.Get<Prefs>().FlushNow();
         game.KillAndStart();
@@ -130,7 +130,7 @@ public class SellerKillTests
         Peacock.Active.ID = "2";
         game.Buy(order);
         game.Rest();
-        Assert.Equal((2, false), (game.Granted, Peacock.Active.Card("feather").IsBought));
+        Assert.Equal((2, false), (game.Granted, Peacock.Active.IsTaken("feather")));
     }
 
     [Fact]

@@ -50,12 +50,12 @@ public class ReminderTests
     {
         using var map = new MapScene();
         MapScene.Inventory.Heart = 2;
-        var picture = map.Run.Get<FirstPicture>();
-        picture.PostponeOtherWork();
+        var firstFrame = map.Run.Get<FirstFrame>();
+        firstFrame.PostponeOtherWork();
         map.Run.Root.Make("next start", o => o.Add<NotificationController>());
         map.Run.Step();
         map.Run.TellFocused(false);
-        picture.RunNextWork();
+        firstFrame.RunNextWork();
         Assert.Single(HoursAhead(map.Run, "heart"));
     }
 

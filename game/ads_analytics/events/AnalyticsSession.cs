@@ -22,7 +22,8 @@ public sealed class AnalyticsSession : Component
         int market = (int)BuildInfo.GetDefault().marketType;
         AnalyticsWrapper.SendMarketName(market);
         string storeName = BuildInfo.GetMarketDimentionByType(market);
-        AnalyticsWrapper.SendEvents(new(SortName: storeName));  // SortName is the store's name for the service Metrix
+        var storeReport = new MetrixEventData(SortName: storeName);  // despite its name, SortName contains the store's name
+        AnalyticsWrapper.SendEvents(storeReport);
     }
 
     protected override void LateFrame() => Run.Get<ReportSender>().Frame();

@@ -14,8 +14,8 @@ public static class FirebaseAnalytics
     public static void AdReward() => Report("ad_reward");
 
     /// <summary>
-    /// Reports a purchase as Firebase's standard event for sales, and then as an event of our own. The first always names USD and the
-    /// second IRR, whatever currency the price is in.
+    /// Reports a purchase as Firebase's standard event for sales, and then as an event of our own. The price isn't converted, although the
+    /// first event names USD as its currency and the second event names IRR.
     /// </summary>
     /// <param name="price">The price that the shop shows.</param>
     public static void Purchase(string sku, string analyticType, double price)

@@ -35,7 +35,7 @@ public static class AdvertiseRepository
         if (string.IsNullOrWhiteSpace(entry.Json)) return null;
         try
         {
-            var configs = ParseWithoutNulls(entry.Json).Deserialize<List<T?>>(serverJsonOptions);
+            var configs = ParseWithoutNullProperties(entry.Json).Deserialize<List<T?>>(serverJsonOptions);
             return configs?.Find(config => config?.id == segmentId);
         }
         catch (JsonException)
@@ -45,6 +45,6 @@ public static class AdvertiseRepository
         }
     }
 
-    /// <summary>Leaves out members that are null, so that they keep their default values.</summary>
-    static JsonNode? ParseWithoutNulls(string json) => StoredJson.Read<JsonNode>(json);
+    /// <summary>Leaves out properties that are null, so that they keep their default values.</summary>
+    static JsonNode? ParseWithoutNullProperties(string json) => StoredJson.Read<JsonNode>(json);
 }

@@ -114,7 +114,7 @@ public sealed class ReportSender : IDisposable
     {
         try
         {
-            Unsent = await RunInOrder(work);
+            Unsent = await RunAndCountReports(work);
             return true;
         }
         catch (SqliteException e)
@@ -129,7 +129,7 @@ public sealed class ReportSender : IDisposable
     /// that they can be repeated exactly.
     /// </summary>
     /// <returns>The number of reports in the outbox.</returns>
-    Task<int> RunInOrder(Action<Outbox> work)
+    Task<int> RunAndCountReports(Action<Outbox> work)
     {
         if (!run.Setup.RealTime) return Task.FromResult(DoOutboxWork(work));
         var task = lastOutboxTask.ContinueWith(_ => DoOutboxWork(work), TaskScheduler.Default);

@@ -108,7 +108,7 @@ sealed class ClanDonationConsumer
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
     {
-        // The game remembers only one pending collection. So first find out what has become of the earlier one.
+        // The game remembers only one pending collection, so RefreshDonations first finishes the earlier one.
         if (PendingCollection is { } earlier)
         {
             var failure = await RefreshDonations();

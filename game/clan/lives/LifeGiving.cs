@@ -44,8 +44,7 @@ sealed class LifeGiving
         }
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
 
-        // If the server's reply was lost, the teammate may have got the heart. If the player then tries again, the server refuses to give a
-        // second one. In both cases, the player is paid now for the first heart.
+        // A gift may have arrived although the server's reply to it was lost. The player is paid now for all such gifts.
         bool wasPaid = await PayForGiftsWithLostReply();
         return wasPaid ? null : failure;
     }

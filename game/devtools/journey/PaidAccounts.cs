@@ -119,16 +119,7 @@ public sealed class PaidAccounts
             throw new InvalidOperationException(
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
         }
-        RememberCorrectDate();
-    }
-
-    /// <summary>
-    /// If the clock is behind when the player buys a subscription card, the card begins on the last correct date that the game has saved.
-    /// </summary>
-    void RememberCorrectDate()
-    {
-        bool isClockRight = clockIsAheadBy == default;
-        if (isClockRight) subscription.LastCorrectDate = LocalTime.Now.Date;
+        subscription.OnGameEnd(isClockRight: clockIsAheadBy == default);
     }
 
     /// <returns>A description of the first fault, or null.</returns>

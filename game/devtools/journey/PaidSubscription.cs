@@ -13,16 +13,25 @@ sealed class PaidSubscription
     DateTime? lastCardStart, lastGift;
 
     /// <summary>The last correct date that the game has saved. Default if it has saved a wrong one since then.</summary>
-    public DateTime LastCorrectDate { get; set; }
+    DateTime lastCorrectDate;
 
     /// <summary>Called at each start of the game.</summary>
     public void OnGameStart(bool isClockAhead)
     {
-        if (isClockAhead) LastCorrectDate = default;  // the game overwrites it with a wrong date
+        if (isClockAhead) lastCorrectDate = default;  // the game overwrites it with a wrong date
 
         // Gifts that the player has taken before don't count as new ones.
         lastCardStart = null;
         lastGift = null;
+    }
+
+    /// <summary>
+    /// Remembers today's date if the clock is right. If the clock is behind when the player buys the next card, the game begins that card
+    /// on the remembered date.
+    /// </summary>
+    public void OnGameEnd(bool isClockRight)
+    {
+        if (isClockRight) lastCorrectDate = LocalTime.Now.Date;
     }
 
     /// <summary>Called when the player has bought a card. Works out until which day they must get gifts, at least.</summary>
@@ -32,7 +41,8 @@ sealed class PaidSubscription
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
 
-        // If the computer's clock is behind, the game begins the card on an earlier day, so the card also ends earlier.
+        // If the computer's clock is behind, the game begins the card on an earlier day, so the card also ends earlier. If the clock is
+        // ahead, the card ends later, which is no fault.
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
         if (isClockBehind) end = FindEndWithClockBehind(hasRunningCard);
         else if (hasRunningCard) end = end.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
@@ -45,7 +55,7 @@ sealed class PaidSubscription
     /// </summary>
     DateTime FindEndWithClockBehind(bool hasRunningCard)
     {
-        var endOfNewCard = LastCorrectDate.AddDays(SubscriptionLogic.Days);
+        var endOfNewCard = lastCorrectDate.AddDays(SubscriptionLogic.Days);
         bool doesRunningCardLastLonger = hasRunningCard && end > endOfNewCard;
         return doesRunningCardLastLonger ? end : endOfNewCard;
     }

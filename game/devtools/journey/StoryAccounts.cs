@@ -57,7 +57,7 @@ public sealed class StoryAccounts
             .SelectMany(each => each.RewardProgressDatas.Where(gift => story.IsRewardGiven(each.DayNumber, gift.Percent)))
             .ToList();
 
-        // ToString shows these numbers, for example in an error message.
+        // ToString shows these numbers.
         tasksFinished = finishedTasks.Count;
         gifts = receivedGifts.Count;
         day = story.GetCurrentDay();
@@ -73,6 +73,7 @@ public sealed class StoryAccounts
         bool isAllCredited = MainContainer.OwedRewards.AmountLeft(RewardType.Coin) == 0;
         bool areCoinsRight = isAllCredited ? receivedGiftCoins == coinsInGifts : receivedGiftCoins <= coinsInGifts;
 
+        // An error message reads, for example: "..., 40 stars spent, 2 gifts with 100 coins, but the tasks cost 41 stars".
         Require(faultsInLog.Count == 0, $"the log says: {string.Join(" ", faultsInLog)}");
         Require(starsSpent == cost, $"the tasks cost {cost} stars");
         Require(areCoinsRight, $"the gifts hold {coinsInGifts} coins");

@@ -94,7 +94,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
     bool HasWonAllLevels => Stock.LastLevel > run.Get<LevelSource>().LastLevel;
 
     public bool HasSeenAllIcons =>
-        MetaContainer.MetaGameController is { IsMapSeen: true } && Dialog == null && FindNewIcon(run.Root) == null;
+        MetaContainer.MetaGameController is { IsMapSeen: true } && Dialog == null && FindUnseenIcon(run.Root) == null;
 
     /// <summary>Whether the player spends stars on tasks. Otherwise they only do so where a lesson demands it.</summary>
     public bool FollowsStory { get; init; }
@@ -225,7 +225,7 @@ public sealed class Traveller(Run run, bool readsAll = false)
         if (OpensIcons)
         {
             if (IsSplashOver && run.Clock.Time < mapEnteredAt + SecondsToLookAtMap) return;
-            string? icon = FindNewIcon(run.Root);
+            string? icon = FindUnseenIcon(run.Root);
             if (icon != null && Tap(icon))
             {
                 seenIcons.Add(icon);
@@ -244,15 +244,15 @@ public sealed class Traveller(Run run, bool readsAll = false)
         Tap("play");
     }
 
-    /// <returns>The name of an icon of the map that the player hasn't opened yet, or null.</returns>
-    string? FindNewIcon(SceneObject parent)
+    /// <returns>The icon's name. Null if the player has seen all icons.</returns>
+    string? FindUnseenIcon(SceneObject parent)
     {
         if (!parent.Active) return null;
         bool isIcon = parent.Find<MapIcon>() != null || parent.Name == "teams";  // the teams' button has no MapIcon
         if (isIcon) return seenIcons.Contains(parent.Name) ? null : parent.Name;
         for (int i = 0; i < parent.Children.Count; i++)
         {
-            string? icon = FindNewIcon(parent.Children[i]);
+            string? icon = FindUnseenIcon(parent.Children[i]);
             if (icon != null) return icon;
         }
         return null;

@@ -43,7 +43,10 @@ sealed class SegmentOptions(Run run)
         int index = StorePackages - 1;  // StorePackages is the number of one product, counted from 1
         int lastIndex = products.Count - 1;
         if (index > lastIndex)
+        {
+            // The number in this message is too low by one: the last product has the number lastIndex + 1.
             throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
+        }
         if (index < 0)
         {
             run.Note("Warning: nothing is recorded while StorePackages is 0.");

@@ -41,6 +41,7 @@ sealed class TaskOptions(Run run)
         run.Scenes.Open(run.Scenes.Active);
     }
 
+    /// <summary>Makes the chosen task the next one. All earlier tasks are done, and the town shows their results.</summary>
     [Option("Goes to Day and TaskIndex, with all tasks before it done, also in the town.", OptionPlace.Map, ClosesPanel = true)]
     public void CreateAllItemBeforeTask()
     {

@@ -49,6 +49,8 @@ static class HotStreakSetup
         // If a tournament tells the player what they lose, the hot streak doesn't.
         stakes.LoseNotices.Add(ThisFeature, () =>
             stakes.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeNotice(CakeAndBoosters));
+
+        // No tournament tells the player what they lose by leaving a running level, so the hot streak always does.
         stakes.QuitNotices.Add(ThisFeature, () => MakeNotice(() => StreakGifts.Make(LoseNotice.Size)));
     }
 

@@ -70,21 +70,21 @@ public sealed class LuckyClawLogic(Run run)
     /// <summary>
     /// Draws a ball. The progress and the rewards are saved at once. The animation comes later and changes nothing.
     /// </summary>
-    /// <param name="type">How the player has paid for the try.</param>
-    public ClawTry Try(LuckyClawStateType type)
+    /// <param name="paidWith">How the player has paid for the try.</param>
+    public ClawTry Try(LuckyClawStateType paidWith)
     {
         var ball = Stage.Draw(LuckyClawPref.Round, run.GameRandom);
 
         // A free stage has only one try. The others last until a ball with a cosmetic is drawn.
         bool hasCosmetic = ball.reward.Exists(reward => reward.Type == RewardType.Cosmetic);
-        bool isStageFinished = type == LuckyClawStateType.Free || hasCosmetic;
+        bool isStageFinished = paidWith == LuckyClawStateType.Free || hasCosmetic;
         if (isStageFinished)
         {
             GoToNextStage();
-            UpdateState(type, ball);
+            UpdateState(paidWith, ball);
         }
         else LuckyClawPref.Round++;
-        return OweRewards(type, ball);
+        return OweRewards(paidWith, ball);
     }
 
     void GoToNextStage()
@@ -124,13 +124,13 @@ public sealed class LuckyClawLogic(Run run)
         }
     }
 
-    ClawTry OweRewards(LuckyClawStateType type, LuckyClawBundleReward ball)
+    ClawTry OweRewards(LuckyClawStateType paidWith, LuckyClawBundleReward ball)
     {
         // Reports name this source for the prizes of all tries, also of those without a video.
         var owedRewards = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
         var finishedTry = new ClawTry(ball, owedRewards);
         UnshownTries.Enqueue(finishedTry);
-        LuckyClawReports.Tried(type, ball);
+        LuckyClawReports.Tried(paidWith, ball);
         return finishedTry;
     }
 
@@ -148,7 +148,7 @@ public sealed class LuckyClawLogic(Run run)
         // Since the purchase, the claw may have closed or gone back to its free stages.
         bool isAtPaidStage = hasSegmentClaw && LuckyClawPref.State == LuckyClawStateType.Purchase;
         var paidTry = isAtPaidStage ? Try(LuckyClawStateType.Purchase) : DrawFromFirstPaidStage(usableConfig);
-        sale.Debt = paidTry.OwedRewards;
+        sale.OwedGoods = paidTry.OwedRewards;
         LuckyClawReports.Paid(sale, usableConfig.rewardShopModel, paidTry.Ball);
     }
 

@@ -67,11 +67,8 @@ public static class EventSunflowerLogic
     public static void FinishEvent()
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
-
-        // If the sunflower isn't fully grown, a wrong clock may have ended the event too early.
         bool isFullyGrown = EventSunflowerPref.PassedLevels >= SunflowerMaxLevel;
-        EventSunflowerPref.Finish(canContinueLater: !isFullyGrown);
-
+        EventSunflowerPref.Finish(continuesIfClockWasWrong: !isFullyGrown);
         NotificationController.NotifIdSunflowerStart.Cancel();
         NotificationController.NotifIdSunflowerEnd.Cancel();
         WinEvents.UpdateRunningEvents();

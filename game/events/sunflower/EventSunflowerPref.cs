@@ -47,10 +47,10 @@ public static class EventSunflowerPref
     }
 
     /// <summary>Ends the event.</summary>
-    /// <param name="canContinueLater">Whether the event continues if the clock turns out to have been wrong.</param>
-    public static void Finish(bool canContinueLater)
+    /// <param name="continuesIfClockWasWrong">Whether the event continues if the clock turns out to have been wrong.</param>
+    public static void Finish(bool continuesIfClockWasWrong)
     {
-        if (!canContinueLater) PreventContinuing();
+        if (!continuesIfClockWasWrong) PreventContinuing();
         ClosePeriod();
         IsSunflowerActive = false;
         PassedLevels = 0;

@@ -7,6 +7,7 @@ static class InstaHeartSetup
 {
     const FeaturesType ThisFeature = FeaturesType.InstaHeart;
 
+    /// <summary>Registers the Insta heart: players who visit the game's page can have one more heart from then on.</summary>
     public static void Register(Run run)
     {
         run.Get<Templates>().Register<InstaHeartPopup>(InstaHeartPopup.Path);

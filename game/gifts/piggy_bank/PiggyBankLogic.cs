@@ -146,7 +146,9 @@ public sealed class PiggyBankLogic(Run run)
     }
 
     /// <summary>Called when the player has paid for the piggy bank. It then disappears until the next level is won.</summary>
-    /// <param name="boughtCoins">The coins that were in the piggy bank when the player began to pay.</param>
+    /// <param name="boughtCoins">
+    /// The coins that the player must still receive. They were in the piggy bank when the player began to pay.
+    /// </param>
     public void SetNewBuyForPiggyBank(Debt boughtCoins)
     {
         // The player also gets the coins of levels that were won during the payment.

@@ -24,10 +24,10 @@ static class PiggyBankSeller
     public static void Settle(Sale sale)
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
-        Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.Debt);
+        Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.OwedGoods);
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
-        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model), SinkAndSourceData.Of(sale.Debt.Rewards));
+        AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model), SinkAndSourceData.Of(sale.OwedGoods.Rewards));
         Run.Current.Note("consume success: ");
     }
 

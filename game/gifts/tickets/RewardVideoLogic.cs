@@ -68,7 +68,7 @@ public sealed class RewardVideoLogic(Run run)
             ClearCurrentData();
             return;
         }
-        if (!IsVideoDayStart)
+        if (!IsVideoDayStart)  // the video day hasn't begun yet
         {
             StartVideoDay = Now;
             IsVideoDayStart = true;

@@ -120,7 +120,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         bool areIconsShown = MetaContainer.MetaHudPanel is { IsShown: true };
         if (!areIconsShown) return 0;
         var screen = Run.Get<Screen>().Size;
-        float scaleOnScreen = Object.Scale.X * screen.Y / mapCamera.View.Y;  // how many screen pixels one pixel of the balloon covers
+        float scaleOnMap = Object.Scale.Y;
+        float scaleOnScreen = scaleOnMap * screen.Y / mapCamera.View.Y;  // how many screen pixels one pixel of the balloon covers
         float iconsWidth = IconsWidth * Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
 
         // Find the place nearest to the speaker where the balloon doesn't cover the icons. An x of 0 is the middle of the screen.

@@ -32,7 +32,7 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             component.HostEngineContainer = root.Make(entity.Name, template.Build).Find<HostEngineContainer>();
             var container = component.HostEngineContainer;
             if (container == null) Run.Current.Note($"Couldn't Find HostEngineContainer on Template: {template.Key}");
-            container?.Appear(template, isInView: stage.IsShowing, replacesVariant: oldContainer != null, component.FadeInDelay);
+            container?.Appear(template, isInView: stage.IsShowing, replacedOtherVariant: oldContainer != null, component.FadeInDelay);
             component.FadeInDelay = 0;  // the delay was only for this object
         }
     }

@@ -102,9 +102,6 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             var squashedScale = scale with { Y = scale.Y * (1 - Squash) };
             var stretchedScale = scale with { Y = scale.Y * (1 + stretch) };
             var halfTime = seconds / 2;
-
-            // The element is squashed while it rises, and then begins to stretch. It is never fully stretched, because it already gets its
-            // normal scale again when it comes down.
             runningWiggle = item.Sequence()
                 .At(0, item.MoveTo(highestPosition, seconds))
                 .At(0, item.ScaleTo(squashedScale, halfTime))

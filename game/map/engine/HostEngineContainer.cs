@@ -36,7 +36,7 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
     public bool AppearedInView { get; private set; }
 
     /// <summary>Whether this object has replaced the object of another variant. Set before <c>Started</c>.</summary>
-    public bool ReplacesVariant { get; private set; }
+    public bool ReplacedOtherVariant { get; private set; }
 
     /// <summary>Raised when the element gives up this object. The object may still fade out for a while.</summary>
     public event Action Disappearing = () => { };
@@ -56,11 +56,11 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
         return null;
     }
 
-    internal void Appear(ElementTemplate template, bool isInView, bool replacesVariant, double fadeInDelay)
+    internal void Appear(ElementTemplate template, bool isInView, bool replacedOtherVariant, double fadeInDelay)
     {
         Template = template;
         AppearedInView = isInView;
-        ReplacesVariant = replacesVariant;
+        ReplacedOtherVariant = replacedOtherVariant;
         createdAt = Clock.Time;
         if (isInView && !SkipsFadeIn) FadeIn(PlacementSeconds + fadeInDelay);
     }

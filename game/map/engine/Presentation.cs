@@ -114,8 +114,8 @@ public sealed class EngineSkeletonService(MapWorld world) : MapFeatureService<En
                 name => name.Equals(component.CurrentAnimation, StringComparison.OrdinalIgnoreCase));
             if (animation == null) return;
 
-            bool isPlaced = World.Get<EngineComponent>(entity).HostEngineContainer!.IsPlaced;
-            puppet.Clear(fadeSeconds: isPlaced ? TransitionSeconds : 0);
+            bool isVisible = World.Get<EngineComponent>(entity).HostEngineContainer!.IsPlaced;
+            puppet.Clear(fadeSeconds: isVisible ? TransitionSeconds : 0);
             puppet.Play(animation, loop: true, Track);
         }
     }

@@ -64,8 +64,7 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
     {
         foreach (var (areaConfig, elementsOfArea) in Repository.decompositionConfigs)
         {
-            string placeholder = areaConfig.mainEntity;
-            var area = World.Add<DecompositionComponent>(World[placeholder]);
+            var area = World.Add<DecompositionComponent>(World[areaConfig.mainEntity]);
             area.ChildrenToLoad = [.. elementsOfArea.Select(name => World[name].Index)];
             foreach (string name in elementsOfArea) World.Get<EngineLoadRdy>(name).LoadLock++;  // locked elements aren't loaded
         }

@@ -19,7 +19,8 @@ public sealed class DepthSorter : Component
     /// <summary>How much nearer things in front of a wide thing are than the wide thing itself.</summary>
     const float DistanceFromWideThing = .1f;
 
-    const float SmallShare = .0004f;
+    /// <summary>Things in front of the same wide thing are sorted by this small share of their own nearness.</summary>
+    const float TieBreakerShare = .0004f;
     const float OrdersPerTile = 2000, GroundOrdersPerTile = 100;
 
     readonly List<DepthSortedBlock> blocks = [], movingBlocks = [];
@@ -82,8 +83,7 @@ public sealed class DepthSorter : Component
     /// <returns>The thing's new nearness.</returns>
     float CompareWithWiderThings(DepthSortedBlock block, float ownNearness)
     {
-        // Several things in front of the same wide thing would be equally near. A small share of their own nearness sorts them.
-        float ownShare = ownNearness * SmallShare;
+        float tieBreaker = ownNearness * TieBreakerShare;
         float nearness = ownNearness;
         foreach (var wideBlock in wideBlocks)
         {
@@ -91,8 +91,8 @@ public sealed class DepthSorter : Component
             int side = SideOf(block, wideBlock);
             bool isInFront = side > 0;
             bool isBehind = side < 0;
-            if (isInFront) nearness = Math.Max(nearness, wideBlock.Nearness + DistanceFromWideThing + ownShare);
-            if (isBehind) nearness = Math.Min(nearness, wideBlock.Nearness - DistanceFromWideThing + ownShare);
+            if (isInFront) nearness = Math.Max(nearness, wideBlock.Nearness + DistanceFromWideThing + tieBreaker);
+            if (isBehind) nearness = Math.Min(nearness, wideBlock.Nearness - DistanceFromWideThing + tieBreaker);
         }
         return nearness;
     }

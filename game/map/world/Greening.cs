@@ -26,8 +26,8 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
         var distances = look.Ground.Select(square => DistanceFromMiddle(new(square.X + 128, square.Y + 128)));
         radius = distances.DefaultIfEmpty().Max() + CornerMargin;
         area.Disappearing += ShrinkThings;
-        bool hasReplacedRuins = area.ReplacesVariant && !look.IsRuined;
-        if (hasReplacedRuins && area.AppearedInView) SpreadGreen();
+        bool wasJustRestored = area.ReplacedOtherVariant && !look.IsRuined;
+        if (wasJustRestored && area.AppearedInView) SpreadGreenFromMiddle();
     }
 
     /// <summary>
@@ -45,7 +45,7 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
         return Seconds * Math.Sqrt(Math.Min(1, distance / radius));
     }
 
-    void SpreadGreen()
+    void SpreadGreenFromMiddle()
     {
         ShowGround(0);
         Object.Value(0, 1, Seconds, ShowGround).With(Ease.InQuad).OnEnd(() => ground.VisibleOval = null);  // null: all of it is visible

@@ -72,6 +72,8 @@ public sealed class ThingFigure
 
             bool isRuined = thing.File.Contains("ruined", StringComparison.Ordinal);
             if (picturePart.ShinesAtNight && !isRuined) AddNightLight(picturePart);
+
+            // DrawnArea is the picture's place in the whole drawing of the thing.
             outline = outline.IsEmpty ? picture.DrawnArea : SKRect.Union(outline, picture.DrawnArea);
         }
         outline.Offset(-mainPicture.Anchor.X, -mainPicture.Anchor.Y);

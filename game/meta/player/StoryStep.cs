@@ -195,7 +195,7 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         if (change.Delay > 0) yield return Wait.Seconds(change.Delay);
         TownChanges.BeginChange(change);
         yield return Wait.Seconds(SecondsUntilEndLook);
-        TownChanges.EndChange(change);
+        TownChanges.SetFinalLook(change);
     }
 
     IEnumerator<Wait> Teach(MapElementTutorialInfo info)

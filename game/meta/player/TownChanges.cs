@@ -23,7 +23,7 @@ public static class TownChanges
     {
         if (step.MapSwitch && Map.Activation.GetCurrentActiveMap() != step.MapId)
         {
-            if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;  // from now on, the player can visit this map
+            if (step.SwitchScenarioMap) ScenarioMap.LastMapId = step.MapId;  // the latest map that the story has opened
             Map.Activation.SwitchMap(step.MapId);
             CharactersHiddenByMapSwitch.ForEach(character => Map.Visibility.SetVisibleState(character, false));
         }
@@ -62,7 +62,7 @@ public static class TownChanges
         foreach (var change in step.StaticItemConfigs.OrderBy(change => change.Delay))
         {
             BeginChange(change);
-            EndChange(change);
+            SetFinalLook(change);
         }
         GivePrizes(step);
     }
@@ -107,7 +107,7 @@ public static class TownChanges
     }
 
     /// <summary>Gives an element its final look and visibility.</summary>
-    internal static void EndChange(StaticItemConfig change)
+    internal static void SetFinalLook(StaticItemConfig change)
     {
         string? element = change.MapElementConfig;
         SetLook(element, change.EndVariationElementConfig);

@@ -33,9 +33,9 @@ sealed class StartupTaskSchedulerLogic : Component
         finally { state.IsTaskSchedulerDone = true; }
     }
 
-    IEnumerator<Wait> PlayInTurn(Queue<IStartupTaskRunner> waitingRunners, int maxScenes)
+    IEnumerator<Wait> PlayInTurn(Queue<IStartupTaskRunner> waitingRunners, int maxTasks)
     {
-        int playedScenes = 0;
+        int playedTasks = 0;
         while (true)
         {
             // The day's story comes first.
@@ -44,8 +44,8 @@ sealed class StartupTaskSchedulerLogic : Component
             if (!runner.CheckConditionsToPlayTask()) continue;
 
             yield return Wait.For(Play(runner));
-            playedScenes++;
-            bool isLast = runner.ShouldStopTaskScheduler() || playedScenes >= maxScenes;
+            playedTasks++;
+            bool isLast = runner.ShouldStopTaskScheduler() || playedTasks >= maxTasks;
             if (isLast) yield break;
             while (!runner.ReadyToGoNextTask()) yield return Wait.Frame;
         }

@@ -43,7 +43,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
         if (!IsStroll)
         {
             PlayAnimations();
-            Step.StaticItemConfigs.ForEach(TownChanges.EndChange);  // the elements get their final looks at once
+            Step.StaticItemConfigs.ForEach(TownChanges.SetFinalLook);
         }
         StartMinDuration();
         PlaySound();

@@ -68,7 +68,7 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // If the server says that the Google account belongs to another garden, the game disconnects from the account.
+        // TryToSignOut has disconnected the game from the Google account if the account belongs to another garden.
         bool belongsToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();

@@ -102,7 +102,9 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         foreach (var (prefix, taskIds) in data.ListsByKeyPrefix())
         {
             StoredKeys(prefix).ForEach(Prefs.Delete);
-            ActiveTaskState(taskIds, prefix);  // stores that these tasks are in this state
+
+            // Store that these tasks are in this state.
+            ActiveTaskState(taskIds, prefix);
         }
         RestoreDays(data);
         Store.HasTaskManagerNotif = data.HasTaskManagerNotiff;

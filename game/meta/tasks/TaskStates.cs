@@ -56,9 +56,7 @@ public sealed class TaskStates(Run run)
     /// Called when a task or its first part was played to the end. Everything that follows from it is stored in the same frame, so that a
     /// closed game can't lose a part of it.
     /// </summary>
-    /// <returns>
-    /// The tasks that have opened. After the last task of a day there are none yet: the new day's first task must play first.
-    /// </returns>
+    /// <returns>The tasks that have opened.</returns>
     public List<TaskModel> UpdateTaskStates(TaskModel task)
     {
         bool isReplay = store.IsTaskFinished(task);
@@ -91,7 +89,7 @@ public sealed class TaskStates(Run run)
         bool hasPrerequisites = task.PreRequairdModel.Count > 0;
         if (hasPrerequisites) return store.ArePrerequisitesFinished(task);
 
-        // A day begins either with a start task, which plays automatically, or by opening the tasks that have no prerequisites.
+        // On a day with a start task, only the start task has no prerequisites. It plays automatically, so it is never due.
         bool hasDayStartTask = day.GetStartTask() != null;
         return !hasDayStartTask;
     }

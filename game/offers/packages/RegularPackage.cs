@@ -52,7 +52,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         ReactivateLastIfExpiredTooEarly();
         var model = GetModel();
         if (model == null) return;
-        new SpecialOfferCheck(model).WatchStartConditions();
+        new SpecialOfferCheck(model).WatchStartConditions();  // the offer may not have started yet
         if (IsBetweenOffers) return;  // there is no offer to show now
         bool hasExpired = ShowOrExpire(model);
         if (hasExpired) OnExpired();
@@ -122,7 +122,6 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var check = new SpecialOfferCheck(model);
         bool isActive = StateOf(model).Active.IsSet;
 
-        // Store the limits, the empty pockets and the session counts even if no offer can start now: later checks need them.
         UpdateReachedLevelAndCoinLimits();
         bool hasLittleLeft = check.CoinCheck && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasLittleLeft);

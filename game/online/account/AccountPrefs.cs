@@ -147,8 +147,7 @@ public static class AccountPrefs
         }
         foreach (string name in ValueNamesOfThisServer) Prefs.Protected.Delete(name);
 
-        // While no name is stored for this server, the game uses the account that an earlier version of the game has stored. An empty name
-        // prevents that.
+        // The empty name prevents the game from using the legacy account, which is still stored if this server had another account.
         JwtPrefs.SigninInfo.SaveUsername("");
     }
 }

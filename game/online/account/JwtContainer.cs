@@ -19,7 +19,7 @@ public sealed class JwtContainer : Component
     string ServerAddress() =>
         Run.Get<Assets>().Load<ServerBaseURLCreator>("data/JWT/ServerBaseURLCreator")!.BuildServerBaseURL(JwtConfigRepository);
 
-    protected override void Started() => Run.Get<FirstPicture>().RunAfter(() => Run.Get<Consent>().WhenGiven(Connect));
+    protected override void Started() => Run.Get<FirstFrame>().RunAfter(() => Run.Get<Consent>().WhenGiven(Connect));
 
     void Connect()
     {

@@ -63,6 +63,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         return await Signup();
     }
 
+    /// <summary>Creates a new account. Called if the game has no account yet, or if the server doesn't know the old one.</summary>
     async Task<JWTCredentials?> Signup()
     {
         string usernameBefore = JwtPrefs.SigninInfo.LoadUsername();
@@ -74,7 +75,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
         var reply = response.ParsedBody;
         if (reply != null && reply.HasAccount())
         {
-            // The player was signed in with the old account. A badge in the settings reminds them to sign in again with the new one.
+            // If the player was signed in with the old account, a badge in the settings reminds them to sign in again.
             if (GoogleSignInPref.IsSignedIn) NakamaPrefs.SetIconNotif(true);
             AccountPrefs.SetAccountAside();
             reply.SaveAsCurrentAccount();

@@ -145,9 +145,10 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>
-    /// Checks that an upload loses nothing, because the cloud's garden is an earlier state of the one here, or the same. Otherwise the
-    /// cloud's garden becomes the <see cref="NewerGarden"/>.
+    /// Checks whether the cloud has progress that an upload would lose. If the cloud has such progress, its garden becomes the
+    /// <see cref="NewerGarden"/>.
     /// </summary>
+    /// <returns>True if the cloud's garden is an earlier state of the one here, or the same.</returns>
     async Task<bool> CheckNothingIsLost(CloudSaveServerCommunicationManager.StoredGarden lastUpload)
     {
         string cloudStamp = lastUpload.GetStamp();
@@ -324,7 +325,11 @@ public sealed class SaveSystemManager : Component
         var here = CloudGarden.Read(await Marshals().BackupGameData());
         if (here == null) return;
         var kept = await Popups.ShowDialog<TwoGardensPopup>(TwoGardensPopup.Path).Choose(here, inCloud);
-        if (kept == null) socialAuthData = null;  // the player has closed the question: the next sign-in asks for the password again
+        if (kept == null)
+        {
+            // The player has closed the question, and can choose another account at the next sign-in.
+            socialAuthData = null;
+        }
         else if (kept == inCloud)
         {
             bool isLoaded = await ReplaceGarden(inCloud, newAccount, isSigningOut);
@@ -362,11 +367,12 @@ public sealed class SaveSystemManager : Component
         AccountPrefs.Set(NameKey, signedIn.UserName());
 
         var (account, cloudGarden, error) = await Waiting.For(() => LoadOrLink(signedIn));
-        if (cloudGarden == null)
+        if (error != null)
         {
-            if (error != null) ErrorPopup.Show(error);
+            ErrorPopup.Show(error);
             return;
         }
+        if (cloudGarden == null) return;  // the account is new, and LoadOrLink has linked the garden here to it
         bool hasOtherGardenHere = GardenStamp.Id != "" && !GardenStamp.IsInHistory(cloudGarden.History, GardenStamp.Id);
         if (hasOtherGardenHere)
         {
@@ -454,6 +460,7 @@ public sealed class SaveSystemManager : Component
     }
 
     /// <summary>Gives the player all rewards that they are still owed, and uploads the garden.</summary>
+    /// <returns>True if the cloud has the garden or a later state of it, so that the player can sign out.</returns>
     async Task<bool> UploadEverything()
     {
         // If the garden changes during the upload, for example by a purchase, it is uploaded again.
@@ -465,9 +472,8 @@ public sealed class SaveSystemManager : Component
             bool isSaved = await Exchange(evenIfUnchanged: true);
             if (!isSaved)
             {
-                // If the cloud has a later state of this garden, nothing is lost either.
-                bool hasLaterState = NewerGarden != null && IsLaterState(NewerGarden);
-                if (!hasLaterState) return false;
+                bool isLaterStateInCloud = NewerGarden != null && IsLaterState(NewerGarden);
+                if (!isLaterStateInCloud) return false;
             }
         }
         while (uploadedStamp != GardenStamp.Id);

@@ -195,15 +195,31 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         }
 
         if (IsOver) EndPass();
-        bool isNewPass = serverPass.Key != Definition.Key || serverPass.ID != Definition.ID;
-        if (isNewPass) CloseStoredPassIfInFuture();  // a wrong clock may have let a later pass begin too early
+        bool isStoredPass = serverPass.Key == Definition.Key && serverPass.ID == Definition.ID;
+        if (isStoredPass) UpdateStoredPass(times, serverPass);
+        else BeginNewPass(times, serverPass);
+    }
 
+    /// <summary>Called when the server sends the stored pass again. Its times, gifts and prices may have changed.</summary>
+    void UpdateStoredPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
+    {
+        if (IsClockRight(times)) StorePass(times, definition);
+        else StoreDefinition(definition);  // while the clock is wrong, new times could end the pass at once
+    }
+
+    /// <summary>Replaces the stored pass by a new one. While the clock is wrong, no new pass begins.</summary>
+    void BeginNewPass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
+    {
+        // If the clock was ahead, the stored pass may have begun too early. It is closed until its time comes.
+        if (Stored.IsInFuture(PassStart)) CloseActivePass();
+        if (IsClockRight(times)) StorePass(times, definition);
+    }
+
+    /// <summary>The server only sends a pass that is running now. If it isn't running by the player's clock, the clock is wrong.</summary>
+    bool IsClockRight(LiveOpsActivationModel times)
+    {
         var now = run.Clock.Now;
-        bool isClockRight = times.StartTime <= now && now < times.EndTime;  // the server only sends a pass that is running now
-
-        // While the clock is wrong, no new pass begins. The one that the player already has goes on until its stored end.
-        if (isClockRight) StorePass(times, serverPass);
-        else if (!isNewPass) StoreDefinition(serverPass);
+        return times.StartTime <= now && now < times.EndTime;
     }
 
     void StorePass(LiveOpsActivationModel times, MiniSeasonPassDataModel definition)
@@ -223,12 +239,6 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         if (heartBonus != null) heartBonus.AddedMaxHeart = definition.GetAddedHeart();
     }
 
-    /// <summary>If the stored pass has begun too early, closes it. It goes on with its progress when its time comes.</summary>
-    void CloseStoredPassIfInFuture()
-    {
-        if (Stored.IsInFuture(PassStart)) CloseActivePass();
-    }
-
     /// <summary>Decides whether the pass runs. Called when the stored pass, its pictures or the player's level may have changed.</summary>
     public void UpdateActivation()
     {
@@ -241,7 +251,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             Save();
         }
         Tick();  // sets IsCurrentlyActivated
-        OpenTrackWithPaidTicket();
+        OpenTrackIfTicketIsPaid();
     }
 
     bool CheckIfItCanRun()
@@ -257,9 +267,9 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// If the player has a paid ticket that no pass has used yet, it opens the premium track of the running pass. A ticket can be left over
     /// if it was paid when its own pass was over.
     /// </summary>
-    internal void OpenTrackWithPaidTicket()
+    internal void OpenTrackIfTicketIsPaid()
     {
-        if (IsCurrentlyActivated && !IsOver) Controller.OpenTrackWithPaidTicket();
+        if (IsCurrentlyActivated && !IsOver) Controller.OpenTrackIfTicketIsPaid();
     }
 
     /// <summary>

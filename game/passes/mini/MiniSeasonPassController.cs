@@ -123,7 +123,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         if (!isOpened)
         {
             Tickets.SpareCount++;
-            pass.OpenTrackWithPaidTicket();  // if a pass is running, it uses the ticket at once
+            pass.OpenTrackIfTicketIsPaid();  // if a pass is running, it uses the ticket at once
         }
         GameAnalytics.SendPurchaseItem(sale.Model.PriceInToman, sale.Model.ProductId, "SeasonPass", sale.IsFirst);
         AdjustPref.FirstPurchaseCoinSended = true;  // stores that the player has bought something
@@ -187,7 +187,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     }
 
     /// <summary>If there is a paid ticket for this pass, opens the premium track.</summary>
-    internal void OpenTrackWithPaidTicket()
+    internal void OpenTrackIfTicketIsPaid()
     {
         bool hasTicket = Tickets.TryToAssignTicket(PassStart, isTrackOpen: Progress.isPremiumPurchased, out var giftsTakenWithTicket);
         if (!hasTicket) return;

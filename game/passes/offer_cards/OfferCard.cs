@@ -17,7 +17,7 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
     public const float Width = 280, Height = 520, Gap = 20;
 
     const float FooterWidth = 212, FooterHeight = 74, ShakeDegrees = 7;
-    const double SecondsBetweenShakes = 5, ShakeSeconds = 2, LockFadeSeconds = 1;
+    const double SecondsBeforeFirstShake = 2, SecondsBetweenShakes = 5, ShakeSeconds = 2, LockFadeSeconds = 1;
 
     CellState shownState;
     LayersBox footer = null!;
@@ -112,7 +112,7 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
     /// <summary>Shakes the lock every few seconds, until the card opens and the lock is removed.</summary>
     IEnumerator<Wait> ShakeLockNowAndThen()
     {
-        yield return Wait.Seconds(ShakeSeconds);
+        yield return Wait.Seconds(SecondsBeforeFirstShake);
         while (hangingLock != null)
         {
             ShakeLock(ShakeDegrees, ShakeSeconds);

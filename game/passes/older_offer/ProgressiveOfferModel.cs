@@ -31,7 +31,7 @@ public sealed class ProgressiveOfferModel
         endDate = endTime;
     }
 
-    /// <summary>Chooses the packs for the player's price group. The group is determined only once.</summary>
+    /// <summary>Chooses the packs of coins and power-ups for the player's price group. The group is determined only once.</summary>
     public void SetEventPowerUpsConfigs()
     {
         if (ProgressiveOfferPrefData.UserGroup == -1) ProgressiveOfferPrefData.UserGroup = DetermineGroup();

@@ -89,14 +89,15 @@ public sealed class ProgressiveOfferContainer(Run run)
         if (presentOffer.Key != "") PersistentDataModel.History[presentOffer.Key] = presentOffer;
         PersistentDataModel.ActiveData = reopened.ActiveData;
         PersistentDataModel.ActiveCardsData = reopened.ActiveCardsData;
-        AddCardsBoughtAfterEnd();
+        ContinueWithLatestProgress();  // a payment may have been confirmed since the offer ended
         Save();
     }
 
     /// <summary>
-    /// Called when an ended offer is active again. If a purchase was confirmed after its end, only the history contains the bought card.
+    /// Lets the reopened offer go on with its progress from the history. That progress may be newer, because a payment can be confirmed
+    /// after the offer's end.
     /// </summary>
-    void AddCardsBoughtAfterEnd()
+    void ContinueWithLatestProgress()
     {
         var history = PersistentDataModel.History;
         var latestProgress = history.GetValueOrDefault(Active.Key);
@@ -114,17 +115,18 @@ public sealed class ProgressiveOfferContainer(Run run)
 
     async Task AskServer()
     {
-        if (Active.Key != "" && run.Clock.Now > Active.EndTime) End();
+        bool isStoredOfferOver = Active.Key != "" && run.Clock.Now > Active.EndTime;
+        if (isStoredOfferOver) End();
         await LoadAssets();
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
         if (answer.Entries == null) return;  // the server didn't answer
-        if (answer.Active is { } entry)
+        if (answer.Active is { } serverOffer)
         {
             var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
             if (data != null && IsPlayable(data))
             {
-                data.ID = entry.ID;
+                data.ID = serverOffer.ID;
                 DataModel = data;
             }
         }
@@ -191,7 +193,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>Begins or continues the server's offer. It replaces the active one.</summary>
-    /// <returns>False if the server's offer lacks cards for this player.</returns>
+    /// <returns>False if the server's offer lacks cards for this player. No offer runs then.</returns>
     bool TryToActivateServerOffer()
     {
         SwitchToServerOffer();

@@ -37,7 +37,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     /// <param name="onTaken">Called with the card's rewards.</param>
     public void Buy(string key, Action<Debt> onTaken)
     {
-        if (offer.ActivationState != EventState.Active || !offer.Active.Card(key).CanBuy) return;
+        if (offer.ActivationState != EventState.Active || !offer.Active.CanTake(key)) return;
         var card = offer.PersistentDataModel.ActiveCardsData[key];
         if (card.IsFree)
         {
@@ -45,7 +45,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
             onTaken(Run.Current.Get<OwedRewards>().Owe(Source, card.RewardItems));
             return;
         }
-        Checkout.Buy(OrderOf(card), sale => onTaken(sale.Debt), error =>
+        Checkout.Buy(OrderOf(card), sale => onTaken(sale.OwedGoods), error =>
         {
             Run.Current.Note($"ProgressiveOffer: Purchase has been failed for card with key:{key} and sku:{card.Sku}.");
             Checkout.ShowFailure(error);
@@ -146,7 +146,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         if (progress == null) return;
         var special = progress.FindDueSpecialCard(Cards)!;
         progress.Take(special.Key, Cards);
-        bool areAllSpecialsTaken = Cards.TrueForAll(card => !card.IsSpecial || progress.Card(card.Key).IsBought);
+        bool areAllSpecialsTaken = Cards.TrueForAll(card => !card.IsSpecial || progress.IsTaken(card.Key));
         if (areAllSpecialsTaken) Complete(progress);
         offer.Save();
         GardenPrize.Give(offer.AssetModel.EndTask);

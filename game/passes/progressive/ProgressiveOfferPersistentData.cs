@@ -28,7 +28,8 @@ public sealed class ProgressiveOfferPersistentData
     public int StartSegmentID;
     public bool SegmentInitialized, SeenStartTask, SeenPopup, SeenTutorial, Ended, Completed;
 
-    public ProgressiveOfferPersistentCardData Card(string key) => CardsData.GetValueOrDefault(key);
+    public bool CanTake(string card) => CardsData.GetValueOrDefault(card).CanBuy;
+    public bool IsTaken(string card) => CardsData.GetValueOrDefault(card).IsBought;
 
     /// <summary>Marks a card as taken, and opens the next one.</summary>
     /// <param name="cards">All cards in their order.</param>
@@ -44,7 +45,7 @@ public sealed class ProgressiveOfferPersistentData
         bool isPreviousTaken = true;
         foreach (var card in cards.Where(card => !card.IsSpecial))
         {
-            bool isTaken = Card(card.Key).IsBought;
+            bool isTaken = IsTaken(card.Key);
             CardsData[card.Key] = new(CanBuy: isPreviousTaken && !isTaken, IsBought: isTaken);
             isPreviousTaken = isTaken;
         }
@@ -55,8 +56,8 @@ public sealed class ProgressiveOfferPersistentData
     {
         for (int i = 1; i < cards.Count; i++)
         {
-            if (!cards[i].IsSpecial || Card(cards[i].Key).IsBought) continue;
-            bool isPreviousTaken = Card(cards[i - 1].Key).IsBought;
+            if (!cards[i].IsSpecial || IsTaken(cards[i].Key)) continue;
+            bool isPreviousTaken = IsTaken(cards[i - 1].Key);
             if (isPreviousTaken) return cards[i];
         }
         return null;

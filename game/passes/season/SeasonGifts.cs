@@ -83,17 +83,16 @@ public static class SeasonGifts
 
     /// <summary>
     /// An old version didn't delete the claims of the season before, so the player couldn't take the same gifts again. This deletes them.
-    /// Golden gifts that were taken with this season's ticket stay claimed.
     /// </summary>
-    /// <param name="isClaimWrong">Gets the number of a step. Returns whether its claims are from the season before.</param>
-    public static void DeleteWrongClaims(Func<int, bool> isClaimWrong)
+    /// <param name="mayHaveOldClaims">Gets the number of a step. Returns whether its claims may be from the season before.</param>
+    public static void DeleteWrongClaims(Func<int, bool> mayHaveOldClaims)
     {
-        foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(isClaimWrong))
+        foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(mayHaveOldClaims))
         {
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;
-            bool isTakenWithTicket = Pass.Tickets.IsGiftTaken(Pass.Period.StartTime ?? default, step);
-            if (!isTakenWithTicket) SeasonPassPref.SetVipRewardClaimed(step, false);
+            bool isTakenWithTicketOfThisSeason = Pass.Tickets.IsGiftTaken(Pass.Period.StartTime ?? default, step);
+            if (!isTakenWithTicketOfThisSeason) SeasonPassPref.SetVipRewardClaimed(step, false);
         }
     }
 }

@@ -66,7 +66,7 @@ public static class SeasonPassLogic
     }
 
     /// <summary>If there is a paid ticket for this season, opens the golden track.</summary>
-    static void OpenTrackWithPaidTicket()
+    static void OpenTrackIfTicketIsPaid()
     {
         bool hasTicket = Pass.Tickets.TryToAssignTicket(SeasonStart, isTrackOpen: SeasonPassPref.IsVIP, out var giftsTakenWithTicket);
         if (!hasTicket) return;
@@ -120,7 +120,7 @@ public static class SeasonPassLogic
         Pass.Period.Begin(now, finish);
         SeasonKeepsakes.Promised = SeasonKeepsakes.ChooseFor(Config);
         Pass.UpdateConfig();  // puts the portraits and garden guests just chosen into the season
-        OpenTrackWithPaidTicket();  // a ticket that was paid after the end of a season is for the next one
+        OpenTrackIfTicketIsPaid();  // a ticket that was paid after the end of a season is for the next one
         SeasonHearts.UpdateForSeason();
     }
 
@@ -129,7 +129,7 @@ public static class SeasonPassLogic
 
     static void ContinueSeason(DateTimeOffset now)
     {
-        OpenTrackWithPaidTicket();
+        OpenTrackIfTicketIsPaid();
         SeasonHearts.UpdateForSeason();
         SeasonReminder.Schedule(now);
         if (SeasonPassPref.IsStartingTaskShown) Activate();

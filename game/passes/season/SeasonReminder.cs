@@ -24,15 +24,15 @@ static class SeasonReminder
         var start = SeasonPassPref.StartTime ?? now;
         var finish = SeasonPassPref.FinishTime ?? now;
         var scenario = ChooseScenario(now, start, finish);
-        var hours = Config.NotificationHours.FindAll(IsLaterToday);
+        var hours = Config.NotificationHours.FindAll(IsLaterThanNow);
         if (scenario == NotifScenarios.None || hours.Count == 0) return;
 
         int chosenHour = hours[Run.Current.VisualRandom.Next(hours.Count)];
         var time = TimeUtil.StartOfDay(now).AddHours(chosenHour);
-        if (scenario == NotifScenarios.First) time = time.AddDays(1);  // this reminder comes tomorrow, at least 24 hours from now
+        if (scenario == NotifScenarios.First) time = time.AddDays(1);  // the first reminder comes at least 24 hours from now
         NotificationController.NotifIdSeasonPass.Replace(NotificationHelper.CreateSeasonPass(time, (int)scenario));
 
-        bool IsLaterToday(int hour) => hour > now.Hour && hour < 24;  // a wrong hour in the settings, such as 30, is left out
+        bool IsLaterThanNow(int hour) => hour > now.Hour && hour < 24;  // a wrong hour in the settings, such as 30, is left out
     }
 
     /// <summary>

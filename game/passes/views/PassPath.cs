@@ -48,7 +48,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     /// <summary>
     /// Scrolls smoothly until this point of the track is in the middle, or as near to it as the ends allow. Stops when the player scrolls.
     /// </summary>
-    public Tween GlideTo(float x, double seconds)
+    public Tween ScrollTo(float x, double seconds)
     {
         Object.StopMotion(this);
         float lastPosition = Window.ScrollPosition;

@@ -108,7 +108,7 @@ static class StartUpReply
     {
         GameConfigRepository.SaveIsShopActive(market.shop_active);
         GameConfigRepository.SaveIsShopVerify(market.verfication_active);
-        StoreByTimezone.Apply();
+        ShopByTimezone.CloseIfNotAllowed();
     }
 
     static T Read<T>(JsonNode section) where T : class => StoredJson.Read<T>(section.ToJsonString())!;

@@ -64,7 +64,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         // The first child is what stands on the button: a text, an icon or both. Its seat is its place in the layout.
         content = Object.Children.Count > 0 ? Object.Children[0].Find<Seat>() : null;
         pane = Object.AddBehind(new Pane { Picture = LookPicture() });
-        contentFade = content?.Object.Add(new Block());
+        contentFade = content?.Object.Add(new Block());  // makes the content paler while the button isn't usable
         area = this.AddTapArea();
         area.Pressed += OnPressed;
         area.Released += OnReleased;
@@ -85,7 +85,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
             bool hasDefaultColour = label.Colour == Theme.Ink;
             if (hasDefaultSize) labelsWithButtonSize.Add(label);
             if (hasDefaultColour) label.Coloured(look.TextColour, look.Outline);
-            bool hasButtonOutline = label.Edge == look.Outline && look.Outline.Alpha > 0;
+            bool hasButtonOutline = label.Outline == look.Outline && look.Outline.Alpha > 0;
             if (hasButtonOutline) labelsWithButtonOutline.Add(label);
             label.ShrinkToFit = true;
         }
@@ -99,7 +99,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
         else pane.Picture = LookPicture();
         pane.PictureScale = look.PictureScale;
         if (contentFade != null) contentFade.Alpha = usable ? 1 : .8f;
-        foreach (var label in labelsWithButtonOutline) label.Edge = usable ? look.Outline : Theme.Greyed;
+        foreach (var label in labelsWithButtonOutline) label.Outline = usable ? look.Outline : Theme.Greyed;
     }
 
     Pictures Pictures => Run.Get<Pictures>();

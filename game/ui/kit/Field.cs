@@ -22,7 +22,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         Text = hint, ShrinkToFit = true, Side = Side.Start, Size = Theme.Body, Colour = Theme.Ink, Alpha = .55f,
     };
     readonly ColouredArea caret = new(Theme.Ink), selection = new(new(0x552CC0BB));
-    readonly Block window = new();
+    readonly Block clip = new();
     string text = TextFromOthers.Clean(text);
 
     /// <summary>The caret's distance from the left end of the text for each position in it. Null after a change of the text.</summary>
@@ -73,7 +73,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     {
         caretIndex = text.Length;
         var line = new SceneObject("line", Object);
-        line.Add(window);
+        line.Add(clip);
         Drawable[] partsFromBackToFront = [selection, textLabel, hintLabel, caret];
         foreach (var part in partsFromBackToFront) new SceneObject("mark", line).Add(part);
         var area = this.AddTapArea();
@@ -235,7 +235,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
         else FillFieldWithLongText(halfWidth, textWidth);
         ScrollTo(IsActive ? caretIndex : 0, halfWidth);  // while nobody types, to the beginning
 
-        window.ClipArea = new(-halfWidth - SideMargin, -size.Y / 2, halfWidth + SideMargin, size.Y / 2);
+        clip.ClipArea = new(-halfWidth - SideMargin, -size.Y / 2, halfWidth + SideMargin, size.Y / 2);
         hintLabel.Width = size.X;
         textLabel.Object.Position = new(textLeft, 0, 0);
         bool showsCaret = IsActive && (Clock.Real - caretMovedAt) % BlinkSeconds < BlinkSeconds / 2;

@@ -15,7 +15,7 @@ public static class LabelExtensions
     public static Label Coloured(this Label label, SKColor colour, SKColor outline = default)
     {
         label.Colour = colour;
-        label.Edge = outline;
+        label.Outline = outline;
         label.Resize(label.Size);
         return label;
     }
@@ -25,7 +25,7 @@ public static class LabelExtensions
     /// </summary>
     public static Label WithThinOutline(this Label label)
     {
-        label.EdgeWidth /= 2;
+        label.OutlineWidth /= 2;
         label.Drop = 0;
         return label;
     }
@@ -48,9 +48,9 @@ public static class LabelExtensions
     internal static void Resize(this Label label, float size)
     {
         label.Size = size;
-        bool hasOutline = label.Edge.Alpha > 0;
-        float edgeWidth = hasOutline ? size * Theme.Edge : 0;
-        label.EdgeWidth = edgeWidth;
-        label.Drop = edgeWidth;
+        bool hasOutline = label.Outline.Alpha > 0;
+        float outlineWidth = hasOutline ? size * Theme.OutlineWidth : 0;
+        label.OutlineWidth = outlineWidth;
+        label.Drop = outlineWidth;
     }
 }

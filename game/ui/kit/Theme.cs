@@ -18,7 +18,7 @@ public static class Theme
     public const float ScreenWidth = 1920, ScreenHeight = 1080;
 
     /// <summary>The width of a text's outline, and the distance of its shadow, as shares of the text size.</summary>
-    public const float Edge = .08f;
+    public const float OutlineWidth = .08f;
 
     /// <summary>Gives every new label the default size and colour.</summary>
     public static void Apply(Run run) => run.Get<TextTheme>().Apply = label =>

@@ -253,7 +253,7 @@ public sealed class Spotlight : View
 
         var clickMode = CurrentClickMode;
         bool clicksReachTarget = clickMode == SpotlightClick.GoesToTarget && !IgnoresClicksNow;
-        clickBlocker.On = !clicksReachTarget;
+        clickBlocker.On = !clicksReachTarget;  // clicks beside the lit part are always stopped by the dark sheet
 
         // A click closes the spotlight either anywhere on the screen, or only on the lit part.
         closeArea.On = clickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget;
@@ -307,6 +307,7 @@ public sealed class Spotlight : View
                 float x = hasMoreSpaceOnLeft ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap;
                 middle = new(x, hole.MidY);
             }
+            // Keep the bubble on the screen, even if the bubble then covers a part of the hole.
             middle = Vector2.Clamp(middle, -maxDistanceFromCentre, maxDistanceFromCentre);
             PlaceTail(half, distanceToHole: hole.MidX - middle.X, isBelow);
         }

@@ -37,7 +37,7 @@ public sealed class NotificationController : Component
         // The reminder about hearts is cancelled at once, not together with the others: if the player leaves the window in the meantime, a
         // new one is made, and that must stay.
         NotifIdHeart.Cancel();
-        Run.Get<FirstPicture>().RunAfter(ScheduleInactivityReminders);
+        Run.Get<FirstFrame>().RunAfter(ScheduleInactivityReminders);
     }
 
     /// <summary>Replaces the reminders for players who stay away, so that their time counts from this start of the game.</summary>

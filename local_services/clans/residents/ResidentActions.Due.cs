@@ -117,7 +117,7 @@ sealed partial class ResidentActions
     /// </summary>
     void AskForLives(long team)
     {
-        const int askerSeed = 0, endSeed = -1;  // the lives have the seeds 1, 2 and so on
+        const int askerSeed = 0, endSeed = -1;  // each random choice needs its own seed
         var residents = context.Teams.ResidentsIn(team);
         if (residents.Count == 0) return;
         long request = context.Lives.OpenRequest(team, ResidentTalk.Pick(residents, Chance(team, askerSeed)));

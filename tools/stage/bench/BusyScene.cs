@@ -27,7 +27,7 @@ static class BusyScene
             // The texts stand in two columns, at the left and at the right of the board.
             var position = new Vector3(i % 2 * 1500 - 750, i / 2 * 90 - 420, 0);
             var text = new SceneObject("text", canvas.Object) { Position = position };
-            text.Add(new Label { Text = $"مرحلهٔ {i}", Size = 44, Edge = new(0xFF0B6974), EdgeWidth = 4, Drop = 4 });
+            text.Add(new Label { Text = $"مرحلهٔ {i}", Size = 44, Outline = new(0xFF0B6974), OutlineWidth = 4, Drop = 4 });
         }
     }
 

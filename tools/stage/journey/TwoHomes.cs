@@ -357,7 +357,7 @@ sealed class TwoHomes : IDisposable
         var coins = Shop.Catalogue.LoadCurrent().Singles[0].ToPurchase();
         MainContainer.PurchaseHandler!.Purchase(coins, onSuccess: AddCoinsToStock, onFailed: null);
 
-        static void AddCoinsToStock(Sale sale) => sale.Debt.CreditAll();
+        static void AddCoinsToStock(Sale sale) => sale.OwedGoods.CreditAll();
     }
 
     /// <summary>Kills the game. One kill in three also damages the save file.</summary>

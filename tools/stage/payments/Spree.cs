@@ -82,12 +82,12 @@ sealed class Spree : IDisposable
     {
         var model = sale.Model;
 
-        // The player receives bought coins and boosters after an animation. Until then, they are in sale.Debt.
+        // The player receives bought coins and boosters after an animation. Until then, they are in sale.OwedGoods.
         var coinsAndBoosters = model.Goods.Where(goods => goods.IsStock);
-        bool isComplete = coinsAndBoosters.All(goods => sale.Debt.AmountLeft(goods.Type) >= goods.Value);
-        int boughtCoins = sale.Debt.AmountLeft(RewardType.Coin);
+        bool isComplete = coinsAndBoosters.All(goods => sale.OwedGoods.AmountLeft(goods.Type) >= goods.Value);
+        int boughtCoins = sale.OwedGoods.AmountLeft(RewardType.Coin);
 
-        var holdings = Holdings.Now;  // already counts what is still in sale.Debt
+        var holdings = Holdings.Now;  // already counts what is still in sale.OwedGoods
         if (!holdings.HasMoreThan(lastHoldings)) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (!isComplete) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
         else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);

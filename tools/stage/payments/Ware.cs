@@ -126,7 +126,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         var definition = StartPeacockOffer();
         var card = choose([.. definition.SegmentsData[0].CardsData.Where(card => card.Price > 0)]);
-        return new(PeacockOffer.Controller.OrderOf(card), IsBought: () => PeacockOffer.Active.Card(card.Key).IsBought);
+        return new(PeacockOffer.Controller.OrderOf(card), IsBought: () => PeacockOffer.Active.IsTaken(card.Key));
     }
 
     /// <summary>Starts this week's peacock offer, so that the player can buy its cards.</summary>

@@ -7,8 +7,8 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Events;
 
 /// <summary>A step of the win dialog: the new medals fly into the chest one by one. If that fills the chest, it opens.</summary>
-/// <param name="onChestShown">Called with the chest. The next step may take a gift out of it.</param>
-sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) : BaseWinStep
+/// <param name="giveChestToNextStep">Gives the chest to the next step, which may take a gift out of it.</param>
+sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> giveChestToNextStep) : BaseWinStep
 {
     const float MedalSize = 150, ArcWidth = 230;
     const double FirstMedalDelay = .4, LookSeconds = 1, FlySeconds = .8, RiseSeconds = .4;
@@ -21,7 +21,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) :
     {
         View.ShowTallCard(
             LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, guestName: "hazelnut", waitsForTap: true, Content);
-        onChestShown(chest);
+        giveChestToNextStep(chest);
         yield return Wait.Frame;  // until the card is built, with the chest in it
         if (!chest.Object.IsGone) chest.Begin(AddMedals());
         yield return Wait.Until(() => IsSkipped);
@@ -69,8 +69,10 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> onChestShown) :
         var chestPosition = medal.Object.Parent!.ToLocal(chest.Figure.Object.WorldPosition);
         var wayToChest = chestPosition - medal.Object.Position;
 
-        // Offsets are mirrored in Persian, and their y points down.
-        var offsetAtChest = new Vector2(View.Run.Get<Reading>().Unmirrored(wayToChest.X), -wayToChest.Y);
+        // In Persian, the layout mirrors offsets. Unmirrored turns x round beforehand, so that the medal still flies to the chest.
+        float offsetX = View.Run.Get<Reading>().Unmirrored(wayToChest.X);
+        float offsetY = -wayToChest.Y;  // the y of an offset points down
+        var offsetAtChest = new Vector2(offsetX, offsetY);
         float arcWidth = View.Run.VisualRandom.Next(2) == 0 ? ArcWidth : -ArcWidth;
         return medal.Object.Value(0, 1, FlySeconds, value =>
         {

@@ -61,7 +61,7 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         {
             Title = $"+ {Amount(package)}",
             Picture = MainContainer.CurrencyInfoModel.Sprite!.Name,
-            PostRewardCallback = sale.Debt.CreditAll,  // credits what the dialog hasn't credited yet
-        }, sale.Debt);
+            PostRewardCallback = sale.OwedGoods.CreditAll,  // credits what the dialog hasn't credited yet
+        }, sale.OwedGoods);
     }
 }

@@ -135,8 +135,8 @@ public sealed class EndlessTreasurePopup : BasePopup
     void PurchaseSuccess(Sale sale)
     {
         isTakingCard = true;
-        cards[0].Debt = sale.Debt;
-        Checkout.ShowMessage("treasure-jar", LocalizationTerms.General.Purchase.Success, () => GiveRewards(sale.Debt));
+        cards[0].Debt = sale.OwedGoods;
+        Checkout.ShowMessage("treasure-jar", LocalizationTerms.General.Purchase.Success, () => GiveRewards(sale.OwedGoods));
     }
 
     void GiveRewards(Debt debt)

@@ -115,7 +115,7 @@ public sealed class PiggyBankPopup : BasePopup
         void OnSuccess(Sale sale)
         {
             Bank.IsBeingBought = false;
-            boughtCoins = sale.Debt;  // the player gets these coins after the animation
+            boughtCoins = sale.OwedGoods;  // the player gets these coins after the animation
             IsClosing = true;  // nothing can be tapped meanwhile
             Begin(OpenPot());
         }

@@ -54,7 +54,7 @@ sealed class LosePackages(int price)
             bought: sale =>
             {
                 if (isSpecial) isSpecialPackBought = true;
-                sale.Debt.CreditAll();
+                sale.OwedGoods.CreditAll();
                 Checkout.ShowMessage(pack.Picture, LocalizationTerms.General.Purchase.Success, closed);
             },
             failed: error =>

@@ -144,7 +144,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
             for (double remainingSeconds = seconds; remainingSeconds > 0; remainingSeconds -= Clock.Delta)
             {
                 yield return Wait.Frame;
-                StepToward(goal);
+                MoveAtWalkSpeed(goal);
             }
             Rotation = endRotation;
         }
@@ -156,7 +156,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         }
     }
 
-    void StepToward(Vector3 goal)
+    void MoveAtWalkSpeed(Vector3 goal)
     {
         float stepLength = WalkSpeed * (float)Clock.Delta;
         bool arrives = Vector3.Distance(Position, goal) <= stepLength * 1.01f;

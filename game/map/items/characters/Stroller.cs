@@ -18,28 +18,28 @@ public sealed record StrollerConfig(
 /// same person may appear in them.
 /// </summary>
 /// <param name="piece">The character's object on the map.</param>
-sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveController character, CharacterController characters)
+sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveController character, CharacterController allCharacters)
     : Component
 {
     const double FadeSeconds = .25;
 
     bool isHidden;
 
-    public static void Make(SceneObject parent, StrollerConfig config, CharacterController characters)
+    public static void Make(SceneObject parent, StrollerConfig config, CharacterController allCharacters)
     {
         var piece = new ItemPiece(parent, config.Look, moves: true);
-        var figure = piece.Thing;
-        var character = piece.Object.Add(new CharacterMoveController(config.Character, figure.Item, figure.Puppet!)
+        var drawing = piece.Thing;
+        var character = piece.Object.Add(new CharacterMoveController(config.Character, drawing.Item, drawing.Puppet!)
         {
-            WalkSpeed = config.WalkSpeed, OverHead = figure.AddOverhead("mouth"),
+            WalkSpeed = config.WalkSpeed, OverHead = drawing.AddOverhead("mouth"),
         });
         float animationSpeed = config.SpeedScale;
-        piece.Object.Add(new WalkingPuppet(figure.Puppet!, animationSpeed, greetingArea: null));
+        piece.Object.Add(new WalkingPuppet(drawing.Puppet!, animationSpeed, greetingArea: null));
         piece.Object.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();
-        figure.AddTapArea().Tapped += () => character.ShowDialog(TranslationUtil.Get(config.Line));
-        piece.Object.Add(new Stroller(config, piece, character, characters));
+        drawing.AddTapArea().Tapped += () => character.ShowDialog(TranslationUtil.Get(config.Line));
+        piece.Object.Add(new Stroller(config, piece, character, allCharacters));
     }
 
     protected override void Enabled() => Begin(Stroll());
@@ -62,7 +62,7 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         int direction = 1;
         while (true)
         {
-            yield return Wait.For(characters.ConfigCharacterMovement(MoveTo(stops[index])));
+            yield return Wait.For(allCharacters.ConfigCharacterMovement(MoveTo(stops[index])));
             string animation = Run.VisualRandom.Next(2) == 0 ? "work" : "happy";
             yield return Wait.For(character.PlayAnimation(animation, seconds: 3));
             character.SaveCharacterState();

@@ -9,8 +9,7 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
     readonly MetaDataRepository story = Run.Current.Get<MetaDataRepository>();
 
     /// <summary>
-    /// Resets the elements that an update of the game has changed, and replays the finished tasks for them. All other elements stay as they
-    /// are.
+    /// Resets the elements that an update of the game has changed. Then replays the finished tasks for these elements and their groups.
     /// </summary>
     public void StartJob()
     {
@@ -33,7 +32,7 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
             if (!isPrizeFromOutside) Reset(entity);
         }
 
-        // The story may change an element by changing another one of its group, so the replay needs the whole group.
+        // The elements of a group change their variants together, so the whole group is replayed.
         var groups = map.Config<InterdependentConfigsRepository>();
         var replay = new StepReplay(changedElements.SelectMany(groups.GroupOf).ToHashSet());
         foreach (var task in tasks)

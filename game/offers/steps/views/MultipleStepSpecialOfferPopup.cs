@@ -93,6 +93,6 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
     static void ShowReward(Sale sale)
     {
         Popups.RemoveAllDialogs();
-        Popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(sale.Debt, shouldNotShowTaskPopup: false);
+        Popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(sale.OwedGoods, shouldNotShowTaskPopup: false);
     }
 }

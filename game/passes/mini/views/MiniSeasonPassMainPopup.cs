@@ -77,10 +77,10 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
     {
         yield return Wait.Frame;  // the track builds its parts in this frame
         bool hasNewMedals = placeBefore.NewMedals > 0;
-        if (placeBefore.Step > 0) yield return Wait.For(track.GlideTo(placeBefore.Step));
+        if (placeBefore.Step > 0) yield return Wait.For(track.ScrollTo(placeBefore.Step));
         else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);
         yield return Wait.For(bar.AnimateNewMedals(onBarFull: LetHostessCheer));
-        if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.MoveTo(bar.Shown.Step));
+        if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.MoveMedalTo(bar.Shown.Step));
         IsUpdatingUi = false;
         if (MiniSeasonPassPref.IsMetaTutorialDone) yield break;
         yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift));

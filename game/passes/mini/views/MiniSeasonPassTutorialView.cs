@@ -27,7 +27,7 @@ static class MiniSeasonPassTutorialView
 
         IEnumerator<Wait> ScrollToStart()
         {
-            if (track.Path.Window.ScrollPosition > 1) yield return Wait.For(track.GlideTo(0));
+            if (track.Path.Window.ScrollPosition > 1) yield return Wait.For(track.ScrollTo(0));
         }
     }
 }

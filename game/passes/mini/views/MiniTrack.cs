@@ -14,7 +14,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     public const float Height = 668;
 
     const float StepWidth = 224, Margin = 28, PremiumY = 153, RugY = 340, FreeY = 508, ButtonRoom = 26, MedalSize = 84;
-    const double GlideSeconds = 1;
+    const double ScrollSeconds = 1;
 
     /// <summary>By how many pixels the pieces of the rug overlap. Otherwise gaps would be visible while the track moves.</summary>
     const float Overlap = 1;
@@ -89,6 +89,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         {
             TextAboveBottom = 50,
             PrizeBelowCentre = -24,
+            // Premium cards are red, so their text has a dark red outline.
             TextOutline = card.cardType == MiniSeasonPassCardType.Premium ? Look.Hard.Outline : Look.Normal.Outline,
         });
 
@@ -109,13 +110,13 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
         return PassCell.Amount(card.singleRewardItem);
     }
 
-    public Tween GlideTo(int step) => Path.GlideTo(X(step), GlideSeconds);
+    public Tween ScrollTo(int step) => Path.ScrollTo(X(step), ScrollSeconds);
 
     /// <summary>Moves the medal to a later step. The gifts up to there can be taken afterwards.</summary>
-    public IEnumerator<Wait> MoveTo(int step)
+    public IEnumerator<Wait> MoveMedalTo(int step)
     {
-        GlideTo(step);  // scrolls along at the same time
-        var motion = Object.Value(MedalX(ReachedStep), MedalX(step), GlideSeconds, x => medal.At(0, 0, (float)x, RugY - MedalSize / 2));
+        ScrollTo(step);  // the track scrolls while the medal moves
+        var motion = Object.Value(MedalX(ReachedStep), MedalX(step), ScrollSeconds, x => medal.At(0, 0, (float)x, RugY - MedalSize / 2));
         yield return Wait.For(motion.With(Ease.InOutSine));
         int stepBefore = ReachedStep;
         ReachedStep = step;  // MakeStepSign and the cells use it

@@ -65,7 +65,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     {
         int count = 0;
         foreach (var card in Looks.CardModels)
-            if (!card.IsSpecial && progress.Card(card.Key).IsBought) count++;
+            if (!card.IsSpecial && progress.IsTaken(card.Key)) count++;
         return count;
     }
 

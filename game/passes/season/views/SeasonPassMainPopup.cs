@@ -97,7 +97,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     {
         int step = placeBefore.Step;
         if (Pass.IsScrolledOnetime || IsUpdatingUi) track.JumpTo(step);
-        else if (step > 0) track.GlideTo(step, step * FirstScrollSecondsPerStep).With(Ease.Linear).After(DelayBeforeAnimation);
+        else if (step > 0) track.ScrollTo(step, step * FirstScrollSecondsPerStep).With(Ease.Linear).After(DelayBeforeAnimation);
         Pass.IsScrolledOnetime = true;
     }
 

@@ -49,7 +49,7 @@ static class SeasonPassMainTutorial
 
         IEnumerator<Wait> ScrollToStart()
         {
-            if (track.Path.Window.ScrollPosition > 0) yield return Wait.For(track.GlideTo(0, ScrollSeconds));
+            if (track.Path.Window.ScrollPosition > 0) yield return Wait.For(track.ScrollTo(0, ScrollSeconds));
         }
 
         IEnumerator<Wait> ShowSpecialGifts()
@@ -57,7 +57,7 @@ static class SeasonPassMainTutorial
             foreach (int step in stepsOfTour)
             {
                 giftOfTour = track.FindCell(step, isVip: true);  // the tutorial's page highlights this gift
-                yield return Wait.For(track.GlideTo(step, ScrollSeconds));
+                yield return Wait.For(track.ScrollTo(step, ScrollSeconds));
                 yield return Wait.Seconds(PauseSeconds);
             }
         }

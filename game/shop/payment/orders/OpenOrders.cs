@@ -65,19 +65,23 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         PaymentProcessError? failedStep = null;
         try
         {
-            // If the goods were given before, but the player has lost them, the payment is already consumed. So no store is asked.
-            var gateway = order.Stage == OrderStage.GiveGoodsAgain ? null : await gatewayOf(order.Gateway);
-            var store = gateway?.PaymentPurchaseHandler;
-            if (gateway != null && store != null)
-            {
-                if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
-                if (order.Stage == OrderStage.Paid) failedStep = await Consume(order, gateway);
-            }
+            if (order.Stage != OrderStage.GiveGoodsAgain) failedStep = await FinishPayment(order);
             var sale = Journal.Settle(order);  // null unless the payment is consumed
             if (sale != null) LateSales.Add(sale);
         }
         catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }
         return failedStep;
+    }
+
+    /// <summary>Asks the store whether the player has paid, and consumes the payment.</summary>
+    /// <returns>The step that failed, or null.</returns>
+    async Task<PaymentProcessError?> FinishPayment(Order order)
+    {
+        var gateway = await gatewayOf(order.Gateway);
+        var store = gateway?.PaymentPurchaseHandler;
+        if (gateway == null || store == null) return null;  // the store can't be used now
+        if (order.Stage < OrderStage.Paid) Journal.ApplyReply(order, await store.AskAbout(order));
+        return order.Stage == OrderStage.Paid ? await Consume(order, gateway) : null;
     }
 
     /// <summary>Lets the gateway verify and consume the payment of a paid order. Only then may the goods be given.</summary>

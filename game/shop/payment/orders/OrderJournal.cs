@@ -231,14 +231,15 @@ public sealed class OrderJournal
     }
 
     /// <summary>Called before the current garden (the player's progress) is erased.</summary>
-    /// <param name="isGardenInCloud">Whether the cloud has the garden, with all goods that the player has paid for.</param>
+    /// <param name="givesGoodsAgain">Whether the player gets the goods of the unseen sales again in the next garden. False if the cloud has
+    /// saved the current garden, because the goods are saved with it.</param>
     /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
-    internal void BeforeGardenErased(bool isGardenInCloud, IEnumerable<Sale> unseenSales)
+    internal void PrepareNextGarden(bool givesGoodsAgain, IEnumerable<Sale> unseenSales)
     {
         // The next run must not tell the player about products of the erased garden.
         UnseenProductsOfLastRun.Clear();
         stored.UnseenProducts.Clear();
-        if (!isGardenInCloud) GiveToNextGarden(unseenSales);
+        if (givesGoodsAgain) GiveToNextGarden(unseenSales);
         Save();
     }
 

@@ -4,16 +4,16 @@ namespace Wemble.Shop;
 
 /// <summary>A settled order.</summary>
 /// <param name="IsFirst">Whether the player had never paid before.</param>
-public sealed record Sale(PurchaseModel Model, Debt Debt, bool IsFirst)
+public sealed record Sale(PurchaseModel Model, Debt OwedGoods, bool IsFirst)
 {
     /// <summary>The order that was settled. Null if no money was paid.</summary>
     public Order? Order { get; init; }
 
     /// <summary>
     /// The goods, which the player owns but hasn't received yet. Show them in a gift box or another reward dialog, or credit them. A seller
-    /// that draws its goods by chance replaces this debt when the order is settled.
+    /// that draws its goods by chance replaces these goods when the order is settled.
     /// </summary>
-    public Debt Debt { get; set => field = WithProductName(value, Model); } = WithProductName(Debt, Model);
+    public Debt OwedGoods { get; set => field = WithProductName(value, Model); } = WithProductName(OwedGoods, Model);
 
     static Debt WithProductName(Debt debt, PurchaseModel model)
     {

@@ -21,6 +21,7 @@ sealed class HillapaySdk(TestStore store) : IHillapaySdk
     }
 
     /// <summary>In this SDK, verifying a payment also consumes it.</summary>
+    /// <param name="ipgModel">The result of the payment, as JSON.</param>
     public void Verify(IHillapayReceiver receiver, string ipgModel)
     {
         store.Do(StoreStep.Consume, Consume, onDone: purchase =>

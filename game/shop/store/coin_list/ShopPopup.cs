@@ -57,7 +57,7 @@ public sealed class ShopPopup : BasePopup
 
         void OnBought(Sale sale)
         {
-            sale.Debt.CreditAll();
+            sale.OwedGoods.CreditAll();
             stall.PlaySaleAnimations();
             string text = string.Format(CultureInfo.InvariantCulture, LocalizationTerms.Fixed.Shop.CoinsAdded, pack.Coins);
             Checkout.ShowMessage(pack.Picture, text);

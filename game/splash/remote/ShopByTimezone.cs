@@ -1,6 +1,6 @@
 namespace Wemble.Splash;
 
-public static class StoreByTimezone
+public static class ShopByTimezone
 {
     const int LastLevelWithoutShop = 4;
 
@@ -8,7 +8,7 @@ public static class StoreByTimezone
     /// In builds for the worldwide store, the shop is only open to players in Iran's time zone (with or without summer time) who have won
     /// some levels. Closes it for all others.
     /// </summary>
-    public static void Apply()
+    public static void CloseIfNotAllowed()
     {
         if (BuildInfo.GetDefault().marketType != MarketType.Google) return;
         var zone = Run.Current.Clock.LocalTimeZone;

@@ -3,19 +3,19 @@ using Wemble.Stage;
 
 namespace Wemble.Tests.Splash;
 
-public class FirstPictureTests : InsideRun
+public class FirstFrameTests : InsideRun
 {
     [Fact]
-    public void AccountAndPaymentsStartOnlyAfterTheFirstPicture()
+    public void AccountAndPaymentsStartOnlyAfterTheFirstFrame()
     {
         Run.WithServer();
-        Run.Get<FirstPicture>().PostponeOtherWork();
+        Run.Get<FirstFrame>().PostponeOtherWork();
         Game.Prepare(Run);
         Run.Play(seconds: 1);
         Assert.Equal((0, null), (RequestsTo("sign"), MainContainer.PurchaseHandler));
         Until("the server has let the game in", () =>
         {
-            Run.Get<FirstPicture>().RunNextWork();
+            Run.Get<FirstFrame>().RunNextWork();
             return JwtUtility.IsConnected;
         }, atMost: 1);
         Assert.NotNull(MainContainer.PurchaseHandler);
