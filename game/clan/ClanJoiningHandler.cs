@@ -81,11 +81,11 @@ static class ClanJoiningHandler
     /// </summary>
     public static void SettleFounding() => EndFounding(isFounded: HasUnpaidTeam);
 
-    /// <summary>Takes the coins for a new team, unless the player has already paid for it.</summary>
-    /// <param name="isFounded">False if the server hasn't created the team. Then the player doesn't have to pay.</param>
+    /// <summary>Ends the founding that is pending, if any. If the server has created the team, the player pays for it.</summary>
+    /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
-        // Mark the team as paid first, so that the coins can't be taken twice.
+        // A founder who leaves the team and comes back later must not pay again.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
 
         if (!ClanPrefs.IsFoundingPending) return;

@@ -146,7 +146,9 @@ public sealed class GameLoaderManager : Component
         ChooseAssets();
     }
 
-    /// <summary>Chooses the downloaded days of the story if they are complete, and otherwise those that come with the game.</summary>
+    /// <summary>
+    /// Some days of the story come with the game. If the player has downloaded all of these days too, the game uses the downloaded ones.
+    /// </summary>
     static void ChooseAssets()
     {
         var services = DependencyInjector.Instance!;

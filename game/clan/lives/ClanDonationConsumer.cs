@@ -108,15 +108,15 @@ sealed class ClanDonationConsumer
 
     public async Task<ClanFailureResponse?> TryConsumeDonation(Donation donation)
     {
-        // The game remembers only one pending collection, so RefreshDonations first finishes the earlier one.
         if (PendingCollection is { } earlier)
         {
+            // The reply to an earlier request was lost. If the server had received that request, the player gets its hearts now.
             var failure = await RefreshDonations();
             if (failure != null) return failure;
             if (earlier.IsOf(donation))
             {
-                bool isStillOffered = Client.Models.Donations!.Any(earlier.IsOf);
-                if (!isStillOffered) return null;  // the earlier request has collected these hearts
+                bool isAlreadyCollected = !Client.Models.Donations!.Any(earlier.IsOf);
+                if (isAlreadyCollected) return null;
             }
         }
         int hearts = CollectableHearts(donation);

@@ -48,11 +48,14 @@ static class HotStreakSetup
 
         // If a tournament tells the player what they lose, the hot streak doesn't.
         stakes.LoseNotices.Add(ThisFeature, () =>
-            stakes.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeNotice(CakeAndBoosters));
+            stakes.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeLoseNotice());
 
         // No tournament tells the player what they lose by leaving a running level, so the hot streak always does.
-        stakes.QuitNotices.Add(ThisFeature, () => MakeNotice(() => StreakGifts.Make(LoseNotice.Size)));
+        stakes.QuitNotices.Add(ThisFeature, MakeQuitNotice);
     }
+
+    static LoseNotice? MakeLoseNotice() => MakeNotice(CakeAndBoosters);
+    static LoseNotice? MakeQuitNotice() => MakeNotice(Boosters);
 
     /// <summary>Tells the player that they lose the free boosters. Null if there are none.</summary>
     static LoseNotice? MakeNotice(Func<Component> makePicture)
@@ -63,5 +66,7 @@ static class HotStreakSetup
 
     static Component CakeAndBoosters() => Row(40,
         Layers(Cake.MakeFallingApart(150, StreakGifts.Count).At(.5f, .5f, 0, -10)).Size(160, LoseNotice.Size),
-        StreakGifts.Make(LoseNotice.Size));
+        Boosters());
+
+    static Component Boosters() => StreakGifts.Make(LoseNotice.Size);
 }

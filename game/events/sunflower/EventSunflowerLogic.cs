@@ -68,7 +68,7 @@ public static class EventSunflowerLogic
     {
         Run.Current.Note("Event Sunflower: Finish Caled");
         bool isFullyGrown = EventSunflowerPref.PassedLevels >= SunflowerMaxLevel;
-        EventSunflowerPref.Finish(continuesIfClockWasWrong: !isFullyGrown);
+        EventSunflowerPref.Finish(isFullyGrown);
         NotificationController.NotifIdSunflowerStart.Cancel();
         NotificationController.NotifIdSunflowerEnd.Cancel();
         WinEvents.UpdateRunningEvents();

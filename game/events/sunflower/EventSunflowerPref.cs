@@ -46,11 +46,12 @@ public static class EventSunflowerPref
         Period.Begin(start, end);
     }
 
-    /// <summary>Ends the event.</summary>
-    /// <param name="continuesIfClockWasWrong">Whether the event continues if the clock turns out to have been wrong.</param>
-    public static void Finish(bool continuesIfClockWasWrong)
+    /// <summary>
+    /// Ends the event. If a wrong clock has ended it too early, the event continues later, unless the sunflower is fully grown.
+    /// </summary>
+    public static void Finish(bool isFullyGrown)
     {
-        if (!continuesIfClockWasWrong) PreventContinuing();
+        if (isFullyGrown) PreventContinuing();
         ClosePeriod();
         IsSunflowerActive = false;
         PassedLevels = 0;

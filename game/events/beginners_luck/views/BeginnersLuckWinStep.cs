@@ -19,8 +19,8 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> giveChestToNext
 
     public override IEnumerator<Wait> Show()
     {
-        View.ShowTallCard(
-            LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title, guestName: "hazelnut", waitsForTap: true, Content);
+        string title = LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title;
+        View.ShowTallCard(title, characterBesideCard: "hazelnut", waitsForTap: true, Content);
         giveChestToNextStep(chest);
         yield return Wait.Frame;  // until the card is built, with the chest in it
         if (!chest.Object.IsGone) chest.Begin(AddMedals());

@@ -16,7 +16,7 @@ sealed class SunflowerIncreaseStep(SunflowerWin win, Action<EventSunflowerView> 
         var flower = new EventSunflowerView(win.Wins - 1, height: 720);  // it grows later, while the player looks at it
 
         string title = LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title;
-        View.ShowTallCard(title, guestName: "agha-joon", waitsForTap: false, () => MakeCardContent(flower));
+        View.ShowTallCard(title, characterBesideCard: "agha-joon", waitsForTap: false, () => MakeCardContent(flower));
         onFlowerShown(flower);
         yield return Wait.Seconds(LookSeconds);
         yield return Wait.For(flower.Grow());

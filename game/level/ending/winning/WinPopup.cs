@@ -17,7 +17,7 @@ public sealed class WinPopup : BasePopup
 
     internal const float MainPrizeSize = 300, PrizeSize = 112, TrayWidth = 590;
     const float CardWidth = 710, CardHeight = 590, CardDown = 150, RibbonWidth = 900, MainPrizeUp = -352, AdultHeight = 700;
-    const float TallCardWidth = 800, TallCardHeight = 880, TallCardDown = 66, GuestWidth = 400, ChildHeight = 560;
+    const float TallCardWidth = 800, TallCardHeight = 880, TallCardDown = 66, FigureWidth = 400, ChildHeight = 560;
     const double CornerSlideSeconds = 1.5, SecondsBeforeMainPrize = .2, SecondsBetweenConfetti = 2.6;
 
     /// <summary>The shade behind this dialog is lighter than behind others, so that the colours of the garden stay visible.</summary>
@@ -30,8 +30,8 @@ public sealed class WinPopup : BasePopup
     SwitchingView card = null!;
 
     /// <summary>The character to the right of the card. Toranj stands on the left.</summary>
-    SwitchingView guest = null!;
-    string guestName = "agha-joon";
+    SwitchingView figureBesideCard = null!;
+    string characterBesideCard = "agha-joon";
 
     /// <summary>The lower corner of the screen, where <see cref="ShowOffer"/> and <see cref="ShowInCorner"/> put their views.</summary>
     Box offers = null!, corners = null!;
@@ -114,9 +114,9 @@ public sealed class WinPopup : BasePopup
     /// Replaces the card by a taller one, which also fills the place of the main prize. The main prize must have flown to its counter
     /// before.
     /// </summary>
-    /// <param name="guestName">The character to the right of the card.</param>
+    /// <param name="characterBesideCard">The character to the right of the card.</param>
     /// <param name="waitsForTap">Whether the card has a button that leads to the next step.</param>
-    internal void ShowTallCard(string title, string guestName, bool waitsForTap, Func<Component> content)
+    internal void ShowTallCard(string title, string characterBesideCard, bool waitsForTap, Func<Component> content)
     {
         const float downFromUsualCard = TallCardDown - CardDown;
         card.SwitchTo(() =>
@@ -124,10 +124,10 @@ public sealed class WinPopup : BasePopup
             var tallCard = Card(title, waitsForTap, content(), TallCardWidth, TallCardHeight);
             return Layers(tallCard.At(.5f, .5f, 0, downFromUsualCard));
         });
-        if (guestName == this.guestName) return;
-        this.guestName = guestName;
-        float height = guestName == "hazelnut" ? ChildHeight : AdultHeight;
-        guest.SwitchTo(() => Layers(Figure(guestName, height, "happy").At(.5f, 1)).Size(GuestWidth, AdultHeight));
+        if (characterBesideCard == this.characterBesideCard) return;
+        this.characterBesideCard = characterBesideCard;
+        float height = characterBesideCard == "hazelnut" ? ChildHeight : AdultHeight;
+        figureBesideCard.SwitchTo(() => Layers(Figure(characterBesideCard, height, "happy").At(.5f, 1)).Size(FigureWidth, AdultHeight));
     }
 
     /// <summary>Lets something slide into the lower corner. It stays there until the returned view is closed.</summary>
@@ -148,7 +148,7 @@ public sealed class WinPopup : BasePopup
         Row(Theme.Gap * 1.5f, Each(Winnings.All, CounterOf)).At(0, 0, Theme.Margin + 10, Theme.Margin),
         Layers(
             Character(Figure("toranj", AdultHeight, "victory"), Side.Left, after: .12),
-            Character(guest = new(() => Figure(guestName, AdultHeight, "happy")), Side.Right, after: .22),
+            Character(figureBesideCard = new(() => Figure(characterBesideCard, AdultHeight, "happy")), Side.Right, after: .22),
             corners = Layers().To(Side.Left).Down(),
             Layers(MainPrizeIcon = Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes())
                 .PopsIn(SecondsBeforeMainPrize), Medal())
