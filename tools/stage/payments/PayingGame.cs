@@ -85,7 +85,7 @@ sealed class PayingGame : IDisposable
         Switches.CannotAskAboutOrders = !CanAsk;
 
         // A payment page leads back to the game with a link.
-        World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
+        World.ReturnFromPaymentPage = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }
 
@@ -179,7 +179,7 @@ sealed class PayingGame : IDisposable
     /// Removes paid purchases that the shop hasn't shown to the player yet. The next <see cref="Buy()"/> would take one of them instead of
     /// paying again.
     /// </summary>
-    static void PrepareNextPurchase() => MainContainer.PurchaseHandler!.LateSales.Clear();
+    static void PrepareNextPurchase() => MainContainer.PurchaseHandler!.UnseenSales.Clear();
 
     void End()
     {
