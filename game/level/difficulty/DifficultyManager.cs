@@ -17,7 +17,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     LevelManager Level => parts.Level;
     LevelRuntimeModel Data => Level.CurrentLevelData;
 
-    bool IsHotStreakActive => Level.Stakes.HasStreak.AnySaysYes();
+    bool IsHotStreakActive => Level.AttemptSockets.HasStreak.AnySaysYes();
 
     /// <summary>The spawn lists that this level got in place of the designed ones. Null if the designed ones are used.</summary>
     public SpwanDataModel? AdjustedSpawns { get; private set; }

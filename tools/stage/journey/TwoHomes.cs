@@ -227,7 +227,7 @@ sealed class TwoHomes : IDisposable
 
     void PlaySitting(int day)
     {
-        var traveller = new Traveller(run)
+        var bot = new BotPlayer(run)
         {
             StopsAtLevel = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true,
             OpensIcons = chance.Next(3) == 0, Buys = !isEnding,
@@ -260,7 +260,7 @@ sealed class TwoHomes : IDisposable
         {
             while (!IsRestarting && !isThere())
             {
-                traveller.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
+                bot.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
                 AnswerWhichGarden();
             }
         }

@@ -163,9 +163,9 @@ sealed class PayingGame : IDisposable
     {
         Rest();
 
-        // LateSales holds the sales that were completed after their dialog had stopped waiting. The next Buy would take such a sale instead
-        // of paying again.
-        MainContainer.PurchaseHandler!.LateSales.Clear();
+        // UnseenSales holds the sales that were completed after their dialog had stopped waiting. The next Buy would take such a sale
+        // instead of paying again.
+        MainContainer.PurchaseHandler!.UnseenSales.Clear();
         var payments = Payments;
         int paid = payments.Count;
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);

@@ -131,7 +131,7 @@ sealed class Spree : IDisposable
             case 11: game.World.Faults.Add(DrawFault()); break;
             case 12: game.World.Faults.Clear(); break;
             case 13 or 14: Run.Clock.Shift(TimeSpan.FromMinutes(chance.Next(1, 20))); break;
-            case 15: Handler.LateSales.Clear(); break;  // as if the map had shown these sales to the player
+            case 15: Handler.UnseenSales.Clear(); break;  // as if the map had shown these sales to the player
             case 16: LetDaysPass(chance.Next(1, 15)); break;
             default: KillAndStart(); break;
         }
