@@ -32,7 +32,7 @@ sealed class OwnServer : IDisposable
             var world = storesData
                 ? World.Open(Path.Combine(run.Setup.Data!, "services"), run.Clock, mayBeginAnew: true)
                 : World.Simulated(run.Clock, run.Setup.Seed);
-            world.HandLinkToGame = link => run.Post(() => run.Get<Device>().TakeLink(link));
+            world.ReturnFromPaymentPage = linkToGame => run.Post(() => run.Get<Device>().TakeLink(linkToGame));
             return world;
         }
 

@@ -9,7 +9,7 @@ public static class Game
     /// </summary>
     public static PagePreload ReadAhead(Run run)
     {
-        run.Get<Prefs>();
+        run.Get<Prefs>();  // creates Prefs, which opens the player's data
         Task.Run(Assets.WarmUp);
         var pictures = run.Get<Pictures>();
         var firstPages = pictures.StartPreload(Splash.SplashView.FirstPictures(pictures));

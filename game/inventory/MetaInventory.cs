@@ -131,7 +131,7 @@ public sealed class MetaInventory(Run run)
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;
 
-        // Rewards don't need a new stamp here, because OwedRewards renews the stamp when the player earns them.
+        // A new stamp makes the cloud save the player's progress. For rewards, OwedRewards renews the stamp.
         if (isSpent || isNewLevel) GardenStamp.Renew();
         stock.Set(key, value);
         prefs.Save();

@@ -18,7 +18,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
 
     public LevelRuntimeModel CurrentLevelData { get; } = level;
     public LevelTargetManager Targets { get; } = new();
-    public LevelStakes Stakes { get; } = new();
+    public AttemptSockets AttemptSockets { get; } = new();
     public CoreDataCollector CoreDataCollector => field ??= new(this);
 
     /// <summary>Set by the board itself when it is created.</summary>
@@ -139,7 +139,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     public string PlaceName => IsTournamentMode() ? AnalyticsSourceSink.ItemPartTournament : AnalyticsSourceSink.ItemPartCore;
 
     /// <summary>The tournament that this level is played for. Null in the main game.</summary>
-    public IContest? Contest => Stakes.Contest.GetAll().FirstOrDefault();
+    public IContest? Contest => AttemptSockets.Contest.GetAll().FirstOrDefault();
 
     /// <summary>The level's number as the player sees it. A tournament numbers its levels itself.</summary>
     public int CurrentLevelNumber() => Contest?.LevelNumber ?? CurrentLevelData.LevelNumber;

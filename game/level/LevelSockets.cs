@@ -3,7 +3,8 @@ using static Wemble.Foundation.FeaturesType;
 namespace Wemble.Level;
 
 /// <summary>
-/// Sockets for what happens before and after a level, for the whole run. The sockets of a single attempt are in <see cref="LevelStakes"/>.
+/// Sockets for what happens before and after a level, for the whole run. The sockets of a single attempt are in
+/// <see cref="AttemptSockets"/>.
 /// </summary>
 public sealed class LevelSockets
 {

@@ -59,10 +59,10 @@ public sealed class LevelStart(LevelManager level) : Component
         if (changesMoves) level.MoveCount += data.TournamentMoveChangeValue;
         level.Grid.ConfigGrid(data);
         ChosenBoosters.Place(level);
-        level.Stakes.FreeBoosters.CallAll();  // events such as the hot streak put their free boosters on the board
+        level.AttemptSockets.FreeBoosters.CallAll();  // events such as the hot streak put their free boosters on the board
         level.Grid.SetCurrentState(Board.GridState.Init);
         BoardBuilt();
-        level.Stakes.Begun.CallAll();  // tells passes and tournaments that the attempt has begun
+        level.AttemptSockets.Begun.CallAll();  // tells passes and tournaments that the attempt has begun
         level.Grid.StartRunning();
     }
 

@@ -14,11 +14,11 @@ sealed class LateGoods : Component
     /// <summary>Shows the message for one purchase that the player hasn't been told about yet.</summary>
     protected override void Frame()
     {
-        var lateSales = MainContainer.PurchaseHandler?.LateSales;
-        if (lateSales is { Count: > 0 } && CanShowMessage)
+        var unseenSales = MainContainer.PurchaseHandler?.UnseenSales;
+        if (unseenSales is { Count: > 0 } && CanShowMessage)
         {
-            var sale = lateSales[0];
-            lateSales.RemoveAt(0);
+            var sale = unseenSales[0];
+            unseenSales.RemoveAt(0);
             Checkout.ShowSuccess(sale, Product.Of(sale.Model.ProductId).Icon);
             return;
         }

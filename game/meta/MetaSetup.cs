@@ -46,7 +46,7 @@ static class MetaSetup
     static TaskModel? FirstOpenTask(MetaDataRepository story) => story.CurrentDay?.Tasks.Find(task => !story.IsTaskFinished(task));
 
     /// <summary>After the first won level, the map's first lesson counts as finished.</summary>
-    static void FinishFirstLessonOnWin(LevelParts parts) => parts.Stakes.Won.Add(FeaturesType.Tutorials, () =>
+    static void FinishFirstLessonOnWin(LevelParts parts) => parts.AttemptSockets.Won.Add(FeaturesType.Tutorials, () =>
     {
         if (!parts.Level.IsTournamentMode()) MetaTutorialController.IsTutorialPart1Finished = true;
     });

@@ -54,14 +54,14 @@ public abstract class Pass(string medal)
     internal bool AddToLevel(LevelParts parts, FeaturesType feature, Func<string> lossText, Func<string> lessonText)
     {
         if (!IsCurrentlyActivated) return false;
-        var stakes = parts.Stakes;
-        stakes.Begun.Add(feature, OnLevelBegun);
-        stakes.PlaqueMedals.Add(feature, MakePlaqueMedals);
-        stakes.NameWaitsForMedals.Add(feature, () => !IsTutorialDone);  // the level's name only appears once the medals are explained
-        stakes.LoseNotices.Add(feature, MakeLossNotice);
-        stakes.QuitLines.Add(feature, MakeLossNotice);
-        stakes.GivenUp.Add(feature, CountLoss);
-        stakes.Won.Add(feature, CollectMedals);
+        var sockets = parts.AttemptSockets;
+        sockets.Begun.Add(feature, OnLevelBegun);
+        sockets.PlaqueMedals.Add(feature, MakePlaqueMedals);
+        sockets.NameWaitsForMedals.Add(feature, () => !IsTutorialDone);  // the level's name only appears once the medals are explained
+        sockets.LoseNotices.Add(feature, MakeLossNotice);
+        sockets.QuitLines.Add(feature, MakeLossNotice);
+        sockets.GivenUp.Add(feature, CountLoss);
+        sockets.Won.Add(feature, CollectMedals);
         if (!IsTutorialDone) parts.Start.BoardShown += () => parts.Level.Object.Add(new LevelMedalHint(this, parts.Level, lessonText()));
         return true;
 

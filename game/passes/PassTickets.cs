@@ -70,7 +70,7 @@ sealed class PassTickets(string key, string spareKey)
     Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {
         var tickets = Read();
-        // While the clock was ahead, a ticket may have opened a later pass too early. The same ticket can then open this pass too.
+        // While the clock was wrong, the player may have lost a ticket to the wrong pass.
         var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);
         if (reusableTicket == null) return null;
         reusableTicket.OpenedPasses.Add(passStart);

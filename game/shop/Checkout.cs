@@ -35,7 +35,7 @@ public static class Checkout
             {
                 bool isScreenClosed = waiting.Dialog.IsGone;
                 waiting.Dispose();
-                if (isScreenClosed) handler.LateSales.Add(sale);  // the shop or the map shows it later
+                if (isScreenClosed) handler.UnseenSales.Add(sale);  // the shop or the map shows it later
                 else bought(sale);
             },
             onFailed: error =>

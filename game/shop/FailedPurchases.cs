@@ -18,7 +18,7 @@ sealed class FailedPurchases
     readonly List<FailedPurchase> failures = [];
 
     /// <summary>
-    /// Lets <see cref="ShowOneLateSale"/> show the success if the player still pays, for example in the browser. Call it when the failure
+    /// Lets <see cref="ShowOneUnseenSale"/> show the success if the player still pays, for example in the browser. Call it when the failure
     /// message is open.
     /// </summary>
     /// <param name="screen">The dialog that sold the goods. Null if they were sold on the map.</param>
@@ -33,10 +33,10 @@ sealed class FailedPurchases
     /// Shows that a purchase has succeeded after all, on the screen that sold the goods. If that screen is closed or covered by another
     /// dialog, nothing happens.
     /// </summary>
-    /// <param name="lateSales">Purchases whose success the player hasn't seen yet. The one that is shown is removed.</param>
-    public void ShowOneLateSale(List<Sale> lateSales)
+    /// <param name="unseenSales">Purchases whose success the player hasn't seen yet. The one that is shown is removed.</param>
+    public void ShowOneUnseenSale(List<Sale> unseenSales)
     {
-        foreach (var sale in lateSales)
+        foreach (var sale in unseenSales)
         {
             var failure = failures.FindLast(candidate =>
                 candidate.Model.IsSameAs(sale.Model) && (IsOnTop(candidate.FailureMessage) || IsOnTop(candidate.Screen)));
@@ -44,7 +44,7 @@ sealed class FailedPurchases
             if (IsOnTop(failure.FailureMessage)) failure.FailureMessage!.CloseSelf();
             if (!IsOnTop(failure.Screen)) return;  // the failure message is still closing: the next call shows the success
             failures.Remove(failure);
-            lateSales.Remove(sale);
+            unseenSales.Remove(sale);
             failure.Bought(sale);
             return;
         }

@@ -26,7 +26,11 @@ static class ShopSetup
     {
         var cloud = run.Get<CloudSockets>();
         cloud.BeforeGardenErased.Add(FeaturesType.Shop, isGardenInCloud =>
-            run.Get<OrderJournal>().PrepareNextGarden(givesGoodsAgain: !isGardenInCloud, MainContainer.PurchaseHandler?.LateSales ?? []));
+        {
+            var journal = run.Get<OrderJournal>();
+            var unseenSales = MainContainer.PurchaseHandler?.UnseenSales;  // the player hasn't been told about these purchases yet
+            journal.PrepareNextGarden(givesGoodsAgain: !isGardenInCloud, unseenSales ?? []);
+        });
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>
         {
             run.Get<OrderJournal>().TakePaidGoodsFrom(otherGarden);

@@ -52,7 +52,7 @@ public sealed class Picture(string name, float width, float height)
     /// <summary>Returns the smallest stored size that looks sharp.</summary>
     /// <param name="scale">How many pixels of the screen one pixel of the picture covers.</param>
     /// <param name="maxDensity">Larger sizes aren't used on this screen.</param>
-    internal StoredPicture SizeFor(float scale, float maxDensity)
+    internal StoredPicture SizeFor(float scale, float maxDensity = float.PositiveInfinity)
     {
         int i = 0;
         while (i + 1 < StoredSizes.Count && StoredSizes[i].Density * SharpUpTo < scale && StoredSizes[i + 1].Density <= maxDensity) i++;

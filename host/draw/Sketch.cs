@@ -40,12 +40,11 @@ public sealed class Sketch(float width, float height)
     {
         steps.Add((canvas, density) =>
         {
-            float maxDensity = MathF.Ceiling(density);  // a density of 1.6 needs pictures that are stored with density 2
             canvas.Save();
             canvas.ClipPath(within.Path, antialias: true);
             foreach (var (picture, corner) in pictures)
             {
-                var stored = picture.SizeFor(density, maxDensity);
+                var stored = picture.SizeFor(density);
                 var target = picture.DrawnArea;
                 target.Offset(corner.X, corner.Y);
                 canvas.DrawImage(stored.Page.Read(), stored.Source, target, new SKSamplingOptions(SKFilterMode.Linear));

@@ -104,7 +104,7 @@ public sealed class Run : IDisposable
     public T Get<T>() where T : class
     {
         int number = TypeNumber<T>.Value;
-        return number < sharedObjects.Count && sharedObjects[number] is { } known ? Unsafe.As<T>(known) : Create<T>(number);
+        return number < sharedObjects.Count && sharedObjects[number] is { } known ? Unsafe.As<T>(known) : Create<T>();
     }
 
     /// <summary>Makes <see cref="Get"/> return this object. Must be called before its first use.</summary>
@@ -117,15 +117,11 @@ public sealed class Run : IDisposable
     }
 
     /// <summary>Creates the run's only <typeparamref name="T"/>.</summary>
-    /// <param name="number">The number of the type, which is the object's index in the list.</param>
-    T Create<T>(int number) where T : class
+    T Create<T>() where T : class
     {
-        try { Set(Constructor<T>.Call(this)); }
-        catch (TargetInvocationException e) when (e.InnerException != null)
-        {
-            ExceptionDispatchInfo.Throw(e.InnerException);  // the caller gets the constructor's own exception
-        }
-        return (T)sharedObjects[number]!;  // Set has put the new object there
+        var created = Constructor<T>.Call(this);
+        Set(created);
+        return created;
     }
 
     /// <summary>

@@ -94,8 +94,7 @@ public abstract class Tween
         var (round, progress) = ends ? (loops - 1, 1) : RoundAt(time);  // rounds count from 0
         bool isReturnRound = yoyo && round % 2 == 1;
         if (isReturnRound) progress = 1 - progress;
-        double secondsInRound = time - round * Length;
-        SetProgress(progress, secondsInRound);
+        SetProgress(progress, time);  // sequences need the time, all other tweens the progress
         if (IsOver) return false;
         if (!ends) return true;
         End();
@@ -118,7 +117,7 @@ public abstract class Tween
     /// Moves the tween to this point of its current round. The Flash eases end where they began. All others end exactly at the target.
     /// </summary>
     /// <param name="progress">From 0 to 1.</param>
-    /// <param name="seconds">The length of the round up to now. Only sequences need it.</param>
+    /// <param name="seconds">How long the tween has been playing. Only sequences need it.</param>
     protected virtual void SetProgress(double progress, double seconds) =>
         Apply(progress <= 0 ? 0 : progress >= 1 && ease < Ease.Flash ? 1 : ease.Apply(progress, overshoot));
 

@@ -104,12 +104,12 @@ public abstract class Box : Component, IMeasured
     public void Add(Func<IEnumerable<Component?>> parts)
     {
         using var here = Run.Enter();
-        // The workbench builds a single part. So the new parts are put into a temporary box, and move here when all of them are ready.
-        var temporaryParent = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
-        var temporaryBox = temporaryParent.Children[0];
+        // The workbench makes a temporary object and builds a single part in it. Here the single part is a box that holds all new parts.
+        var temporaryObject = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
+        var temporaryBox = temporaryObject.Children[0];
         var newParts = temporaryBox.Children;
         while (newParts.Count > 0) newParts[0].PutUnder(Object, keepPlace: false);
-        temporaryParent.Destroy();
+        temporaryObject.Destroy();
     }
 
     /// <summary>Adds one part after those that are in this box, and returns it.</summary>

@@ -165,7 +165,7 @@ public class ScrollBox : Box
 
     protected virtual void PlaceContent()
     {
-        foreach (var seat in SeatsToArrange)  // several parts lie over each other
+        foreach (var seat in SeatsToArrange)  // a scroll box usually has a single part, such as a column
         {
             var desired = seat.DesiredSize;
             if (IsSideways) Place(seat, x: -ScrollPosition, y: (size.Y - desired.Y) * seat.VerticalShare, desired, size);

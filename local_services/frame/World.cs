@@ -149,10 +149,10 @@ public sealed class World : IDisposable
     public Action<string> Log { get; set; } = Console.Error.WriteLine;
 
     /// <summary>
-    /// Opens the link with which a web page leads the player back to the game. A game with its own server sets this. It may be called on
-    /// any thread. If it is null, the browser opens the link.
+    /// Opens the link with which a payment page leads the player back to the game. A game with its own server sets this. It may be called
+    /// on any thread. If it is null, the browser opens the link.
     /// </summary>
-    public Action<string>? HandLinkToGame { get; set; }
+    public Action<string>? ReturnFromPaymentPage { get; set; }
 
     internal BuiltContent Content { get; set; } = BuiltContent.Found;
     internal Tokens Tokens { get; }

@@ -69,8 +69,8 @@ sealed partial class WebPaymentFeature : Feature
         if (isPaid == wantsToPay && link != null && GamesLink().IsMatch(link))
         {
             // If this server runs inside the game, it hands over the link directly. Otherwise the browser must open it.
-            if (world.HandLinkToGame == null) return Reply.Redirect(link);
-            world.HandLinkToGame(link);
+            if (world.ReturnFromPaymentPage == null) return Reply.Redirect(link);
+            world.ReturnFromPaymentPage(link);
         }
         if (isPaid) return page.Paid(isFirstTime: isFirstSubmission);
         int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error

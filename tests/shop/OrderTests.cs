@@ -551,7 +551,7 @@ public sealed class OrderTests
         game.Rest();
         Assert.True(game.Outcomes is [PurchaseError.VerificationFailed, Sale]);
         Assert.Single(game.Payments);
-        Assert.Empty(MainContainer.PurchaseHandler!.LateSales);
+        Assert.Empty(MainContainer.PurchaseHandler!.UnseenSales);
     }
 
     [Fact]
@@ -588,7 +588,7 @@ public sealed class OrderTests
         if (!isSettled) game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 401 });
         MainContainer.PurchaseHandler!.Purchase(Catalogue.LoadCurrent().Singles[0].ToPurchase(), null, null);
         game.PlayUntil(() => !MainContainer.PurchaseHandler!.IsBusy);
-        Assert.Equal(isSettled, MainContainer.PurchaseHandler!.LateSales.Count == 1);
+        Assert.Equal(isSettled, MainContainer.PurchaseHandler!.UnseenSales.Count == 1);
         var saves = new Wemble.Online.SaveSystemManager();
         game.Run.Root.Make("saves", o => o.Add(saves));
         saves.BeginAnew();

@@ -101,7 +101,7 @@ public class SellerKillTests
         game.Rest();
         game.KillAndStart();
         game.Rest();
-        int won = Assert.Single(MainContainer.PurchaseHandler!.LateSales).OwedGoods.AmountLeft(RewardType.Coin);
+        int won = Assert.Single(MainContainer.PurchaseHandler!.UnseenSales).OwedGoods.AmountLeft(RewardType.Coin);
         Assert.InRange(won, 500, 3000);
         game.Run.Get<Prefs>().FlushNow();
         game.KillAndStart();

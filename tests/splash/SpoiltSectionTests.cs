@@ -63,8 +63,8 @@ public class SpoiltSectionTests
         StoryRehearsal.StartAt(TaskOfDayFive);
         run.Scenes.Open("Splash");
 
-        var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = Level + 1 };
-        traveller.PlayUntil(() => !traveller.WantsToPlay && run.Scenes.Active == "Meta" && traveller.HasSeenAllIcons);
+        var bot = new BotPlayer(run) { OpensIcons = true, StopsAtLevel = Level + 1 };
+        bot.PlayUntil(() => !bot.WantsToPlay && run.Scenes.Active == "Meta" && bot.HasSeenAllIcons);
         MetaContainer.MetaHudPanel!.ShowShopPopup();
         run.Play(1);
         Assert.Equal(Level + 1, MainContainer.MetaInventory.LastLevel);

@@ -78,15 +78,15 @@ static class OptionCommand
         run.Play(async () => isDone = await allOptions.RunAction(option));
         run.Play(SecondsAfterAction);
 
-        // Some actions open the splash screen again. But if an action has asked for a restart, this run is over.
-        if (!run.Get<Restart>().IsRequested) GoFromSplashToMap(run);
+        bool isRunOver = run.Get<Restart>().IsRequested;
+        if (isRunOver) return isDone;
+        bool hasOpenedSplash = run.Scenes.IsOpen("Splash");
+        if (hasOpenedSplash) GoFromSplashToMap(run);
         return isDone;
     }
 
-    /// <summary>Does nothing if the splash screen isn't open.</summary>
     static void GoFromSplashToMap(Run run)
     {
-        if (!run.Scenes.IsOpen("Splash")) return;
         run.PlayUntil(() => new Hand(run).TryTap("play"));
         run.PlayUntil(() => MetaContainer.MetaGameController is { IsMapSeen: true } && !run.Scenes.IsOpen("Splash"));
     }

@@ -224,7 +224,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
                 throw new TimeoutException($"The player can't get out of {place}.");
             }
             double end = run.Clock.Time + SecondsOfARound;
-            var player = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
+            var player = new BotPlayer(run) { StopsAtLevel = 0 };  // plays no level
             player.PlayUntil(() => IsAtRest(run) || run.Clock.Time > end);
 
             // Several dialogs may be open, one above the other.

@@ -13,16 +13,14 @@ public static class FirebaseAnalytics
     public static void LevelUp() => Report("level_up", ("level", MainContainer.MetaInventory.LastLevel));
     public static void AdReward() => Report("ad_reward");
 
-    /// <summary>
-    /// Reports a purchase as Firebase's standard event for sales, and then as an event of our own. The price isn't converted, although the
-    /// first event names USD as its currency and the second event names IRR.
-    /// </summary>
-    /// <param name="price">The price that the shop shows.</param>
+    /// <summary>Reports a purchase as Firebase's standard event for sales, and then as an event of our own.</summary>
+    /// <param name="price">The price in toman.</param>
     public static void Purchase(string sku, string analyticType, double price)
     {
         string transaction = $"{sku}_{analyticType}_{price}_{TimeUtil.ToUnixTimestamp(Run.Current.Clock.Utc)}";
         string store = BuildInfo.GetDefault().GetMarketType();
 
+        // The currencies in both events are wrong. Don't correct them: new figures must stay comparable with those of earlier years.
         bool isReported = Report(StandardPurchaseEvent,
             ("item_id", sku), ("item_name", sku), ("value", price), ("currency", "USD"), ("transaction_id", transaction),
             ("item_category", "In App Purchase"), ("item_category2", analyticType), ("affiliation", store));

@@ -46,19 +46,19 @@ public sealed class Diary
     }
 
     /// <summary>Called when the game is closed or killed. Records what the player has spent, seen and reached since its start.</summary>
-    public void RecordProgress(Run run, Traveller traveller)
+    public void RecordProgress(Run run, BotPlayer bot)
     {
         var costs = run.Get<ResourceJournal>().Sums.Where(sum => !sum.IsSource && sum.Amount > 0);
         gainsAndCosts.AddRange(costs);  // only the costs, because RecordReward has already added the gains
         // Count how often the player entered the map and saw no greeting, one greeting, two greetings and so on.
-        foreach (int greetingCount in traveller.GreetingsPerMapEntry)
+        foreach (int greetingCount in bot.GreetingsPerMapEntry)
         {
             int entriesBefore = mapEntriesByGreetingCount.GetValueOrDefault(greetingCount);
             mapEntriesByGreetingCount[greetingCount] = entriesBefore + 1;
         }
         level = MainContainer.MetaInventory.LastLevel;
         storyDay = run.Get<MetaDataRepository>().GetCurrentDay();
-        iconCount = Math.Max(iconCount, traveller.IconsSeen);  // each start of the game counts the icons anew
+        iconCount = Math.Max(iconCount, bot.IconsSeen);  // each start of the game counts the icons anew
         RecordNewSeason();
     }
 

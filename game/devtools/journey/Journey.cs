@@ -62,19 +62,19 @@ public sealed class Journey(string folder, int seed)
 
     public StoryAccounts Story { get; } = new();
     public MedalAccounts Medals { get; } = new();
-    public PaidAccounts Purchases { get; } = new();
+    public PurchaseChecker Purchases { get; } = new();
     public Diary Diary { get; } = new();
 
     /// <summary>Plays until the player has finished the story and received its last gift.</summary>
     public void PlayStory()
     {
-        while (!Story.IsOver) Play(traveller => traveller.PlayUntil(() => IsMapOpen && StoryReader.HasReadAll));
+        while (!Story.IsOver) Play(bot => bot.PlayUntil(() => IsMapOpen && StoryReader.HasReadAll));
     }
 
     /// <summary>Plays until the player has won all levels before this one. If the player closes the game, it is started again.</summary>
     public void PlayTo(int level)
     {
-        while (Level < level) Play(traveller => traveller.PlayUntil(() => MainContainer.MetaInventory.LastLevel >= level && IsMapOpen));
+        while (Level < level) Play(bot => bot.PlayUntil(() => MainContainer.MetaInventory.LastLevel >= level && IsMapOpen));
     }
 
     /// <summary>
@@ -84,11 +84,11 @@ public sealed class Journey(string folder, int seed)
     /// <param name="contestWins">How many levels of the champions' contest the player wins after the normal levels.</param>
     public void PlayOneSitting(int stopsAtLevel, int contestWins = 0)
     {
-        Play(traveller =>
+        Play(bot =>
         {
-            traveller.OpensIcons = true;
-            traveller.StopsAtLevel = stopsAtLevel;
-            traveller.ContestWins = contestWins;
+            bot.OpensIcons = true;
+            bot.StopsAtLevel = stopsAtLevel;
+            bot.ContestWins = contestWins;
             var random = Run.Current.VisualRandom;
             bool wantsToBuy = Subscribes && random.Next(SittingsPerPurchase) == 0;
 
@@ -96,16 +96,16 @@ public sealed class Journey(string folder, int seed)
             bool correctsClock = Subscribes && ClockIsAheadBy != default;
             double clockCorrectionTime = correctsClock ? random.Next(2 * SecondsPerSitting) : double.MaxValue;
 
-            traveller.PlayUntil(() =>
+            bot.PlayUntil(() =>
             {
                 if (Run.Current.Clock.Time > clockCorrectionTime && ClockIsAheadBy != default) CorrectClock();
                 Purchases.CountNewGifts();
                 if (wantsToBuy && IsMapOpen && MetaContainer.MetaStateModel.IsMapFree)
                 {
                     wantsToBuy = false;
-                    PaidAccounts.BuySomething();
+                    PurchaseChecker.BuySomething();
                 }
-                return !traveller.WantsToPlay && IsMapOpen && traveller.HasSeenAllIcons;
+                return !bot.WantsToPlay && IsMapOpen && bot.HasSeenAllIcons;
             });
             Run.Current.Get<GameExit>().Quit();
         });
@@ -151,10 +151,10 @@ public sealed class Journey(string folder, int seed)
     /// Starts the game once, and kills it after a random time. That is often soon after the start, and sometimes only after a whole level.
     /// </summary>
     /// <param name="atMost">The longest time in seconds.</param>
-    public void PlayUntilKilled(double atMost) => Play(traveller =>
+    public void PlayUntilKilled(double atMost) => Play(bot =>
     {
         double share = Run.Current.VisualRandom.NextDouble();
-        traveller.PlayFor(atMost * share * share);
+        bot.PlayFor(atMost * share * share);
 
         // Go on for a moment without any tap, so that the game is killed in the middle of what the last tap has started.
         Run.Current.Play(seconds: Run.Current.VisualRandom.NextDouble());
@@ -169,18 +169,18 @@ public sealed class Journey(string folder, int seed)
         int actionsLeft = actionCount;
         while (actionsLeft > 0)
         {
-            Play(traveller =>
+            Play(bot =>
             {
                 var input = new RandomInput(Run.Current);
-                while (actionsLeft > 0 && !traveller.HasLeft)
+                while (actionsLeft > 0 && !bot.HasLeft)
                 {
-                    for (int i = 0; i < RandomActionsInARow && actionsLeft > 0 && !traveller.HasLeft; i++)
+                    for (int i = 0; i < RandomActionsInARow && actionsLeft > 0 && !bot.HasLeft; i++)
                     {
                         input.DoAnything();
                         actionsLeft--;
                     }
-                    traveller.PlayUntil(() => IsMapReached);
-                    if (!HasWonAllLevels) traveller.PlayUntil(() => IsLevelReached);
+                    bot.PlayUntil(() => IsMapReached);
+                    if (!HasWonAllLevels) bot.PlayUntil(() => IsLevelReached);
                 }
             });
         }
@@ -190,7 +190,7 @@ public sealed class Journey(string folder, int seed)
     /// Starts the game, lets the player do something, and checks the accounts. If the player hasn't closed the game by then, it is killed.
     /// </summary>
     /// <exception cref="InvalidOperationException">The player has lost something, or received something twice.</exception>
-    void Play(Action<Traveller> playOnce)
+    void Play(Action<BotPlayer> playOnce)
     {
         int runSeed = seed + Starts;
         Starts++;
@@ -207,25 +207,25 @@ public sealed class Journey(string folder, int seed)
         OnStarted(run);
 
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run, ReadsAll)
+        var bot = new BotPlayer(run, ReadsAll)
         {
             RandomTapProbability = RandomTapProbability, RandomMoveProbability = RandomMoveProbability,
             FollowsStory = FollowsStory, Buys = Buys, FetchesGifts = FetchesGifts,
         };
-        playOnce(traveller);
+        playOnce(bot);
 
         Played += TimeSpan.FromSeconds(run.Clock.Time);
-        foreach (var (dialog, count) in traveller.OpenedDialogs)
+        foreach (var (dialog, count) in bot.OpenedDialogs)
             OpenedDialogs[dialog] = OpenedDialogs.GetValueOrDefault(dialog) + count;
-        if (traveller.HasLeft) run.TellQuitting();
+        if (bot.HasLeft) run.TellQuitting();
         CheckAccounts(run);
-        Diary.RecordProgress(run, traveller);
+        Diary.RecordProgress(run, bot);
         expectedBelongings = Belongings.AtNextStart;
         Level = MainContainer.MetaInventory.LastLevel;
         StartsAt = run.Clock.Utc;
 
         // Kill the game: from now on, nothing is saved.
-        if (!traveller.HasLeft) run.Get<Prefs>().CloseWithoutSaving();
+        if (!bot.HasLeft) run.Get<Prefs>().CloseWithoutSaving();
     }
 
     void CompareWithLastStart(Belongings expected)

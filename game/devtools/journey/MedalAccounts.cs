@@ -21,7 +21,7 @@ public sealed class MedalAccounts
     /// Called at each start of the game. Counts the medals of every level that the player wins. These accounts are no feature, so they use
     /// the story's place in the socket.
     /// </summary>
-    public void OnGameStart(Run run) => run.Get<LevelScene>().Built += parts => parts.Stakes.Won.Add(FeaturesType.Story, CountWin);
+    public void OnGameStart(Run run) => run.Get<LevelScene>().Built += parts => parts.AttemptSockets.Won.Add(FeaturesType.Story, CountWin);
 
     void CountWin()
     {

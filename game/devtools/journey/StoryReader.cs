@@ -4,7 +4,7 @@ using Wemble.Ui;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// Does for the <see cref="Traveller"/> what belongs to the story. It watches scenes and sometimes skips one, chooses looks at random, and
+/// Does for the <see cref="BotPlayer"/> what belongs to the story. It watches scenes and sometimes skips one, chooses looks at random, and
 /// starts tasks that the player can pay for.
 /// </summary>
 /// <param name="isThorough">Whether it takes the time to read every line, and never skips a scene.</param>

@@ -44,7 +44,7 @@ sealed class SegmentOptions(Run run)
         int lastIndex = products.Count - 1;
         if (index > lastIndex)
         {
-            // The number in this message is too low by one: the last product has the number lastIndex + 1.
+            // The text of this message is fixed. It counts the products from 0, not from 1.
             throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
         }
         if (index < 0)

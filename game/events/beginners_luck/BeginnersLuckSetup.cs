@@ -37,17 +37,17 @@ static class BeginnersLuckSetup
     {
         LuckWin? win = null;
         LuckChest? shownChest = null;
-        var stakes = parts.Stakes;
+        var sockets = parts.AttemptSockets;
         parts.Level.AttemptCounted += () => Luck.OnLevelStart(LevelNumber());
-        stakes.Won.Add(ThisFeature, () => win = Luck.OnWin(LevelNumber(), parts.Level.CurrentLevelData.DifficultyUi));
-        stakes.GivenUp.Add(ThisFeature, Luck.OnLevelLose);
+        sockets.Won.Add(ThisFeature, () => win = Luck.OnWin(LevelNumber(), parts.Level.CurrentLevelData.DifficultyUi));
+        sockets.GivenUp.Add(ThisFeature, Luck.OnLevelLose);
 
         // The first step shows the chest with the new medals. If the chest is full, the second step takes the gift out of it.
-        stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new BeginnersLuckWinStep(win, chest => shownChest = chest));
-        stakes.WinSteps.Add(ThisFeature, () => win?.Gift == null ? null : new GiftWinStep(win.Gift, () => shownChest!.Figure));
+        sockets.WinSteps.Add(ThisFeature, () => win == null ? null : new BeginnersLuckWinStep(win, chest => shownChest = chest));
+        sockets.WinSteps.Add(ThisFeature, () => win?.Gift == null ? null : new GiftWinStep(win.Gift, () => shownChest!.Figure));
 
-        stakes.LoseNotices.Add(ThisFeature, MakeMedalNotice);
-        stakes.QuitLines.Add(ThisFeature, MakeMedalNotice);
+        sockets.LoseNotices.Add(ThisFeature, MakeMedalNotice);
+        sockets.QuitLines.Add(ThisFeature, MakeMedalNotice);
 
         int LevelNumber() => parts.Level.IsTournamentMode() ? TournamentPref.CurrentLevel : parts.Level.CurrentLevelData.LevelNumber;
     }

@@ -36,13 +36,13 @@ static class TreasureTaking
 
     /// <summary>
     /// Finds the sale of this card if the store has confirmed the payment late, when no dialog waited for it any more. Removes it from the
-    /// late sales, because the caller shows it to the player.
+    /// unseen sales, because the caller shows it to the player.
     /// </summary>
-    public static Sale? TakeLateSale(Treasure card)
+    public static Sale? TakeUnseenSale(Treasure card)
     {
-        var lateSales = MainContainer.PurchaseHandler?.LateSales;
-        if (lateSales == null || lateSales.Count == 0) return null;
-        return RemoveSale(lateSales, OrderOf(card).Data);
+        var unseenSales = MainContainer.PurchaseHandler?.UnseenSales;
+        if (unseenSales == null || unseenSales.Count == 0) return null;
+        return RemoveSale(unseenSales, OrderOf(card).Data);
     }
 
     /// <returns>The removed sale. Null if there is none with this order data.</returns>

@@ -39,19 +39,19 @@ static class HotStreakSetup
     static void ConnectToLevel(LevelParts parts)
     {
         int winsBefore = HotStreakLogic.GetLevel();
-        var stakes = parts.Stakes;
-        stakes.FreeBoosters.Add(ThisFeature, () => StreakBoosters.Place(parts.Level));
-        stakes.HasStreak.Add(ThisFeature, HotStreakLogic.IsActive);
-        stakes.Won.Add(ThisFeature, HotStreakLogic.IncreaseLevel);
-        stakes.GivenUp.Add(ThisFeature, HotStreakLogic.ResetHotStreakLevel);
-        stakes.WinSteps.Add(ThisFeature, () => new HotStreakStep(winsBefore));
+        var sockets = parts.AttemptSockets;
+        sockets.FreeBoosters.Add(ThisFeature, () => StreakBoosters.Place(parts.Level));
+        sockets.HasStreak.Add(ThisFeature, HotStreakLogic.IsActive);
+        sockets.Won.Add(ThisFeature, HotStreakLogic.IncreaseLevel);
+        sockets.GivenUp.Add(ThisFeature, HotStreakLogic.ResetHotStreakLevel);
+        sockets.WinSteps.Add(ThisFeature, () => new HotStreakStep(winsBefore));
 
         // If a tournament tells the player what they lose, the hot streak doesn't.
-        stakes.LoseNotices.Add(ThisFeature, () =>
-            stakes.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeLoseNotice());
+        sockets.LoseNotices.Add(ThisFeature, () =>
+            sockets.Contest.GetAll().Any(contest => contest.Notice != null) ? null : MakeLoseNotice());
 
         // No tournament tells the player what they lose by leaving a running level, so the hot streak always does.
-        stakes.QuitNotices.Add(ThisFeature, MakeQuitNotice);
+        sockets.QuitNotices.Add(ThisFeature, MakeQuitNotice);
     }
 
     static LoseNotice? MakeLoseNotice() => MakeNotice(CakeAndBoosters);

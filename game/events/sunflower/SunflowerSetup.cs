@@ -47,17 +47,17 @@ static class SunflowerSetup
     {
         SunflowerWin? win = null;
         EventSunflowerView? shownFlower = null;
-        var stakes = parts.Stakes;
-        stakes.Won.Add(ThisFeature, () => win = EventSunflowerLogic.AddWin());
+        var sockets = parts.AttemptSockets;
+        sockets.Won.Add(ThisFeature, () => win = EventSunflowerLogic.AddWin());
 
         // The corner of the win dialog shows the sunflower as it was before this win.
-        stakes.WinCorner.Add(ThisFeature, () =>
+        sockets.WinCorner.Add(ThisFeature, () =>
             win == null ? null : Part("flower", new EventSunflowerView(win.Wins - 1, height: 300) { HasNumbers = false }));
-        stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerTutorialStep());  // skips itself after the first time
+        sockets.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerTutorialStep());  // skips itself after the first time
 
         // The second step shows how the sunflower grows. If it reaches a gift, the third step opens the box that stands beside it.
-        stakes.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerIncreaseStep(win, flower => shownFlower = flower));
-        stakes.WinSteps.Add(ThisFeature, () =>
+        sockets.WinSteps.Add(ThisFeature, () => win == null ? null : new SunflowerIncreaseStep(win, flower => shownFlower = flower));
+        sockets.WinSteps.Add(ThisFeature, () =>
         {
             if (win?.GiftRewards == null) return null;
             var gift = win.Gift!;

@@ -24,12 +24,16 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     {
         parts.Add(typeof(T), new(marshal.GetKey(), hasAllProgress, Backup, PrepareRestore));
 
-        // A marshal collects and restores data, and also holds the collected data. So each backup needs a new one.
-        static async Task<string> Backup() => StoredJson.WriteWithNulls(await new T().BackupData());
+        static async Task<string> Backup()
+        {
+            // BackupData stores the feature's data in the marshal itself, so each backup needs a new marshal.
+            T data = await new T().BackupData();
+            return StoredJson.WriteWithNulls(data);
+        }
 
         static Func<Task> PrepareRestore(JsonNode json)
         {
-            var data = StoredJson.Read<T>(json.ToJsonString())!;
+            T data = StoredJson.Read<T>(json.ToJsonString())!;
 
             // Nothing is restored yet, because another part of the backup may be damaged.
             return () => new T().RestoreData(data);

@@ -30,9 +30,13 @@ public static class Stored
     {
         if (Prefs.Time(key) is not { } time) return null;
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
-        long now = Run.Current.Clock.Utc.UtcTicks;
-        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest: now, periodEnd: endOfToday.UtcTicks);
-        return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, corrected));
+        var now = Run.Current.Clock.Utc;
+        bool isLaterToday = now < time && time <= endOfToday;
+        if (isLaterToday) return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, now.UtcTicks));
+
+        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
+        long pastTime = Math.Min(corrected, now.UtcTicks);
+        return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, pastTime));
     }
 
     /// <summary>

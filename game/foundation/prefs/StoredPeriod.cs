@@ -83,8 +83,8 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     }
 
     /// <summary>
-    /// Corrects the current period after the clock was wrong. Reopens a period that was closed too early, or lets the current one go on if
-    /// the clock was set back. Call this before checking whether the current period has ended.
+    /// Corrects the current period after the clock was wrong. Reopens a period that was closed too early. If the clock was set back, the
+    /// current period is moved to now, unless it has fixed dates. Call this before checking whether the current period has ended.
     /// </summary>
     /// <returns>True if another period is now the current one.</returns>
     public bool TryReopen()
@@ -94,9 +94,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var periodRunningNow = FindRunningPeriod(current, now);
         if (periodRunningNow == null)
         {
-            bool wasClockSetBack = now < current?.Start;
-            bool currentGoesOn = wasClockSetBack && !hasFixedDates;
-            if (currentGoesOn) StoreCurrent(current! with { OpenSince = now });  // the period's full length counts from now
+            if (!hasFixedDates) MoveToNowIfClockWasSetBack(current, now);
             return false;
         }
         if (periodRunningNow == current) return false;
@@ -104,6 +102,13 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         End();  // closes the current period and keeps its values
         Reopen(periodRunningNow);
         return true;
+    }
+
+    /// <summary>If the clock was set back to before the period's start, the period runs from now on, for its full length.</summary>
+    void MoveToNowIfClockWasSetBack(Period? current, DateTimeOffset now)
+    {
+        bool wasClockSetBack = now < current?.Start;
+        if (wasClockSetBack) StoreCurrent(current! with { OpenSince = now });
     }
 
     /// <summary>

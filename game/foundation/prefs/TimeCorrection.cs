@@ -12,50 +12,44 @@ static class TimeCorrection
 
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
-    public static long Correct(string name, long time, long latest) => Correct(name, time, latest, periodEnd: latest);
-
     /// <summary>Corrects a stored time that is in the future because the player's clock was wrong.</summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
     /// <param name="latest">The latest time that can be right, for example now.</param>
-    /// <param name="periodEnd">The end of today for a daily gift. Otherwise the same as <paramref name="latest"/>.</param>
     /// <returns>The corrected time, at most <paramref name="latest"/>. If it has changed, the caller must store it.</returns>
-    public static long Correct(string name, long time, long latest, long periodEnd)
+    public static long Correct(string name, long time, long latest)
     {
-        // Example: the clock showed 8 May when the player took a daily gift, but today is 5 May. The gift counts as taken now.
         if (time > latest)
         {
-            RememberIfAfter(periodEnd, name, time);
+            // Example: the clock showed 8 May when the player took a daily gift, but today is 5 May. The gift counts as taken today, and
+            // the game remembers 8 May.
+            var timesToRemember = RememberedTimesOf(name).Append(time);
+            StoreTimesAfter(latest, name, timesToRemember);
             return latest;
         }
 
         // When 8 May comes, the gift of that day counts as already taken. Otherwise the player would get it twice.
-        long? rememberedTime = TakeRememberedTimeUpTo(periodEnd, name);
-        if (rememberedTime == null) return time;
-        if (rememberedTime > latest) return latest;  // the remembered time is later today
-        return Math.Max(time, rememberedTime.Value);
+        long? rememberedTime = TakeRememberedTimeUpTo(latest, name);
+        return rememberedTime == null ? time : Math.Max(time, rememberedTime.Value);
     }
-
-    static void RememberIfAfter(long periodEnd, string name, long time) =>
-        StoreTimesAfter(periodEnd, name, RememberedTimesOf(name).Append(time));
 
     static long[] RememberedTimesOf(string name) => RememberedTimesByName?.GetValueOrDefault(name) ?? [];
 
-    /// <summary>Returns the latest remembered time up to the end of the period, and forgets it and all earlier ones.</summary>
+    /// <summary>Returns the last remembered time up to the limit, and forgets it and all earlier ones.</summary>
     /// <returns>Null if there is none.</returns>
-    static long? TakeRememberedTimeUpTo(long periodEnd, string name)
+    static long? TakeRememberedTimeUpTo(long limit, string name)
     {
         long[] times = RememberedTimesOf(name);
-        bool isAnyReached = times.Length > 0 && times[0] <= periodEnd;
+        bool isAnyReached = times.Length > 0 && times[0] <= limit;
         if (!isAnyReached) return null;
-        StoreTimesAfter(periodEnd, name, times);
-        return times.Last(time => time <= periodEnd);
+        StoreTimesAfter(limit, name, times);
+        return times.Last(time => time <= limit);
     }
 
-    /// <summary>Replaces the remembered times of one value. Times up to the end of the period are left out.</summary>
-    static void StoreTimesAfter(long periodEnd, string name, IEnumerable<long> times)
+    /// <summary>Replaces the remembered times of one value. Times up to the limit are left out.</summary>
+    static void StoreTimesAfter(long limit, string name, IEnumerable<long> times)
     {
-        long[] laterTimes = [.. times.Where(time => time > periodEnd).Distinct().Order().Take(MaxRememberedTimes)];
+        long[] laterTimes = [.. times.Where(time => time > limit).Distinct().Order().Take(MaxRememberedTimes)];
         var entries = (RememberedTimesByName ?? []).Where(entry => entry.Key != name);
         if (laterTimes.Length > 0) entries = entries.Append(new(name, laterTimes));
         Stored.SetJson(Key, new Dictionary<string, long[]>(entries));

@@ -82,7 +82,9 @@ public sealed class PinchInputModule : Component
         else return;
         if (!pinching) return;
         pinching = false;
-        needsUs?.OnPinchEnd();  // tells the component that receives the pinches
+
+        // needsUs is the component that receives the pinches.
+        needsUs?.OnPinchEnd();
     }
 
     void UpdateDistance()

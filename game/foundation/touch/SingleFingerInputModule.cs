@@ -53,6 +53,8 @@ public sealed class SingleFingerInputModule : Component
         kountFingersDown--;  // how many fingers still touch the area
         if (finger.Id != currentSingleFinger) return;
         currentSingleFinger = None;
-        needsUs?.OnSingleFingerUp(finger.At);  // tells the component that receives the touches
+
+        // needsUs is the component that receives the touches.
+        needsUs?.OnSingleFingerUp(finger.At);
     }
 }

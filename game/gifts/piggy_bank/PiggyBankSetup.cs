@@ -37,8 +37,9 @@ static class PiggyBankSetup
 
         // The win steps appear only if this win has added coins. It adds none if the piggy bank was already full.
         int? coinsBefore = null;
-        parts.Stakes.Won.Add(ThisFeature, () => coinsBefore = Bank.AddWin());
-        parts.Stakes.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankTutorialStep());  // appears only once
-        parts.Stakes.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankStep(coinsBefore.Value));
+        var sockets = parts.AttemptSockets;
+        sockets.Won.Add(ThisFeature, () => coinsBefore = Bank.AddWin());
+        sockets.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankTutorialStep());  // appears only once
+        sockets.WinSteps.Add(ThisFeature, () => coinsBefore == null ? null : new PiggyBankStep(coinsBefore.Value));
     }
 }

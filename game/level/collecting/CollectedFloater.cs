@@ -19,15 +19,17 @@ static class CollectedFloater
     {
         place.Y = MathF.Min(place.Y, grid.RowCount - .2f);  // so that it stays in view when it starts in the top row
         var floater = new SceneObject("collected", grid.BoardRoot) { Position = place };
-        var pictureAndNumber = floater.Add(new Block { Layer = BoardVisuals.OverPanelsLayer, Order = 1300, Alpha = 0 });
+
+        // The block draws the picture and the number over the panels, and lets them fade.
+        var fade = floater.Add(new Block { Layer = BoardVisuals.OverPanelsLayer, Order = 1300, Alpha = 0 });
         floater.Add(new Sprite { Picture = picture, Size = new(PicturePixels) });
         new SceneObject("amount", floater) { Position = new(.58f, 0, 0) }
             .Add(new Label { Text = Ui.Kit.Digits(amount), Size = 76, Colour = Ui.Theme.White, Outline = Ui.Theme.Ink, OutlineWidth = 8 });
         floater.MoveTo(place + rise, RiseSeconds);
         floater.ScaleTo(.5f, .3).With(Ease.OutBack).Backwards();  // it grows from half its size
         floater.Sequence()
-            .Then(floater.Value(0, 1, .1, alpha => pictureAndNumber.Alpha = (float)alpha))
-            .At(FadesAfter, floater.Value(1, 0, RiseSeconds - FadesAfter, alpha => pictureAndNumber.Alpha = (float)alpha))
+            .Then(floater.Value(0, 1, .1, alpha => fade.Alpha = (float)alpha))
+            .At(FadesAfter, floater.Value(1, 0, RiseSeconds - FadesAfter, alpha => fade.Alpha = (float)alpha))
             .Then(floater.Destroy);
         return grid.BoardRoot.ToWorld(place + rise);
     }

@@ -17,7 +17,7 @@ public sealed class DifficultyManager(LevelParts parts) : Component
     LevelManager Level => parts.Level;
     LevelRuntimeModel Data => Level.CurrentLevelData;
 
-    bool IsHotStreakActive => Level.Stakes.HasStreak.AnySaysYes();
+    bool IsHotStreakActive => Level.AttemptSockets.HasStreak.AnySaysYes();
 
     /// <summary>The spawn lists that this level got in place of the designed ones. Null if the designed ones are used.</summary>
     public SpwanDataModel? AdjustedSpawns { get; private set; }
@@ -133,6 +133,8 @@ public sealed class DifficultyManager(LevelParts parts) : Component
         if (rule == null) return null;
 
         var (min, max) = isFirstHelp ? (rule.minRound1, rule.maxRound1) : (rule.minRound2, rule.maxRound2);
+
+        // Players with infinite hearts can always try again, so they get help later.
         float multiplier = MainContainer.MetaInventory.HeartInfinitActive ? rule.multiplier : 1;
         return DifficultyPref.GetThreshold(isFirstHelp, (int)(multiplier * min), (int)(multiplier * max));
     }

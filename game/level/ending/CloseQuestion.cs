@@ -22,7 +22,7 @@ sealed class CloseQuestion(LevelManager level) : Component
         bool isAskedAlready = question.Value != null;
         if (isAskedAlready) return false;  // closing the window a second time closes the game
 
-        var notice = level.Stakes.QuitNotices.GetAll().FirstOrDefault();
+        var notice = level.AttemptSockets.QuitNotices.GetAll().FirstOrDefault();
         if (notice == null && !HeartPenalty.AppliesTo(level)) return false;
 
         question.Value = MainContainer.PopupManager.ShowDialog<QuitGamePopup>(QuitGamePopup.Path);

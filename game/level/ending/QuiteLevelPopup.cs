@@ -18,7 +18,7 @@ public sealed class QuiteLevelPopup : BasePopup
     public void Config(LevelManager level)
     {
         this.level = level;
-        notice = level.Stakes.QuitNotices.GetAll().FirstOrDefault();
+        notice = level.AttemptSockets.QuitNotices.GetAll().FirstOrDefault();
     }
 
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
@@ -35,7 +35,7 @@ public sealed class QuiteLevelPopup : BasePopup
     Component? OtherLosses()
     {
         List<Component> lines = [];
-        foreach (var line in level.Stakes.QuitLines.GetAll())
+        foreach (var line in level.AttemptSockets.QuitLines.GetAll())
             lines.Add(Row(Theme.Inner, line.MakePicture(), Caption(line.Words).OneLine()));
         if (HeartPenalty.AppliesTo(level)) lines.Add(HeartPenalty.Warning(76));
         return lines.Count == 0 ? null : Column(0, Each(lines, line => line.To(Side.Start)));

@@ -65,7 +65,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     protected override void Started()
     {
         // Only features that show medals answer, so any answer means that there are medals.
-        bool hasMedals = parts.Stakes.NameWaitsForMedals.GetAll().Any();
+        bool hasMedals = parts.AttemptSockets.NameWaitsForMedals.GetAll().Any();
         if (hasMedals) Begin(ShowNameAfterMedals());
     }
 
@@ -73,7 +73,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     IEnumerator<Wait> ShowNameAfterMedals()
     {
         SetNameAlpha(0);
-        yield return Wait.Until(() => !parts.Stakes.NameWaitsForMedals.GetAll().Contains(true));
+        yield return Wait.Until(() => !parts.AttemptSockets.NameWaitsForMedals.GetAll().Contains(true));
         Object.Value(1, 0, .5, SetMedalsAlpha).After(MedalsSeconds);
         yield return Wait.Seconds(NameAfterSeconds);
         Object.Value(0, 1, .5, SetNameAlpha);
@@ -107,7 +107,7 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
         var plaque = Plaque(Look, name, height: 92).Wide(262).At(.5f, 0);
         levelName = plaque.Object.FindBelow<Label>()!;
         levelName.Alpha = levelNameAlpha;
-        var medalRow = Parts.Row(10, [.. parts.Stakes.PlaqueMedals.GetAll()]).At(.5f, .5f, 0, -3);
+        var medalRow = Parts.Row(10, [.. parts.AttemptSockets.PlaqueMedals.GetAll()]).At(.5f, .5f, 0, -3);
         medals = medalRow.Object.Add(new Block { Alpha = medalsAlpha });
         plaque.Holding(medalRow);
 

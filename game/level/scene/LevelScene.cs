@@ -36,7 +36,7 @@ public sealed class LevelScene
 /// <summary>The main objects of a level scene, for those who add something to it.</summary>
 public sealed record LevelParts(SceneObject Root, Camera Camera, LevelManager Level, Grid Grid, LevelStart Start, BonusTime Bonus)
 {
-    public LevelStakes Stakes => Level.Stakes;
+    public AttemptSockets AttemptSockets => Level.AttemptSockets;
     public LevelCollectors Collectors => Root.Find<LevelCollectors>()!;
 
     /// <summary>Null until the panels around the board are built.</summary>

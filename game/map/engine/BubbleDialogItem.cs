@@ -122,7 +122,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         var screen = Run.Get<Screen>().Size;
         float scaleOnMap = Object.Scale.Y;
         float scaleOnScreen = scaleOnMap * screen.Y / mapCamera.View.Y;  // how many screen pixels one pixel of the balloon covers
-        float iconsWidth = IconsWidth * Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
+        float interfaceScale = Math.Min(screen.X / Theme.ScreenWidth, screen.Y / Theme.ScreenHeight);
+        float iconsWidth = IconsWidth * interfaceScale;
 
         // Find the place nearest to the speaker where the balloon doesn't cover the icons. An x of 0 is the middle of the screen.
         float speakerX = mapCamera.ToPixel(speaker.WorldPosition).X - screen.X / 2;

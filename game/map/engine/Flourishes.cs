@@ -105,6 +105,7 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             runningWiggle = item.Sequence()
                 .At(0, item.MoveTo(highestPosition, seconds))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
+                // The last scaling below interrupts this stretch on purpose.
                 .At(halfTime, item.ScaleTo(stretchedScale, seconds))
                 .At(seconds, item.MoveTo(position, halfTime))
                 .At(seconds, item.ScaleTo(scale, halfTime))

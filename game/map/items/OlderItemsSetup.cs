@@ -22,15 +22,14 @@ static class OlderItemsSetup
     /// <summary>Adds the button for decorating when the player wins their first decoration.</summary>
     static void AddButtonWithFirstDecoration()
     {
-        // Once the player has won anything else, the button stays for good.
         bool isButtonPermanent = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (HasDecorateButton) isButtonPermanent = true;
+            if (HasDecorateButton) isButtonPermanent = true;  // any state counts here, not only a decorated one
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
-        // Before that, remove the button again if the player loses the decoration. Nothing in the game takes decorations away yet.
+        // Nothing in the game takes decorations away yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
             if (IsDecorated(state) && !isButtonPermanent) HasDecorateButton = false;

@@ -91,6 +91,8 @@ public sealed class DepthSorter : Component
             int side = SideOf(block, wideBlock);
             bool isInFront = side > 0;
             bool isBehind = side < 0;
+
+            // Without the tie-breaker, all things in front of this wide thing would be equally near.
             if (isInFront) nearness = Math.Max(nearness, wideBlock.Nearness + DistanceFromWideThing + tieBreaker);
             if (isBehind) nearness = Math.Min(nearness, wideBlock.Nearness - DistanceFromWideThing + tieBreaker);
         }

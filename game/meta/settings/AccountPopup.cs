@@ -81,7 +81,7 @@ public sealed class AccountPopup : BasePopup
     /// </summary>
     static async Task ChooseGardenAndSignOut()
     {
-        await Cloud.AskWhichToKeep(isSigningOut: true);
+        await Cloud.AskWhichToKeep(signOutAfterRestart: true);
 
         // If the player has chosen the other garden, the game restarts with it and signs out afterwards.
         if (Cloud.NewerGarden == null && !Run.Current.Get<Restart>().IsRequested) await SignOut();

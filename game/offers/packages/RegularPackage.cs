@@ -119,10 +119,9 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         Run.Current.Note($"[RegularOffer]: ModelName: {model.id}");
         if (!LogAndCheckAll("RegularOffer", ("ABTestRepo Activation Check", ABTestRepository.SpecialOfferActivision.IsOn))) return false;
 
-        var check = new SpecialOfferCheck(model);
         bool isActive = StateOf(model).Active.IsSet;
-
-        UpdateReachedLevelAndCoinLimits();
+        UpdateLevelAndCoinChecks();
+        var check = new SpecialOfferCheck(model);
         bool hasLittleLeft = check.CoinCheck && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasLittleLeft);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
@@ -139,8 +138,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         return true;
     }
 
-    /// <summary>Stores which of the offers' limits the player's level and coins have reached.</summary>
-    static void UpdateReachedLevelAndCoinLimits()
+    /// <summary>Stores for each offer whether the player has reached its level, and whether they have few enough coins for it.</summary>
+    static void UpdateLevelAndCoinChecks()
     {
         var limits = Run.Current.Get<OfferActivation>();
         limits.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);

@@ -147,7 +147,7 @@ public static class AccountPrefs
         }
         foreach (string name in ValueNamesOfThisServer) Prefs.Protected.Delete(name);
 
-        // The empty name prevents the game from using the legacy account, which is still stored if this server had another account.
+        // The empty name prevents the game from using a legacy account that belongs to another server.
         JwtPrefs.SigninInfo.SaveUsername("");
     }
 }

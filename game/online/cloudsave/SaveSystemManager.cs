@@ -253,9 +253,9 @@ public sealed class SaveSystemManager : Component
 
     /// <summary>Replaces the garden here with the one from the cloud, and restarts the game.</summary>
     /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
-    /// <param name="isSigningOut">Whether the player is signing out. The game does that after the restart.</param>
+    /// <param name="signOutAfterRestart">Whether the game signs out after the restart.</param>
     /// <returns>False after an error. The old garden stays then.</returns>
-    async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? newAccount = null, bool isSigningOut = false)
+    async Task<bool> ReplaceGarden(CloudGarden cloudGarden, AccountReply? newAccount = null, bool signOutAfterRestart = false)
     {
         NewerGarden = null;
         var oldGarden = await new GardenDataMarshal().BackupData();
@@ -273,7 +273,7 @@ public sealed class SaveSystemManager : Component
         SignInTo(newAccount);
         ContinueHistoryOf(cloudGarden);
         LastSyncedStamp = GardenStamp.Id;  // the garden is now the same here and in the cloud
-        if (isSigningOut) MustSignOutAfterRestart = true;
+        if (signOutAfterRestart) MustSignOutAfterRestart = true;
 
         Run.Get<Prefs>().ForgetDamage();  // if the save here was damaged, it is repaired now
         Run.Note("Load game success");
@@ -305,17 +305,17 @@ public sealed class SaveSystemManager : Component
     /// Asks the player whether to keep the garden here or <see cref="NewerGarden"/>. If they close the question, it is asked again at the
     /// next start.
     /// </summary>
-    /// <param name="isSigningOut">
-    /// Whether the player is signing out. If they choose the other garden, the game restarts with it and then signs out.
+    /// <param name="signOutAfterRestart">
+    /// If the player chooses the other garden, the game restarts with it. True: the game signs out after this restart.
     /// </param>
-    public Task AskWhichToKeep(bool isSigningOut = false) =>
-        NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, isSigningOut: isSigningOut);
+    public Task AskWhichToKeep(bool signOutAfterRestart = false) =>
+        NewerGarden == null ? Task.CompletedTask : AskWhichToKeep(NewerGarden, signOutAfterRestart: signOutAfterRestart);
 
     /// <param name="newAccount">The account of the cloud's garden. Null: the game's current account.</param>
-    /// <param name="isSigningOut">
-    /// Whether the player is signing out. If they choose the cloud's garden, the game restarts with it and then signs out.
+    /// <param name="signOutAfterRestart">
+    /// If the player chooses the cloud's garden, the game restarts with it. True: the game signs out after this restart.
     /// </param>
-    async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? newAccount = null, bool isSigningOut = false)
+    async Task AskWhichToKeep(CloudGarden inCloud, AccountReply? newAccount = null, bool signOutAfterRestart = false)
     {
         if (inCloud.IsOfNewerGame)
         {
@@ -332,7 +332,7 @@ public sealed class SaveSystemManager : Component
         }
         else if (kept == inCloud)
         {
-            bool isLoaded = await ReplaceGarden(inCloud, newAccount, isSigningOut);
+            bool isLoaded = await ReplaceGarden(inCloud, newAccount, signOutAfterRestart);
             if (!isLoaded) ErrorPopup.Show(LocalizationTerms.Fixed.CloudSave.LoadFailed);
         }
         else await KeepGardenHere(inCloud, newAccount);

@@ -59,7 +59,7 @@ static class MiniSeasonPassSetup
         CoreContainer.GameLevelController.IsMiniSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
             lossText: () => LocalizationTerms.Core.Popup.LevelLose.MiniSeasonPoints,
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.MiniMedals);
-        parts.Stakes.PassOffers.Add(ThisFeature, MakeLoseCard);
+        parts.AttemptSockets.PassOffers.Add(ThisFeature, MakeLoseCard);
     }
 
     /// <summary>The card beside the lose dialog that advertises the premium track.</summary>

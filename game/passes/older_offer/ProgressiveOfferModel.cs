@@ -38,8 +38,8 @@ public sealed class ProgressiveOfferModel
         int group = ProgressiveOfferPrefData.UserGroup;
         progressiveOfferCardModels = [.. Enumerable.Range(0, PackCount).Select(FindPack)];
 
-        ProgressiveOfferCardConfig FindPack(int packageValue) =>
-            progressiveOfferModelConfig.configs.First(card => card.packageValue == packageValue && IsForGroup(card));
+        ProgressiveOfferCardConfig FindPack(int packNumber) =>
+            progressiveOfferModelConfig.configs.First(card => card.packageValue == packNumber && IsForGroup(card));
 
         bool IsForGroup(ProgressiveOfferCardConfig card) =>
             card.groupValue == group || card.groupValue == ProgressiveOfferCardConfig.AnyGroup;

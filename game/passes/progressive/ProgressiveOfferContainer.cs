@@ -87,6 +87,8 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         var reopened = Load();
         if (presentOffer.Key != "") PersistentDataModel.History[presentOffer.Key] = presentOffer;
+
+        // The history in the reopened data is out of date, so it isn't copied.
         PersistentDataModel.ActiveData = reopened.ActiveData;
         PersistentDataModel.ActiveCardsData = reopened.ActiveCardsData;
         ContinueWithLatestProgress();  // a payment may have been confirmed since the offer ended
@@ -94,8 +96,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// Lets the reopened offer go on with its progress from the history. That progress may be newer, because a payment can be confirmed
-    /// after the offer's end.
+    /// Lets the reopened offer go on with its progress from the history. Only the history contains the payments that were confirmed after
+    /// the offer's end.
     /// </summary>
     void ContinueWithLatestProgress()
     {
@@ -130,7 +132,9 @@ public sealed class ProgressiveOfferContainer(Run run)
                 DataModel = data;
             }
         }
-        ActivationModel = answer.ActivationModel;  // the times of the server's offer, and whether it runs
+
+        // If the server's offer isn't playable, the stored offer goes on with its own times.
+        ActivationModel = answer.ActivationModel;
         UpdateClientActivationModel();
     }
 

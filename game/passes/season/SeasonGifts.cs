@@ -91,6 +91,8 @@ public static class SeasonGifts
         {
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;
+
+            // Only golden gifts can be checked, because a ticket remembers the gifts that were taken with it.
             bool isTakenWithTicketOfThisSeason = Pass.Tickets.IsGiftTaken(Pass.Period.StartTime ?? default, step);
             if (!isTakenWithTicketOfThisSeason) SeasonPassPref.SetVipRewardClaimed(step, false);
         }

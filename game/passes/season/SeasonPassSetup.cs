@@ -75,10 +75,10 @@ static class SeasonPassSetup
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.Medals);
 
         // In a running season, players can use cards for five more moves after a loss.
-        parts.Stakes.AllowsMoveCards.Add(ThisFeature, () => Pass.IsCurrentlyActivated);
-        parts.Stakes.MoveCardOffered.Add(ThisFeature, ExplainMoveCard);
+        parts.AttemptSockets.AllowsMoveCards.Add(ThisFeature, () => Pass.IsCurrentlyActivated);
+        parts.AttemptSockets.MoveCardOffered.Add(ThisFeature, ExplainMoveCard);
 
-        parts.Stakes.PassOffers.Add(ThisFeature, MakeLoseCard);
+        parts.AttemptSockets.PassOffers.Add(ThisFeature, MakeLoseCard);
     }
 
     /// <summary>

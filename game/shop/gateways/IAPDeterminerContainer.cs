@@ -22,8 +22,8 @@ sealed class IAPDeterminerContainer : Component
 
     protected override void Frame()
     {
-        var lateSales = MainContainer.PurchaseHandler?.LateSales;
-        if (lateSales is { Count: > 0 }) Run.Get<FailedPurchases>().ShowOneLateSale(lateSales);
+        var unseenSales = MainContainer.PurchaseHandler?.UnseenSales;
+        if (unseenSales is { Count: > 0 }) Run.Get<FailedPurchases>().ShowOneUnseenSale(unseenSales);
         else Run.Get<OrderJournal>().ForgetSeenProducts();  // no sale is waiting to be shown
     }
 

@@ -58,14 +58,14 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
 
         // First finish earlier orders for the same product. If one of them turns out to be paid, the player gets that one and isn't charged
         // again.
-        if (TakeLateSale() is { } earlierSale) return earlierSale;
+        if (TakeUnseenSale() is { } earlierSale) return earlierSale;
         foreach (var openOrder in journal.OpenOrders.Where(open => open.Model.ProductId == model.ProductId).ToArray())
         {
             var resumeError = await orders.Resume(openOrder) ?? PaymentProcessError.ConsumeFailed;
             if (!journal.OpenOrders.Contains(openOrder)) continue;  // it is finished now
             if (journal.AgeOf(openOrder) < BlockingTimeOf(openOrder)) return RefuseBecauseOf(openOrder, resumeError);
         }
-        if (TakeLateSale() is { } resumedSale) return resumedSale;
+        if (TakeUnseenSale() is { } resumedSale) return resumedSale;
 
         // A store without order tokens can't say which of these orders it means. It never sells a product again before the last payment is
         // consumed, so replies for two orders at most can still come: for the new order and the last one before it.
@@ -82,7 +82,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
         journal.ApplyReply(newOrder, result);
         if (newOrder.Stage < OrderStage.Paid) return Fail(result.Error);
         var consumeError = await orders.Consume(newOrder, gateway);
-        var sale = journal.Settle(newOrder);
+        var sale = journal.TrySettle(newOrder);
         if (sale == null) return Fail(consumeError ?? PaymentProcessError.ConsumeFailed);
         controller.Note("Calling On Success Delegate");
         return sale;
@@ -111,11 +111,11 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
         return null;
     }
 
-    /// <summary>Takes a late sale of the same thing: the player has paid for it, but wasn't told, so the dialog still offers it.</summary>
-    Sale? TakeLateSale()
+    /// <summary>Takes an unseen sale of the same thing: the player has paid, but wasn't told, so the dialog still offers it.</summary>
+    Sale? TakeUnseenSale()
     {
-        var sale = orders.LateSales.Find(late => late.Model.IsSameAs(model));
-        if (sale != null) orders.LateSales.Remove(sale);
+        var sale = orders.UnseenSales.Find(unseen => unseen.Model.IsSameAs(model));
+        if (sale != null) orders.UnseenSales.Remove(sale);
         return sale;
     }
 

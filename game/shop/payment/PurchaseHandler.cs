@@ -42,7 +42,7 @@ public sealed class PurchaseHandler : IDisposable
     /// Settled orders that the player hasn't been told about, because the dialog that sold them had stopped waiting. Whoever shows one to
     /// the player must remove it from this list.
     /// </summary>
-    public List<Sale> LateSales => orders.LateSales;
+    public List<Sale> UnseenSales => orders.UnseenSales;
 
     public bool IsInitialized()
     {
@@ -67,7 +67,7 @@ public sealed class PurchaseHandler : IDisposable
         WasBlockedByOpenOrder = purchase.IsBlockedByOpenOrder;
         IsStillPayable = purchase.IsStillPayable;
         if (sale == null) onFailed?.Invoke(purchase.Error);
-        else if (onSuccess == null) LateSales.Add(sale);  // the shop or the map shows it later
+        else if (onSuccess == null) UnseenSales.Add(sale);  // the shop or the map shows it later
         else onSuccess(sale);
     }
 

@@ -57,10 +57,10 @@ static class TournamentSetup
         level.DifficultyUi = attempt.Difficulty;
         level.HasTutorial = false;  // the player already saw the tutorial when they first played this board
         parts.Start.BoardShown += attempt.ShowPossibleReward;
-        parts.Stakes.Begun.Add(ThisFeature, attempt.Begin);
-        parts.Stakes.Won.Add(ThisFeature, attempt.Win);
-        parts.Stakes.GivenUp.Add(ThisFeature, TournamentLevels.CountFailedAttempt);
-        parts.Stakes.LoseNotices.Add(ThisFeature, () => attempt.Notice);
-        parts.Stakes.Contest.Add(ThisFeature, () => attempt);
+        parts.AttemptSockets.Begun.Add(ThisFeature, attempt.Begin);
+        parts.AttemptSockets.Won.Add(ThisFeature, attempt.Win);
+        parts.AttemptSockets.GivenUp.Add(ThisFeature, TournamentLevels.CountFailedAttempt);
+        parts.AttemptSockets.LoseNotices.Add(ThisFeature, () => attempt.Notice);
+        parts.AttemptSockets.Contest.Add(ThisFeature, () => attempt);
     }
 }

@@ -166,7 +166,7 @@ public sealed class RocketTournamentLogic(Run run)
         if (areFinal == null) return false;
         if (!IsUserJoined) return false;  // the player left the race while we waited
 
-        if (areFinal == false) ExtendRaceIfClockIsFast();
+        if (areFinal == false) KeepRaceRunning();
         if (MustClaim != areFinal) MustClaim = areFinal.Value;  // only saved if it changes
         return areFinal.Value;
     }
@@ -182,7 +182,7 @@ public sealed class RocketTournamentLogic(Run run)
     /// Called when the server says that the race is still running. If it is over by this computer's clock, the clock is fast. Then the game
     /// shows a later end, so that the player can go on.
     /// </summary>
-    void ExtendRaceIfClockIsFast()
+    void KeepRaceRunning()
     {
         if (IsClaimDueByThisClock) raceEnd.ExtendIfOver();
     }

@@ -41,10 +41,10 @@ static class RocketTournamentSetup
     {
         var items = parts.Collectors.RocketTournament;
         // When the player loses the level, the lose dialog shows the items that they lose. If none were collected, it shows nothing.
-        parts.Stakes.LoseNotices.Add(ThisFeature, () => LoseNotice.Of(items));
+        parts.AttemptSockets.LoseNotices.Add(ThisFeature, () => LoseNotice.Of(items));
         if (!items.IsActive) return;
         int alreadyAdded = 0;
-        parts.Stakes.Won.Add(ThisFeature, AddCollectedItems);
+        parts.AttemptSockets.Won.Add(ThisFeature, AddCollectedItems);
         // The last move may still be clearing items after the level is won. Count them too.
         parts.Bonus.Finished += AddCollectedItems;
 

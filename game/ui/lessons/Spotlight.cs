@@ -35,7 +35,7 @@ public sealed class Spotlight : View
     readonly List<Rim> rims = [];
 
     /// <summary>The dark sheet with holes, and an invisible sheet without holes that keeps clicks from the lit part.</summary>
-    readonly Shade sheet = new() { Colour = new(0xFF1C1236), Alpha = 0 }, clickBlocker = new() { Colour = default };
+    readonly Shade sheet = new() { Colour = new(0xFF1C1236), Alpha = 0 }, targetBlocker = new() { Colour = default };
 
     /// <summary>The area in which a click closes the spotlight.</summary>
     readonly TapArea closeArea = new();
@@ -165,7 +165,7 @@ public sealed class Spotlight : View
     {
         var behind = new SceneObject("sheet", Object);
         behind.Add(sheet);
-        behind.Add(clickBlocker);
+        behind.Add(targetBlocker);
         new SceneObject("go on", behind).Add(closeArea).Tapped += OnClick;
         Inside.Add(new Block { Order = 1 });  // draws the bubble and the hand in front of the sheet
         Object.Value(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);  // moves the hand to and fro
@@ -253,7 +253,7 @@ public sealed class Spotlight : View
 
         var clickMode = CurrentClickMode;
         bool clicksReachTarget = clickMode == SpotlightClick.GoesToTarget && !IgnoresClicksNow;
-        clickBlocker.On = !clicksReachTarget;  // clicks beside the lit part are always stopped by the dark sheet
+        targetBlocker.On = !clicksReachTarget;
 
         // A click closes the spotlight either anywhere on the screen, or only on the lit part.
         closeArea.On = clickMode is SpotlightClick.ClosesAnywhere or SpotlightClick.ClosesOnTarget;

@@ -19,7 +19,7 @@ public sealed class Table : Component
 
     /// <summary>The copy of the player's own row at the lower edge.</summary>
     readonly TableRow pinnedRow;
-    readonly Component spinner = Spinner(), failurePanel, bubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
+    readonly Component spinner = Spinner(), failurePanel, prizeBubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
     readonly Label failureWords = Speech("").Sized(38);
     Action tryAgain = () => { };
     TableLine? ownLine;
@@ -56,7 +56,7 @@ public sealed class Table : Component
             table.spinner,
             table.failurePanel,
             table.pinnedRow.Part.At(x: .5f, y: 1, dy: 4).Named("own row"),  // in the middle of the lower edge
-            table.bubblePlace.At(1, 0, -TableRow.PrizeInset));
+            table.prizeBubblePlace.At(x: 1, y: 0, dx: -TableRow.PrizeInset));  // ShowPrize moves the bubble down to the tapped prize
     }
 
     ListRow<TableLine> MakeRow(float width)
@@ -157,9 +157,10 @@ public sealed class Table : Component
     {
         CloseBubble();
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        bubblePlace.Seat().Offset = new(0, Math.Clamp(top, 0, height) + Theme.Inner);
+        prizeBubblePlace.Seat().Offset = new(0, Math.Clamp(top, 0, height) + Theme.Inner);
         scrollPositionOfBubble = list.ScrollPosition;
-        bubble = ProgressRewardBubble.Show(bubblePlace, line.Prize!.Rewards, () => { }, seconds: BubbleSeconds, words: line.Prize.Words);
+        var prize = line.Prize!;
+        bubble = ProgressRewardBubble.Show(prizeBubblePlace, prize.Rewards, () => { }, seconds: BubbleSeconds, words: prize.Words);
     }
 
     void CloseBubble()

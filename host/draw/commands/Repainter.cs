@@ -77,11 +77,11 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         DrawChanges(ground, commands, commands.Ground, below: null);  // for example the land of the map
 
         bool isMapDragged = framesUntilViewRests > 0;
-        // PERF: buttons don't move with a dragged map, so they are drawn over it at the end.
+        // PERF: a dragged map is drawn on the surface without buttons. So CopyToWindow can show the same picture again at another place.
         var aboveGround = isMapDragged ? commands.WorldAboveGround : commands.AboveGround;
         PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround);
         CopyToWindow(frame, commands.View);
-        if (isMapDragged) DrawInWindow(commands, commands.ScreenAboveGround);
+        if (isMapDragged) DrawInWindow(commands, commands.ScreenAboveGround);  // the buttons
     }
 
     /// <summary>Draws everything above the ground that has changed since the last frame.</summary>

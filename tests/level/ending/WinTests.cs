@@ -78,8 +78,8 @@ public sealed class WinTests : InFolder
     public void ErrorInAFeaturePreventsNeitherTheRewardNorTheReturnToTheMap()
     {
         using var played = new PlayedLevel(strict: false);
-        played.Level.Stakes.Won.Add(FeaturesType.HotStreak, () => throw new InvalidOperationException("the win"));
-        played.Level.Stakes.WinSteps.Add(FeaturesType.HotStreak, () => new FailingStep());
+        played.Level.AttemptSockets.Won.Add(FeaturesType.HotStreak, () => throw new InvalidOperationException("the win"));
+        played.Level.AttemptSockets.WinSteps.Add(FeaturesType.HotStreak, () => new FailingStep());
         WinHardLevel(played);
         played.TapOnToTheMap();
         Assert.Equal((2000 + 46, 1, 5), (played.Inventory.CurrentCoin, played.Inventory.CurrentStar, played.Inventory.LastLevel));

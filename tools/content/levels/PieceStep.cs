@@ -31,7 +31,7 @@ sealed class PieceStep : IBuildStep
     {
         var value = piece[member];
         if (value == null) return [];
-        bool canBeTarget = piece["Picture"] != null;
+        bool canBeTarget = piece["Picture"] != null;  // the game needs a picture to show a target
         if (member == "Item" && !canBeTarget) return [];  // only targets use their "Item"
         // A piece that falls in all colours uses one number for each colour.
         bool hasNumberForEachColour = member == "Falls" && (bool?)piece["HasColour"] == true;

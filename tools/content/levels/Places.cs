@@ -80,7 +80,6 @@ sealed class Places(Shape shape)
 
         void AddPiecesInMiddleColumn(int maxCount)
         {
-            // In the middle, a piece needs no twin in the other half.
             int width = piece.Cells.Max(cell => cell.X) + 1;
             int x = (shape.Width - width + 1) / 2;  // a little to the right if there is no exact middle
             int addedCount = 0;

@@ -90,14 +90,14 @@ sealed partial class PartSheet(BuildContext context)
                 shapesSinceLastPart.Add(child);
                 continue;
             }
-            AddShapesSinceLastPart();
+            AddShapesAsNextPart();
             // A group without an id is no part of its own.
             var innerPart = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
             AddGroup(root, child, [.. groups, child], innerPart, look, prefix);
         }
-        AddShapesSinceLastPart();
+        AddShapesAsNextPart();
 
-        void AddShapesSinceLastPart()
+        void AddShapesAsNextPart()
         {
             if (shapesSinceLastPart.Count > 0) AddNextPart(part, look, KeepOnly(root, groups, shapesSinceLastPart));
             shapesSinceLastPart.Clear();

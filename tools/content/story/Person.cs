@@ -28,11 +28,11 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
     /// The person's element on this map. There are two maps. On the one that isn't the person's own, the element is a guest, made when a
     /// scene first needs it.
     /// </returns>
-    public MapElement ElementOn(int map, MapElements elements)
+    public MapElement ElementOn(int map, Script script)
     {
         if (map == Element.Map) return Element;
         if (guest != null) return guest;
-        guest = elements.Add(new($"{Name}-guest", map, Element.File, Element.Line)
+        guest = script.Map.Add(new($"{Name}-guest", map, Element.File, Element.Line)
         {
             IsGuest = true, IsPerson = true, Speaks = true, Pace = Element.Pace, WalkRate = Element.WalkRate,
         });
@@ -58,21 +58,22 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         var context = script.Context;
         string name = line.Word(0);
         string puppet = line.Option("puppet") ?? name;
-        float size = (float)line.NumberOption("size", context, otherwise: .27, min: .05, max: 3);
+        float scale = (float)line.NumberOption("size", context, otherwise: .27, min: .05, max: 3);
         float pace = (float)line.NumberOption("pace", context, otherwise: 1.2, min: .1, max: 20);  // in tiles per second
         string? homeName = line.Option("home");
         var home = homeName == null ? null : script.RequirePlace(line, homeName)?.Tile;
 
-        // The walk animation plays faster for fast people, so that their feet don't slide over the ground.
-        float normalPixelsPerSecond = (float)line.NumberOption("stride", context, otherwise: 200, min: 10, max: 1000);
-        float pixelsPerSecond = pace * TilePixels / size;
-        float walkRate = pixelsPerSecond / normalPixelsPerSecond;
+        // The walk animation plays faster for fast or small people, so that their feet don't slide over the ground.
+        float pixelsPerSecond = pace * TilePixels;
+        float unscaledPixelsPerSecond = pixelsPerSecond / scale;
+        float normalUnscaledPixelsPerSecond = (float)line.NumberOption("stride", context, otherwise: 200, min: 10, max: 1000);
+        float walkRate = unscaledPixelsPerSecond / normalUnscaledPixelsPerSecond;
         var element = script.Map.Add(new(name, Script.Town, File, line.Number)
         {
             IsPerson = true, Speaks = true, Pace = pace, WalkRate = walkRate,
         });
         string skin = line.Option("skin") ?? "";
-        var plainLook = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = size, Skin = skin };
+        var plainLook = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = scale, Skin = skin };
         string[] otherSkins = line.Option("looks")?.Split(',') ?? [];
         element.Looks.Add(plainLook);
         element.Looks.AddRange(otherSkins.Select(skin => plainLook with { Name = skin, Skin = skin }));

@@ -153,21 +153,20 @@ sealed class Rehearsal(Script script)
 
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
-        bool startsWhereItStands = cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false };
-        if (startsWhereItStands && !element.IsPerson)  // each scene puts people somewhere before they move
+        bool isStartAssumed = cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false };
+        if (isStartAssumed && !element.IsPerson)  // each scene puts people somewhere before they move
         {
-            var expectedPlace = cue.From;
-            if (town.PlaceOf(element) != expectedPlace) return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
+            var assumedStart = cue.From;
+            if (town.PlaceOf(element) != assumedStart) return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
         }
 
         if (cue.IgnoresObstacles) return null;  // the word "through" in the script also allows places out of view
+        if (step.IsTownHidden) return null;
+        if (step.Shot is not { } shot) return null;  // until the scene moves the camera, the player may be looking anywhere
         bool isOutOfView = false;
-        if (actsOnTheSpot) isOutOfView = !IsInView(town.PlaceOf(element));
-        else if (cue.Kind == CueKind.Walk) isOutOfView = !IsInView(cue.To) && !IsInView(cue.From);
+        if (actsOnTheSpot) isOutOfView = !shot.Shows(town.PlaceOf(element));
+        else if (cue.Kind == CueKind.Walk) isOutOfView = !shot.Shows(cue.To) && !shot.Shows(cue.From);
         return isOutOfView ? $"'{element.Name}' is out of view here: move the camera" : null;
-
-        // Nothing is out of view while the town is hidden, or before the scene has moved the camera.
-        bool IsInView(Vector3 place) => step.IsTownHidden || step.Shot == null || step.Shot.Value.Shows(place);
     }
 
     /// <summary>Reports people who stand at a wrong place after this step, or who have walked through things in it.</summary>

@@ -111,9 +111,8 @@ sealed partial class SceneWriter
         if (place == null) return;
         var (placeMap, tile) = place.Value;
 
-        var allElements = script.Map;
         var person = script.Cast.GetValueOrDefault(line.Word(1));
-        var element = person != null ? person.ElementOn(placeMap, allElements) : FindElement(line, line.Word(1));
+        var element = person != null ? person.ElementOn(placeMap, script) : FindElement(line, line.Word(1));
         if (element == null) return;
         // People can be on both maps, but each thing belongs to one map.
         if (element.Map != placeMap) AddMistake(line, $"'{element.Name}' belongs to the other map");

@@ -81,7 +81,6 @@ sealed partial class SceneWriter
         bool endsPicture = line.Option("then") == "off";  // "then=off" takes away the close-up picture that the scene shows
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
         if (!TryAddPart(line, $"line on the {sideName}")) return;
-        step.AddPart(Speech);
 
         speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
         bool otherSideSpeaks = step.HasPart($"line on the {otherSideName}");
@@ -110,7 +109,8 @@ sealed partial class SceneWriter
     /// <summary>Writes both sides of the dialogue panel into the step, if somebody speaks in it.</summary>
     void WritePanel()
     {
-        if (!step.HasPart(Speech)) return;
+        bool hasDialogue = step.Fields.ContainsKey("HasMapDialog");
+        if (!hasDialogue) return;
         left.WriteTo(step);
         right.WriteTo(step);
         if (step.HasPart(ClosesPanel)) AddMistake(step.Line, "a change of a thing closes the panel: give it a step of its own");
@@ -137,7 +137,7 @@ sealed partial class SceneWriter
     void Point(Line line)
     {
         bool hasArrow = TakeFlag(line, "arrow");
-        string? key = line.Option("key");
+        string? key = line.Option("key");  // the game saves this key when the player has tapped the thing
         if (key == null) AddMistake(line, "say under which key it is stored that the player has done it: key=NAME");
         var thing = FindElement(line, line.Word(1));
         if (thing == null) return;

@@ -13,9 +13,6 @@ sealed partial class SceneWriter
     /// </summary>
     const string ClosesPanel = "change";
 
-    /// <summary>Marks a step in which somebody speaks.</summary>
-    const string Speech = "speech";
-
     /// <summary>The bursts that this step shows. The next step hides them.</summary>
     readonly List<MapElement> burstsToHide = [];
 

@@ -108,7 +108,7 @@ sealed partial class SceneWriter
         step.IsTownHidden = stays;
     }
 
-    /// <summary>Shows a close-up picture, or ends it if the line says <c>picture off</c>.</summary>
+    /// <summary>Shows a close-up picture. The line <c>picture off</c> ends it after the dialogue of its step.</summary>
     void Picture(Line line)
     {
         bool isStill = TakeFlag(line, "still");

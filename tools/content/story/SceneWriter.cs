@@ -244,7 +244,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// <returns>The person or the thing with this name, or all things if several share it.</returns>
     IReadOnlyList<MapElement> FindElements(Line line, string name)
     {
-        if (script.Cast.TryGetValue(name, out var person)) return [person.ElementOn(mapNumber, elements: script.Map)];
+        if (script.Cast.TryGetValue(name, out var person)) return [person.ElementOn(mapNumber, script)];
         var things = script.Map.Named(name);
         if (things.Count == 0)
         {

@@ -38,7 +38,7 @@ sealed class StoryRenames
         CharacterCode = characterLine.Option("code") ?? nameof(CharactersEnum.None);
     }
 
-    /// <summary>Renames an animation. If a task is played in two halves, this only changes the first half.</summary>
+    /// <summary>Renames an animation. Authors have to change the second half of a task by hand.</summary>
     /// <returns>How many places have been changed.</returns>
     public int ReplaceAnimation(string oldName, string newName)
     {
@@ -99,9 +99,9 @@ sealed class StoryRenames
                 string? listener = null;
                 if (index == 0)
                 {
-                    listener = FindListener(line, lastOnOtherSide: personOn[otherSide]);
+                    listener = line.Option("to") ?? FindListener(line, lastOnOtherSide: personOn[otherSide]);
 
-                    // A bystander stands on the other side without listening to this line, but may listen to a later line.
+                    // The line can bring a new person to the other side: a listener, or a bystander who doesn't listen to this line.
                     string? bystander = line.Option("beside");
                     personOn[otherSide] = listener ?? bystander;
                 }
@@ -111,15 +111,12 @@ sealed class StoryRenames
     }
 
     /// <summary>
-    /// Finds the person who listens to a line of dialogue. The line can name them. Otherwise it is the last person on the other side of the
-    /// dialogue panel.
+    /// Returns who listens if the line doesn't say it: the last person on the other side of the dialogue panel, unless they are on the
+    /// speaker's side now.
     /// </summary>
     /// <returns>Null if nobody listens.</returns>
     static string? FindListener(Line line, string? lastOnOtherSide)
     {
-        string? namedListener = line.Option("to");
-        if (namedListener != null) return namedListener;
-
         string speaker = line.Word(0);
         string? speakersCompanion = line.Option("with");
         bool isNowOnSpeakersSide = lastOnOtherSide == speaker || lastOnOtherSide == speakersCompanion;

@@ -35,10 +35,10 @@ static class EveningBench
             else maxMemoryOnMap = Math.Max(maxMemoryOnMap, Environment.WorkingSet);
         };
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run);
+        var bot = new BotPlayer(run);
         for (int level = 1; level <= options.Int("levels", 0); level++)
         {
-            traveller.PlayUntil(() => MainContainer.MetaInventory.LastLevel > level);
+            bot.PlayUntil(() => MainContainer.MetaInventory.LastLevel > level);
             figures[$"most memory before and in level {level}, MB"] =
                 new[] { Math.Round(maxMemoryOnMap / 1e6), Math.Round(maxMemoryInLevel / 1e6) };
             maxMemoryInLevel = 0;

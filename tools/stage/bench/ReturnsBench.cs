@@ -27,12 +27,14 @@ static class ReturnsBench
             var level = Sights.OpenLevel(run, 1);
             run.PlayUntil(() => level.IsDone);
             run.Play(1);
-            openingTimes.Add(OpenMap(run));
+            openingTimes.Add(MeasureMapOpening(run));
             run.Play(3);
         }
+        double medianOpeningTime = openingTimes.Order().ElementAt(openingTimes.Count / 2);
         return new()
         {
-            ["ms to build the map, without reading pictures"] = Math.Round(openingTimes.Order().ElementAt(openingTimes.Count / 2)),
+            // The game reads pictures when it draws them, and nothing is drawn here.
+            ["ms to build the map, without reading pictures"] = Math.Round(medianOpeningTime),
             [$"MB more after {ReturnsToMap} returns"] = Math.Round((GC.GetTotalMemory(forceFullCollection: true) - memoryBefore) / 1e6, 2),
         };
     }
@@ -40,7 +42,7 @@ static class ReturnsBench
     /// <returns>
     /// How many milliseconds a player would wait: the time that the work really takes, and the frames' time on the simulated clock.
     /// </returns>
-    static double OpenMap(Run run)
+    static double MeasureMapOpening(Run run)
     {
         long start = Stopwatch.GetTimestamp();
         double simulatedStart = run.Clock.Real;

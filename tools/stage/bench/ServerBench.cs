@@ -23,10 +23,15 @@ static class ServerBench
 
         // The players sign in one after the other, because the server refuses too many sign-ins at the same time.
         var players = new List<HttpClient>();
-        for (int number = 0; number < PlayerCount; number++) players.AddRange(WaitForAll([SignIn(listener.Address, number)]));
+        for (int number = 0; number < PlayerCount; number++)
+        {
+            var signIn = SignIn(listener.Address, number);
+            players.Add(WaitFor(signIn));
+        }
 
         long start = Stopwatch.GetTimestamp();
-        var requests = WaitForAll(players.Select(SendRequests)).SelectMany(requestsOfPlayer => requestsOfPlayer).ToList();
+        var requestsOfPlayers = WaitFor(Task.WhenAll(players.Select(SendRequests)));
+        var requests = requestsOfPlayers.SelectMany(requestsOfPlayer => requestsOfPlayer).ToList();
         double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         var requestTimes = requests.Select(request => request.Milliseconds).Order();
         var newServerTimes = Enumerable.Range(0, NewServerCount).Select(TimeNewServerWithSignUp).Order();
@@ -40,7 +45,7 @@ static class ServerBench
         };
     }
 
-    static T[] WaitForAll<T>(IEnumerable<Task<T>> tasks) => Task.Run(() => Task.WhenAll(tasks)).GetAwaiter().GetResult();
+    static T WaitFor<T>(Task<T> task) => task.GetAwaiter().GetResult();
 
     static async Task<HttpClient> SignIn(Uri server, int number)
     {

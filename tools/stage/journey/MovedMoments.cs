@@ -134,9 +134,9 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         void OnGreeted(string greeting) => greetings.Add(greeting);
         run.Get<MapSockets>().GreetingShown.Add(FeaturesType.DevTools, OnGreeted);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { StopsAtLevel = 0 };  // plays no level
-        traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
-        traveller.PlayFor(SecondsOnMap);
+        var bot = new BotPlayer(run) { StopsAtLevel = 0 };  // plays no level
+        bot.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta");
+        bot.PlayFor(SecondsOnMap);
 
         // An icon that has a mark or shows a number gets an exclamation mark here.
         bool HasNews(MapIcon icon) => icon.IsMarked?.Invoke() == true || icon.Count?.Invoke() > 0;

@@ -93,9 +93,9 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         onStarted(run);
         var before = Belongings.Now;
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { OpensIcons = true, StopsAtLevel = 0 };  // plays no level
-        traveller.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta"
-            && (traveller.HasSeenAllIcons || run.Clock.Time > MaxSecondsOnMap));
+        var bot = new BotPlayer(run) { OpensIcons = true, StopsAtLevel = 0 };  // plays no level
+        bot.PlayUntil(() => StartGate.CanLoadGame && run.Scenes.Active == "Meta"
+            && (bot.HasSeenAllIcons || run.Clock.Time > MaxSecondsOnMap));
         return (before, After: Belongings.AtNextStart);  // with the coins that the game still owes the player
     }
 

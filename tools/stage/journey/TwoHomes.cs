@@ -123,18 +123,20 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // When a computer connects to a server, both get the same garden (the player's saved progress), with the purchases of both.
         isEnding = true;
         int finalDay = days + 1;
+
+        // When a computer connects to a server, both get the same garden (the player's saved progress), with the purchases of both. So the
+        // first computer now gets the purchases of the first server.
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
+
+        // Each computer then brings its purchases to the second server. The last computer also gets the purchases of all others there.
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
             finalDay++;
             PlayDay(finalDay, computerIndex, serverIndex: 1);
         }
-
-        // The first computer has now connected to both servers, the others to the second one. So the last garden must have all purchases.
-        Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
+        Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);  // the garden of the last computer
     }
 
     void PlayDay(int day, int computerIndex, int serverIndex)
@@ -227,7 +229,7 @@ sealed class TwoHomes : IDisposable
 
     void PlaySitting(int day)
     {
-        var traveller = new Traveller(run)
+        var bot = new BotPlayer(run)
         {
             StopsAtLevel = MainContainer.MetaInventory.LastLevel + chance.Next(2), FetchesGifts = true, FollowsStory = true,
             OpensIcons = chance.Next(3) == 0, Buys = !isEnding,
@@ -260,7 +262,7 @@ sealed class TwoHomes : IDisposable
         {
             while (!IsRestarting && !isThere())
             {
-                traveller.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
+                bot.PlayUntil(() => isThere() || Popups?.Top is TwoGardensPopup);
                 AnswerWhichGarden();
             }
         }

@@ -46,7 +46,7 @@ sealed class DistortionMeter
             const int DelayedSamples = 2 * Limiter.AheadFrames;  // a left and a right one in each frame
             if (sampleCount <= DelayedSamples) continue;  // nothing has come through the limiter yet
             var (music, effect) = inputs.Dequeue();
-            float effectOut = sample - music;  // the limiter doesn't change the music, so the rest is the effect
+            float effectOut = sample - music;  // the limiter turns down effects, but never the music
             window.Add((EffectIn: effect, EffectOut: effectOut, Whole: sample));
             if (window.Count < WindowSamples) continue;
             if (Distortion() > AudibleShare) distortedCount += WindowSamples;

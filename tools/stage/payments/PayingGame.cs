@@ -85,7 +85,7 @@ sealed class PayingGame : IDisposable
         Switches.CannotAskAboutOrders = !CanAsk;
 
         // A payment page leads back to the game with a link.
-        World.HandLinkToGame = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
+        World.ReturnFromPaymentPage = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
         Run.Step();
     }
 
@@ -155,17 +155,13 @@ sealed class PayingGame : IDisposable
 
     /// <summary>
     /// Compares the player's coins and the game's records with those of the store. Each payment must be consumed, granted and recorded
-    /// once, and no order may still be open.
+    /// once, and no order may still be open. Then prepares the next purchase.
     /// </summary>
     /// <param name="isRecorded">Whether the seller keeps a record of its purchases.</param>
     /// <returns>What differs, or null if all is correct.</returns>
     public string? FindMistake(bool isRecorded = true)
     {
         Rest();
-
-        // LateSales holds the sales that were completed after their dialog had stopped waiting. The next Buy would take such a sale instead
-        // of paying again.
-        MainContainer.PurchaseHandler!.LateSales.Clear();
         var payments = Payments;
         int paid = payments.Count;
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);
@@ -175,8 +171,15 @@ sealed class PayingGame : IDisposable
         bool CanBeClosed(Order order) => order.Receipt != null || CanAsk;
         int open = Open.Count(CanBeClosed);
         bool isCorrect = Granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && open == 0;
+        PrepareNextPurchase();
         return isCorrect ? null : $"{paid} paid, {consumed} consumed, {Granted} granted, {records} recorded, {open} open";
     }
+
+    /// <summary>
+    /// Removes paid purchases that the shop hasn't shown to the player yet. The next <see cref="Buy()"/> would take one of them instead of
+    /// paying again.
+    /// </summary>
+    static void PrepareNextPurchase() => MainContainer.PurchaseHandler!.UnseenSales.Clear();
 
     void End()
     {

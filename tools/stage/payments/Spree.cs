@@ -131,7 +131,7 @@ sealed class Spree : IDisposable
             case 11: game.World.Faults.Add(DrawFault()); break;
             case 12: game.World.Faults.Clear(); break;
             case 13 or 14: Run.Clock.Shift(TimeSpan.FromMinutes(chance.Next(1, 20))); break;
-            case 15: Handler.LateSales.Clear(); break;  // as if the map had shown these sales to the player
+            case 15: Handler.UnseenSales.Clear(); break;  // as if the map had shown these sales to the player
             case 16: LetDaysPass(chance.Next(1, 15)); break;
             default: KillAndStart(); break;
         }
@@ -228,8 +228,9 @@ sealed class Spree : IDisposable
             lastPage = page;
             pages.Add(page);
         }
-        bool canSaleFollow = game.Open.Count > 0;  // each sale settles an open order
-        if (canSaleFollow) lastHoldings = Holdings.Now;
+
+        // Without an open order there can't be a sale, so the holdings aren't needed.
+        if (game.Open.Count > 0) lastHoldings = Holdings.Now;
     }
 
     /// <summary>Nothing goes wrong any more. The game gets the time to finish all open orders.</summary>
@@ -272,12 +273,15 @@ sealed class Spree : IDisposable
         // and the game must know of 3 of them. Then 3, 4 or 5 sales are correct.
         int minSales = consumed.Count(MustGameKnow);
         int maxSales = consumed.Count;
+        int missingSales = Math.Max(0, minSales - sales);
+        int extraSales = Math.Max(0, sales - maxSales);
         int forgotten = notConsumed.Count(MustGameKnow);
-        bool isCorrect = forgotten == 0 && sales >= minSales && sales <= maxSales;
+        bool isCorrect = forgotten == 0 && missingSales == 0 && extraSales == 0;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The totals of the report leave out payments that the game doesn't know of.
-        int knownConsumed = Math.Clamp(sales, minSales, maxSales);  // one for each sale, unless there are too few or too many sales
+        // The totals of the report leave out payments that the game doesn't know of. Each consumed payment that the game knows of should
+        // have led to one sale.
+        int knownConsumed = sales + missingSales - extraSales;
         int knownPaid = knownConsumed + forgotten;
         result.Paid += knownPaid;
         result.Consumed += knownConsumed;

@@ -99,9 +99,9 @@ sealed partial class SlipTrial : IDisposable
         StoryRehearsal.SkipTheOpening();
         if (opensAll) Acts.SwitchEventsOn(run);
         run.Scenes.Open("Splash");
-        var traveller = new Traveller(run) { OpensIcons = opensAll };
-        traveller.PlayUntil(() => !opensAll || traveller.HasSeenAllIcons);
-        traveller.PlayUntil(() =>
+        var bot = new BotPlayer(run) { OpensIcons = opensAll };
+        bot.PlayUntil(() => !opensAll || bot.HasSeenAllIcons);
+        bot.PlayUntil(() =>
         {
             var level = CoreContainer.LevelManager;
             if (level == null) return false;

@@ -50,17 +50,17 @@ sealed class StoryTrial(int taskId) : IDisposable
 
     /// <summary>Makes a save in which the player is about to play this task.</summary>
     /// <returns>The folder with the save, and whether the task is played in two halves.</returns>
-    (string Save, bool HasTwoHalves) MakeSaveBeforeTask()
+    (string SaveFolder, bool HasTwoHalves) MakeSaveBeforeTask()
     {
-        string save = Path.Combine(folder, "before");
+        string saveFolder = Path.Combine(folder, "before");
         bool hasTwoHalves = false;
-        PlayAndKill(save, run =>
+        PlayAndKill(saveFolder, run =>
         {
             Screening.BringTownTo(run, taskId);
             run.Step();  // the game saves its changes at the end of a frame
             hasTwoHalves = TaskOf(run).IsTwoStepTask;
         }, opensMap: false);  // BringTownTo opens it
-        return (save, hasTwoHalves);
+        return (saveFolder, hasTwoHalves);
     }
 
     /// <summary>Tests the task, or one half of it if it is played in two halves.</summary>
@@ -86,11 +86,11 @@ sealed class StoryTrial(int taskId) : IDisposable
 
     /// <summary>Kills the game in each step of the task. Every start goes on with the save that the last kill has left.</summary>
     /// <returns>The state of the story and the town after the task.</returns>
-    List<string> KillInEveryStep(string save, int stepCount)
+    List<string> KillInEveryStep(string saveFolder, int stepCount)
     {
         for (int step = 0; step < stepCount && !HasTaskEnded; step++)
         {
-            PlayAndKill(save, run =>
+            PlayAndKill(saveFolder, run =>
             {
                 if (step == 0) StartTask(run);  // after a kill, the game itself goes on with the task
                 ClickUntil(run, () => HasReachedStep() || !ScenarioPlayer.IsRequested(taskId));  // not requested: the task has ended
@@ -101,10 +101,10 @@ sealed class StoryTrial(int taskId) : IDisposable
         }
 
         // Plays what the last kill has left of the task, if anything.
-        return PlayToEnd(save, start: _ => { });
+        return PlayToEnd(saveFolder, start: _ => { });
     }
 
-    List<string> SkipFrom(int step, string save) => PlayToEnd(save, run =>
+    List<string> SkipFrom(int step, string saveFolder) => PlayToEnd(saveFolder, run =>
     {
         StartTask(run);
         ClickUntil(run, () => ScenarioPlayer.StepIndex >= step || !ScenarioPlayer.IsRequested(taskId));
@@ -130,9 +130,9 @@ sealed class StoryTrial(int taskId) : IDisposable
     /// The state in the frame in which the task ended, followed by the state after the town has settled. The second one is missing if the
     /// task was the last one of its day.
     /// </returns>
-    List<string> PlayToEnd(string save, Action<Run> start)
+    List<string> PlayToEnd(string saveFolder, Action<Run> start)
     {
-        PlayAndKill(save, run =>
+        PlayAndKill(saveFolder, run =>
         {
             start(run);
             ClickUntil(run, () => !ScenarioPlayer.IsRequested(taskId));
@@ -181,9 +181,9 @@ sealed class StoryTrial(int taskId) : IDisposable
     }
 
     /// <summary>Starts the game with this save, plays, and then kills the game.</summary>
-    void PlayAndKill(string save, Action<Run> play, bool opensMap = true)
+    void PlayAndKill(string saveFolder, Action<Run> play, bool opensMap = true)
     {
-        using var run = new Run(new() { Strict = true, Data = Directory.CreateDirectory(save).FullName });
+        using var run = new Run(new() { Strict = true, Data = Directory.CreateDirectory(saveFolder).FullName });
         using var here = run.Enter();
         Game.Prepare(run);
         if (opensMap)
@@ -196,11 +196,11 @@ sealed class StoryTrial(int taskId) : IDisposable
     }
 
     /// <returns>The folder with the copy of the save.</returns>
-    string Copy(string save)
+    string Copy(string saveFolder)
     {
         copyCount++;
         var copy = Directory.CreateDirectory(Path.Combine(folder, $"{copyCount}"));
-        foreach (var file in new DirectoryInfo(save).GetFiles()) file.CopyTo(Path.Combine(copy.FullName, file.Name));
+        foreach (var file in new DirectoryInfo(saveFolder).GetFiles()) file.CopyTo(Path.Combine(copy.FullName, file.Name));
         return copy.FullName;
     }
 }

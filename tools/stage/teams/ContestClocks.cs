@@ -96,8 +96,7 @@ sealed class ContestClocks(World world, Random chance)
         if (now < latestServerTime) now = latestServerTime;  // the server's clock never goes back
         var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
 
-        // After one to four seconds, the clocks of all players jump ahead by some minutes, and the server's clock goes with them. So a
-        // contest can end while they play.
+        // After one to four seconds, all clocks jump ahead by some minutes, so that a contest can end while the players play.
         int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
         latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);
@@ -105,7 +104,7 @@ sealed class ContestClocks(World world, Random chance)
         {
             foreach (var (run, _) in sittings)
             {
-                if (frame == jumpFrame) run.Clock.Shift(jump);
+                if (frame == jumpFrame) run.Clock.Shift(jump);  // the server computes its time from the players' clocks
                 run.Play(1 / 60.0);
             }
         }

@@ -61,8 +61,8 @@ sealed partial class TeamClocks : IDisposable
     /// Something that the server has done for a player. It stays in the list even if a restored server doesn't know it any more.
     /// </summary>
     /// <param name="Device">The hash of the device's id.</param>
-    /// <param name="Kind">"gave" or "took" hearts, "founded" a team, or "waited": the player hadn't collected these hearts yet.</param>
-    /// <param name="Heart">For "took" and "waited": which heart. The same heart can be in the list several times.</param>
+    /// <param name="Kind">"gave", "took" or "perhaps took" a heart, or "founded" a team.</param>
+    /// <param name="Heart">For "took" and "perhaps took": which heart. The same heart can be in the list several times.</param>
     sealed record Deed(string Device, string Kind, string Heart);
 
     readonly TempFolder folder = new();
@@ -169,9 +169,9 @@ sealed partial class TeamClocks : IDisposable
         db.Run($"delete from deeds");
     });
 
-    /// <summary>Notes the hearts that the players haven't collected yet.</summary>
-    void NoteWaitingHearts() => deeds.AddRange(server!.InTransaction(db =>
-        db.All<Deed>($"select device, 'waited', bucket || donor from team_lives join players on players.id = player")));
+    /// <summary>Notes the hearts that the players may be collecting at this moment.</summary>
+    void NoteHeartsPerhapsTaken() => deeds.AddRange(server!.InTransaction(db =>
+        db.All<Deed>($"select device, 'perhaps took', bucket || donor from team_lives join players on players.id = player")));
 
     void BackUp() => World.BackUp(Data, Backup(++backups));
 
@@ -194,7 +194,7 @@ sealed partial class TeamClocks : IDisposable
         ReadDeedsFromServer();  // the deeds are in a temporary table, which is lost when the server stops
 
         // A player who is collecting hearts at this moment may get them or not. These hearts are noted, so that the trial accepts both.
-        NoteWaitingHearts();
+        NoteHeartsPerhapsTaken();
         server!.Dispose();
         server = null;
     }
@@ -395,10 +395,8 @@ sealed partial class TeamClocks : IDisposable
         int foundCoins = MainContainer.MetaInventory.CurrentCoin;
         Require(player, $"they have {coins} coins, not {foundCoins}", coins == foundCoins);
 
-        // "waited" stands for a heart that the player hadn't taken when the server was stopped. The player may have got it at that moment
-        // or not. If the player took it later, it is also noted as "took", but counts once.
         int minHearts = CountHearts("took");
-        int maxHearts = CountHearts("took", "waited");
+        int maxHearts = CountHearts("took", "perhaps took");
         bool isCorrect = player.HeartsTaken >= minHearts && player.HeartsTaken <= maxHearts;
         Require(player, $"they have taken {minHearts} to {maxHearts} hearts, not {player.HeartsTaken}", isCorrect);
     }

@@ -36,7 +36,7 @@ static class EventCurrencySetup
             debts.Add(MainContainer.OwedRewards.Owe(source: null, currency));
         }
 
-        parts.Stakes.LoseNotices.Add(ThisFeature, () =>
+        parts.AttemptSockets.LoseNotices.Add(ThisFeature, () =>
         {
             var picture = Currency.Sprite;
             if (!Currency.IsActive || picture == null) return null;
@@ -46,7 +46,7 @@ static class EventCurrencySetup
         });
 
         // When the last target is reached, the player is owed the collected currency.
-        parts.Stakes.Won.Add(ThisFeature, () =>
+        parts.AttemptSockets.Won.Add(ThisFeature, () =>
         {
             Owe(collector.CurrencyCollectedCount);
 
@@ -55,6 +55,6 @@ static class EventCurrencySetup
         });
 
         // When the win dialog has closed, the collected currency is added to the player's balance.
-        parts.Stakes.PaidOut.Add(ThisFeature, () => debts.ForEach(debt => debt.CreditAll()));
+        parts.AttemptSockets.PaidOut.Add(ThisFeature, () => debts.ForEach(debt => debt.CreditAll()));
     }
 }

@@ -117,8 +117,8 @@ public sealed class EndlessTreasurePopup : BasePopup
         if (MainContainer.PopupManager.Top != this) return;
 
         // The store may confirm the payment for the first card late. The player must not be able to buy the card again.
-        var lateSale = TreasureTaking.TakeLateSale(cards[0].Treasure);
-        if (lateSale != null) PurchaseSuccess(lateSale);
+        var unseenSale = TreasureTaking.TakeUnseenSale(cards[0].Treasure);
+        if (unseenSale != null) PurchaseSuccess(unseenSale);
     }
 
     void OnCardTapped(EndlessTreasureCard card)

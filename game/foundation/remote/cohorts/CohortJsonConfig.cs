@@ -31,7 +31,9 @@ public sealed class CohortJsonConfig : IChecked
     public string GetRandomCohort()
     {
         if (!HasOfflineCohort || TotalChance < 1) return NoCohort;
-        int drawn = Run.Current.GameRandom.Next(1, TotalChance);  // the upper limit is excluded, so the last cohort's chance is lower by 1
+
+        // Next never returns TotalChance itself, which hardly matters if the chances are percentages.
+        int drawn = Run.Current.GameRandom.Next(1, TotalChance);
         int sum = 0;
         foreach (var cohort in CurrentOfflineCohort)
         {

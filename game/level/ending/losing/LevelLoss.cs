@@ -51,7 +51,7 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
 
     void CountLoss()
     {
-        level.Stakes.GivenUp.CallAll();
+        level.AttemptSockets.GivenUp.CallAll();
         extraMoves.RecordLose();
         LevelStartHintManager.IncreaseLoseLevel(LevelNumber);
     }

@@ -62,10 +62,10 @@ public sealed class LosePopup : BasePopup
         this.level = level;
         this.offer = offer;
         packages = new(offer.Price);
-        remainingNotices = new(level.Stakes.LoseNotices.GetAll());
+        remainingNotices = new(level.AttemptSockets.LoseNotices.GetAll());
 
         hasVideo = offer.AllowsVideo && video.CanShowAd();
-        bool canUseMoveCards = level.Stakes.AllowsMoveCards.AnySaysYes() && offer.AllowsMoveCards;
+        bool canUseMoveCards = level.AttemptSockets.AllowsMoveCards.AnySaysYes() && offer.AllowsMoveCards;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = CardCount > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) video.ReportReady();
@@ -87,7 +87,7 @@ public sealed class LosePopup : BasePopup
     {
         if (IsClosing) return;
         var button = Object.FindAllBelow<Button>().FirstOrDefault(button => button.Object.Name == "use card");
-        if (button != null) level.Stakes.MoveCardOffered.CallAll(button);
+        if (button != null) level.AttemptSockets.MoveCardOffered.CallAll(button);
     }
 
     protected override Component Build() => Layers(
@@ -251,7 +251,7 @@ public sealed class LosePopup : BasePopup
 
     void ReplaceVideoByPassOffer()
     {
-        passOffer.SwitchTo(() => level.Stakes.PassOffers.GetAll().FirstOrDefault() ?? Space());
+        passOffer.SwitchTo(() => level.AttemptSockets.PassOffers.GetAll().FirstOrDefault() ?? Space());
         if (!hasVideo) return;
         hasVideo = false;
         offers.SwitchTo(Offers);

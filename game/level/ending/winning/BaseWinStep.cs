@@ -2,7 +2,7 @@ namespace Wemble.Level;
 
 /// <summary>
 /// One step of the win dialog, such as showing the reward. The steps are shown one after the other. Features add their own steps through
-/// <see cref="LevelStakes.WinSteps"/>.
+/// <see cref="AttemptSockets.WinSteps"/>.
 /// </summary>
 public abstract class BaseWinStep
 {

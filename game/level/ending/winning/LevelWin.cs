@@ -36,7 +36,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     /// <summary>Saves the win and its reward at once, so that the player keeps them even if the game ends during the celebration.</summary>
     void OnGameWin()
     {
-        level.Stakes.Won.CallAll();
+        level.AttemptSockets.Won.CallAll();
         HeartPenalty.Cancel();
         OweReward();
         reports.Won();
@@ -81,7 +81,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
         // The game offers a video for a tool after several losses. They are counted from zero again.
         PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
         HideLevel();
-        BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.Stakes.WinSteps.GetAll()];
+        BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.AttemptSockets.WinSteps.GetAll()];
         var winnings = CollectWinnings();
         MainContainer.PopupManager.ShowDialog<WinPopup>(WinPopup.Path).Config(level.CurrentLevelData, winnings, steps, WinAndExitLevel);
     }
@@ -126,7 +126,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void WinAndExitLevel()
     {
         reports.RewardGiven(coins, stars);
-        level.Stakes.PaidOut.CallAll();
+        level.AttemptSockets.PaidOut.CallAll();
         CoreContainer.LevelExit!.ExitLevel();
         Run.Get<WinInterstitialAdController>().TryToShow();
     }

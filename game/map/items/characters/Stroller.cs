@@ -28,18 +28,19 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
     public static void Make(SceneObject parent, StrollerConfig config, CharacterController allCharacters)
     {
         var piece = new ItemPiece(parent, config.Look, moves: true);
-        var drawing = piece.Thing;
-        var character = piece.Object.Add(new CharacterMoveController(config.Character, drawing.Item, drawing.Puppet!)
+        var puppet = piece.Thing.Puppet!;
+        var characterObject = piece.Object;
+        var character = characterObject.Add(new CharacterMoveController(config.Character, figure: piece.Thing.Item, puppet)
         {
-            WalkSpeed = config.WalkSpeed, OverHead = drawing.AddOverhead("mouth"),
+            WalkSpeed = config.WalkSpeed, OverHead = piece.Thing.AddOverhead("mouth"),
         });
         float animationSpeed = config.SpeedScale;
-        piece.Object.Add(new WalkingPuppet(drawing.Puppet!, animationSpeed, greetingArea: null));
-        piece.Object.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
+        characterObject.Add(new WalkingPuppet(puppet, animationSpeed, greetingArea: null));
+        characterObject.Add<MetaCharacterDependecyResolver>();  // adds the character to the scene's CharacterController
         character.BlendAnimation(CharacterMoveController.Idle);
         character.LoadCharacterState();
-        drawing.AddTapArea().Tapped += () => character.ShowDialog(TranslationUtil.Get(config.Line));
-        piece.Object.Add(new Stroller(config, piece, character, allCharacters));
+        piece.Thing.AddTapArea().Tapped += () => character.ShowDialog(TranslationUtil.Get(config.Line));
+        characterObject.Add(new Stroller(config, piece, character, allCharacters));
     }
 
     protected override void Enabled() => Begin(Stroll());

@@ -20,7 +20,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     public Order? OrderInPurchase { get; set; }
 
     /// <summary>Orders that were settled here while no dialog was waiting for them. The player must still be told about them.</summary>
-    public List<Sale> LateSales { get; } = [];
+    public List<Sale> UnseenSales { get; } = [];
 
     public bool IsBusy => !lastRound.IsCompleted;
 
@@ -57,7 +57,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         return attempt;
     }
 
-    /// <summary>Asks the store about an open order, and settles the order if its payment is consumed.</summary>
+    /// <summary>Finishes the payment of an open order if necessary, and settles the order if the player has paid for it.</summary>
     /// <returns>The step that failed, or null.</returns>
     async Task<PaymentProcessError?> TryFinish(Order order)
     {
@@ -66,8 +66,8 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         try
         {
             if (order.Stage != OrderStage.GiveGoodsAgain) failedStep = await FinishPayment(order);
-            var sale = Journal.Settle(order);  // null unless the payment is consumed
-            if (sale != null) LateSales.Add(sale);
+            var sale = Journal.TrySettle(order);
+            if (sale != null) UnseenSales.Add(sale);
         }
         catch (Exception e) { run.Note($"error in the open order of '{order.Model.ProductId}': {e.Message}"); }
         return failedStep;

@@ -189,7 +189,7 @@ public sealed class OrderJournal
 
     /// <summary>Closes a consumed order. The game now owes the player the goods, and the caller must hand them over.</summary>
     /// <returns>Null if the payment isn't consumed, or if the player already has the goods.</returns>
-    internal Sale? Settle(Order order)
+    internal Sale? TrySettle(Order order)
     {
         if (order.Stage < OrderStage.Consumed) return null;
         if (!Drop(order)) return null;  // the order had already left the journal

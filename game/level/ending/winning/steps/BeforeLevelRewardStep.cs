@@ -24,7 +24,7 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         yield return Wait.Until(() => IsSkipped || !IsVisible(sign));
         sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;  // the player has gone on to the next step
-        var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.Stakes.WinCorner.GetAll().FirstOrDefault());
+        var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.AttemptSockets.WinCorner.GetAll().FirstOrDefault());
         yield return Wait.Until(() => IsSkipped);
         corner.Close();
     }

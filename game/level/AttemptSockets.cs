@@ -6,7 +6,7 @@ namespace Wemble.Level;
 /// The sockets of one level attempt. Features add their plugs while <see cref="LevelScene.Built"/> is raised, to learn how the attempt
 /// goes and to show what the player can win or lose with it. A plug that returns null has nothing to show.
 /// </summary>
-public sealed class LevelStakes
+public sealed class AttemptSockets
 {
     /// <summary>Called when a feature may put free boosters on the board, after those that the player chose.</summary>
     public Socket<Action> FreeBoosters { get; } = new();

@@ -3,13 +3,15 @@ using Wemble.Offers;
 namespace Wemble.DevTools;
 
 /// <summary>
-/// The subscription cards that the player has paid for. Each card lasts thirty days and brings a gift a day, but none on the day of the
-/// purchase.
+/// Checks that the player gets the gifts of the subscription cards that they have paid for. Each card lasts thirty days and brings a gift a
+/// day, but none on the day of the purchase.
 /// </summary>
-sealed class PaidSubscription
+sealed class SubscriptionChecker
 {
     int cardCount, giftCount;
-    DateTime end;
+
+    /// <summary>The day on which the cards should end. If the clock was ahead, the game may give gifts for longer.</summary>
+    DateTime expectedEnd;
     DateTime? lastCardStart, lastGift;
 
     /// <summary>The last correct date that the game has saved. Default if it has saved a wrong one since then.</summary>
@@ -34,37 +36,39 @@ sealed class PaidSubscription
         if (isClockRight) lastCorrectDate = LocalTime.Now.Date;
     }
 
-    /// <summary>Called when the player has bought a card. Works out until which day they must get gifts, at least.</summary>
+    /// <summary>Called when the player has bought a card. Updates the day on which the player's cards should end.</summary>
     public void CountPayment(TimeSpan clockIsAheadBy)
     {
         var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
 
-        // If the computer's clock is behind, the game begins the card on an earlier day, so the card also ends earlier. If the clock is
-        // ahead, the card ends later, which is no fault.
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        if (isClockBehind) end = FindEndWithClockBehind(hasRunningCard);
-        else if (hasRunningCard) end = end.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
-        else end = correctDate.AddDays(SubscriptionLogic.Days);
+        if (isClockBehind)
+        {
+            // The game begins the new card on the last correct date that it has saved.
+            expectedEnd = FindEndWithClockBehind(hasRunningCard);
+        }
+        else if (hasRunningCard) expectedEnd = expectedEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
+        else expectedEnd = correctDate.AddDays(SubscriptionLogic.Days);
     }
 
     /// <summary>
-    /// Returns until which day the player must get gifts if the clock was behind when they bought a card. The game begins this card on the
-    /// last correct date that it has saved.
+    /// Returns the day on which the player's cards should end if the clock was behind when the player bought the last one. The game begins
+    /// this card on the last correct date that it has saved.
     /// </summary>
     DateTime FindEndWithClockBehind(bool hasRunningCard)
     {
         var endOfNewCard = lastCorrectDate.AddDays(SubscriptionLogic.Days);
-        bool doesRunningCardLastLonger = hasRunningCard && end > endOfNewCard;
-        return doesRunningCardLastLonger ? end : endOfNewCard;
+        bool doesRunningCardLastLonger = hasRunningCard && expectedEnd > endOfNewCard;
+        return doesRunningCardLastLonger ? expectedEnd : endOfNewCard;
     }
 
     /// <summary>Whether the cards have ended, or the player has taken all gifts.</summary>
     bool AreCardsOver(DateTime today)
     {
         const int giftsPerCard = SubscriptionLogic.Days - 1;  // there is none on the day of the purchase
-        return today >= end || giftCount >= cardCount * giftsPerCard;
+        return today >= expectedEnd || giftCount >= cardCount * giftsPerCard;
     }
 
     /// <summary>Counts the gift that the player has taken since the last call, if there is one.</summary>
@@ -95,7 +99,7 @@ sealed class PaidSubscription
         if (AreCardsOver(today)) return null;
         bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == today || SubscriptionLogic.CanGetDailyReward();
         if (hasGiftToday) return null;
-        return $"the card of thirty days has no gift today, although it lasts until {end:d} and "
+        return $"the card of thirty days has no gift today, although it lasts until {expectedEnd:d} and "
             + $"{cardCount} cards have brought only {giftCount}";
     }
 

@@ -9,11 +9,11 @@ namespace Wemble.DevTools;
 /// passes, subscription cards with a gift for each day, and an offer that ends. The computer's clock may be wrong for a while. When it is
 /// right again, everything must still be there, and nobody may get more than they have paid for.
 /// </summary>
-public sealed class PaidAccounts
+public sealed class PurchaseChecker
 {
-    readonly PaidTracks seasonTracks = new("golden ticket", TimeSpan.FromDays(28));
-    readonly PaidTracks teaWeekTracks = new("track of Tea Week", TimeSpan.FromDays(4));
-    readonly PaidSubscription subscription = new();
+    readonly GoldenTrackChecker seasonTracks = new("golden ticket", TimeSpan.FromDays(28));
+    readonly GoldenTrackChecker teaWeekTracks = new("track of Tea Week", TimeSpan.FromDays(4));
+    readonly SubscriptionChecker subscription = new();
 
     /// <summary>The cards of the peacock's offer that the player has taken, by the start of the offer.</summary>
     readonly Dictionary<DateTimeOffset, string[]> peacockCards = [];
@@ -107,7 +107,7 @@ public sealed class PaidAccounts
         subscription.CountNewGift();
     }
 
-    /// <summary>Called at the end of each run of the game, if the player has reached the map.</summary>
+    /// <summary>Called at the end of each test run, if the simulated player has reached the map.</summary>
     /// <exception cref="InvalidOperationException">The player has got less or more than they have paid for.</exception>
     public void Check()
     {
@@ -174,11 +174,11 @@ public sealed class PaidAccounts
 }
 
 /// <summary>
-/// The golden tracks that the player has paid for, for one kind of pass. Each payment must open the track of one pass, and each gift of the
-/// track must come once.
+/// Checks the golden tracks that the player has paid for, for one kind of pass. Each payment must open the track of one pass, and each gift
+/// of the track must come once.
 /// </summary>
 /// <param name="length">How long a pass lasts.</param>
-sealed class PaidTracks(string name, TimeSpan length)
+sealed class GoldenTrackChecker(string name, TimeSpan length)
 {
     /// <summary>The passes whose golden track was open, with the time when each ends.</summary>
     readonly Dictionary<string, DateTimeOffset> openedPasses = [];

@@ -14,7 +14,7 @@ namespace Wemble.DevTools;
 /// few times a second it looks at the screen and does one thing. If nothing changes any more, it throws an error with its last actions.
 /// </summary>
 /// <param name="readsAll">Whether it takes the time to read every line of the story, and never skips anything.</param>
-public sealed class Traveller(Run run, bool readsAll = false)
+public sealed class BotPlayer(Run run, bool readsAll = false)
 {
     const double SecondsBetweenActions = .25, SecondsUntilStandstill = 90;
 
