@@ -135,6 +135,22 @@ public sealed class TeamLivesTests : IDisposable
         Assert.Equal(coins + ClanConfig.Hearts.CoinRewardOfHelp, Stock.CurrentCoin);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void RefusedLifeCountsAsGivenOnlyIfTheSameTeammateHasGotOneWithoutAnAnswer(bool isSameTeammate)
+    {
+        using var game = new TeamGame();
+        string requester = WaitForARequest(game).Sender.ID;
+        int coins = Stock.CurrentCoin;
+        var giving = ClanContainer.Current.LifeGiving;
+        game.World.Faults.Add(new("player/info") { IsUnreachable = true, Times = 1 });
+        game.World.Faults.Add(new("player/heart/donate") { LosesReply = true, Times = 1 });
+        Assert.NotNull(game.Await(giving.Give(requester)));
+        var refusal = game.Await(giving.Give(isSameTeammate ? requester : Client.Models.Me.ID));
+        Assert.Equal((isSameTeammate, coins + ClanConfig.Hearts.CoinRewardOfHelp), (refusal == null, Stock.CurrentCoin));
+    }
+
     [Fact]
     public void AskButtonWorksAfterAWrongClockIsCorrectedWhileTheChatIsOpen()
     {

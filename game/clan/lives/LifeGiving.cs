@@ -22,6 +22,9 @@ sealed class LifeGiving
     /// <summary>For how many help points the player has got coins.</summary>
     int paidPoints;
 
+    /// <summary>The last teammate to whom the player gave a heart without getting the server's reply.</summary>
+    string? requesterWithoutReply;
+
     static ClanController Client => ClanController.Current;
 
     static UnconfirmedGifts? Unconfirmed
@@ -31,7 +34,7 @@ sealed class LifeGiving
     }
 
     /// <summary>Gives a heart to a teammate who has asked for one, and pays the player coins for it.</summary>
-    /// <returns>Null if the player was paid, otherwise why the gift has failed.</returns>
+    /// <returns>Null if the teammate has got the heart, otherwise why the gift has failed.</returns>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
         ChangeUnconfirmedGifts(+1);
@@ -43,10 +46,11 @@ sealed class LifeGiving
             return null;
         }
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
+        else requesterWithoutReply = requester;
 
-        // A gift may have arrived although the server's reply to it was lost. The player is paid now for all such gifts.
+        // If only the reply was lost, the teammate has got the heart. When the player tries again, the server refuses a second one.
         bool wasPaid = await PayForGiftsWithLostReply();
-        return wasPaid ? null : failure;
+        return wasPaid && requester == requesterWithoutReply ? null : failure;
     }
 
     /// <summary>
