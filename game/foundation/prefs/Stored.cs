@@ -30,12 +30,8 @@ public static class Stored
     {
         if (Prefs.Time(key) is not { } time) return null;
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
-        var now = Run.Current.Clock.Utc;
-        bool isLaterToday = now < time && time <= endOfToday;
-        if (isLaterToday) return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, now.UtcTicks));
-
         long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
-        long pastTime = Math.Min(corrected, now.UtcTicks);
+        long pastTime = Math.Min(corrected, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, pastTime));
     }
 
