@@ -116,7 +116,7 @@ public abstract partial class CellContent
         float up = Run.VisualRandom.NextSingle() * .6f;
         var maxOffset = new Vector3(aside, up, 0) * BendStrength;
         float maxAngle = Run.VisualRandom.Next(-25, 26);
-        return Content.Value(0, 1, FlightSeconds, progress =>
+        return Content.Animate(0, 1, FlightSeconds, progress =>
         {
             float bend = (float)Math.Sin(progress * Math.PI);
             Content.Position = ContentOffset + maxOffset * bend;

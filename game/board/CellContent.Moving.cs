@@ -60,7 +60,7 @@ public abstract partial class CellContent
         if (Content.IsMoving()) return;
         const float ground = -.5f;  // the lower edge of the item's cell
         float centreAboveGround = ContentOffset.Y - ground;
-        Content.Value(0, 1, .24, progress =>
+        Content.Animate(0, 1, .24, progress =>
         {
             float flatness = depth * BounceAt(progress);  // below 0 while the item is too high
             Content.Scale = new(1 + flatness * .6f, 1 - flatness, 1);
@@ -143,7 +143,7 @@ public abstract partial class CellContent
         if (Content.IsMoving()) return;
         float maxAngle = (X + Y) % 2 == 0 ? 45 : -45;  // neighbours turn in opposite directions
         SortingOrder += 60;  // or the items of the row above would cover its corners
-        Content.Value(0, 1, .12, progress =>
+        Content.Animate(0, 1, .12, progress =>
         {
             double swing = Math.Sin(progress * Math.Tau) * (1 - progress) * (1 - progress);
             Content.Angle = maxAngle * (float)swing;
@@ -153,7 +153,7 @@ public abstract partial class CellContent
 
     /// <summary>Makes the item larger and then normal again.</summary>
     /// <param name="growth">How much larger it gets. .1 is ten percent.</param>
-    internal void Swell(float growth, double seconds) => Content.Value(0, 1, seconds, progress =>
+    internal void Swell(float growth, double seconds) => Content.Animate(0, 1, seconds, progress =>
     {
         float size = 1 + growth * (float)Math.Sin(progress * Math.PI);
         Content.Scale = new(size, size, 1);
@@ -172,7 +172,7 @@ public abstract partial class CellContent
         const double maxDegrees = 8, swingsPerSecond = 9;
         if (IsLeaving) return;
         double phase = X * 1.7 + Y * 2.9;  // neighbours don't shake in step
-        Content.Value(0, 1, seconds, progress =>
+        Content.Animate(0, 1, seconds, progress =>
         {
             double swing = Math.Sin(progress * seconds * swingsPerSecond * Math.Tau + phase);
             Content.Angle = progress < 1 ? (float)(maxDegrees * progress * swing) : 0;

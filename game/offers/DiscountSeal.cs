@@ -32,7 +32,7 @@ static class DiscountSeal
         const double WiggleSeconds = 4 * BeatSeconds;
         var seal = Make(words, size);
         // The time is negative while the seal rests, and the wiggle starts at 0.
-        seal.Object.Value(-SecondsBetweenWiggles, WiggleSeconds, SecondsBetweenWiggles + WiggleSeconds, SetAngle)
+        seal.Object.Animate(-SecondsBetweenWiggles, WiggleSeconds, SecondsBetweenWiggles + WiggleSeconds, SetAngle)
             .With(Ease.Linear).Loop(-1);
         return seal;
 

@@ -107,8 +107,8 @@ public sealed class GameLoaderManager : Component
         bool keepsAdvertisementId = BuildInfo.GetDefault().logEnabled && ABTestRepository.HasAdvertisementId();
         if (!keepsAdvertisementId)
         {
-            var identity = PlayerIdentity.RequestFromDevice();
-            if (!identity.IsCompleted) yield return Wait.For(identity);
+            var request = PlayerIdentity.RequestAdvertisementId();
+            if (!request.IsCompleted) yield return Wait.For(request);
         }
         configRequest.Begin();
         var festiveSplash = Run.Get<DynamicSplashContainer>();  // creates the container, which at once starts to download the festive scene
@@ -313,7 +313,7 @@ public sealed class GameLoaderManager : Component
 
         // The splash fades out, and is closed then.
         view.SlideFoliageOut();
-        Object.Value(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, 0, FadeSeconds).After(FadeDelay)
+        Object.Animate(() => canvas.Alpha, alpha => canvas.Alpha = (float)alpha, 0, FadeSeconds).After(FadeDelay)
             .OnEnd(() => Run.Scenes.Close(SplashScene.Path));
     }
 

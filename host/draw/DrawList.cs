@@ -37,9 +37,9 @@ sealed class DrawList(Run run, bool forTouch = false)
     public DrawGroup Collect()
     {
         usedGroups = 0;  // the groups of the last frame are filled again
-        var outermost = NewGroup(null, isFadingAsOne: false);
+        var outermostGroup = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        // A list for touch has no DraggableCamera, so that its pixels are counted from the window's corner, like the position of a finger.
+        // The position of a finger is counted from the window's corner, so a list for touch needs (0, 0) as its ViewCorner.
         DraggableCamera = forTouch ? null : cameras.DraggableCamera;
         ViewCorner = DraggableCamera?.Projection.ViewCorner ?? default;
         foreach (var top in run.Root.Children)
@@ -48,9 +48,9 @@ sealed class DrawList(Run run, bool forTouch = false)
             var camera = cameras.For(top);
             if (camera == null) continue;
             SetProjections(camera);
-            AddTree(top, Matrix4x4.Identity, alpha: 1, UsualPixelsPerUnit, outermost);
+            AddTree(top, Matrix4x4.Identity, alpha: 1, UsualPixelsPerUnit, outermostGroup);
         }
-        return outermost;
+        return outermostGroup;
     }
 
     /// <summary>

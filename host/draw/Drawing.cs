@@ -44,7 +44,7 @@ public sealed class Drawing(Run run) : IDisposable
     public void Paint(IGraphicsDevice device)
     {
         repainter ??= new(device);
-        var outermost = list.Collect();
+        var outermostGroup = list.Collect();
 
         // The player is zooming if the camera is the same as in the last frame, but shows more or less of the world.
         var camera = list.DraggableCamera;
@@ -55,7 +55,7 @@ public sealed class Drawing(Run run) : IDisposable
 
         painter.IsHalfResolution = device.IsSlow && isZooming;  // zooming changes every pixel in every frame
         painter.MayWaitForPictures = !run.Setup.RealTime;  // a player would notice the delay
-        RecordFrame(outermost);
+        RecordFrame(outermostGroup);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
         // A page is uploaded while a scene is loading. That is a good moment to prepare the shaders of particle effects.
         if (uploadedPage != null) repainter.WarmUpEffectShaders(samplePage: uploadedPage);
@@ -72,11 +72,11 @@ public sealed class Drawing(Run run) : IDisposable
         renderer.RenderAll(canvas, Commands);
     }
 
-    void RecordFrame(DrawGroup outermost)
+    void RecordFrame(DrawGroup outermostGroup)
     {
         var size = run.Get<Screen>().Size;
         Commands.Begin(SKRectI.Create((int)list.ViewCorner.X, (int)list.ViewCorner.Y, (int)size.X, (int)size.Y));
-        Record(outermost, isGround: false);
+        Record(outermostGroup, isGround: false);
     }
 
     /// <summary>Records the commands of a group in drawing order.</summary>
@@ -86,8 +86,8 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            // The things in a mixed group belong to different sections, so BeginSectionOf is called for each thing, not for the group.
-            if (!IsMixedGroup(entry)) BeginSectionOf(entry, isEntryGround);
+            // The sections of a frame are the ground, the rest of the world, and what is fixed to the screen.
+            if (!MayContainSeveralSections(entry)) BeginSectionOf(entry, isEntryGround);
 
             if (entry.Group != null)
             {
@@ -118,7 +118,8 @@ public sealed class Drawing(Run run) : IDisposable
     /// Whether this is a group in which some things may be ground and others not. Dialogs, which have higher layers, contain no ground.
     /// Groups that are clipped or fading can't be divided.
     /// </summary>
-    static bool IsMixedGroup(in DrawEntry entry) => entry.Layer <= 0 && entry.Group is { IsFadingAsOne: false, Block.ClipArea: null };
+    static bool MayContainSeveralSections(in DrawEntry entry) =>
+        entry.Layer <= 0 && entry.Group is { IsFadingAsOne: false, Block.ClipArea: null };
 
     /// <summary>Records a group, with its clip and its fading if it has them.</summary>
     void RecordInnerGroup(DrawGroup group, in DrawEntry entry, bool isGround)

@@ -114,7 +114,7 @@ public sealed class Painter
         BeginLayer(1);
     }
 
-    /// <summary>Ends what <see cref="BeginSoftOval"/> has begun.</summary>
+    /// <summary>Cuts everything that was drawn since <see cref="BeginSoftOval"/> to an oval with a soft edge.</summary>
     /// <param name="oval">The oval that was given to <see cref="BeginSoftOval"/>.</param>
     public void EndSoftOval(SKRect oval)
     {

@@ -32,7 +32,8 @@ public sealed partial class Puppet
         if (pictures == null)
         {
             pictures = Library.PicturesOf(data);
-            firstPictureOfSkin = figure.FindSkin(skin) * figure.LookCount;  // each skin has one picture of a part for each look
+            // The pictures of a part are listed skin by skin, one for each look.
+            firstPictureOfSkin = figure.FindSkin(skin) * figure.LookCount;
         }
         var moveToAnchor = Matrix3x2.CreateTranslation(-figure.Anchor);
         int hiddenBone = CastsShadow ? -1 : figure.ShadowBone;

@@ -142,7 +142,7 @@ public sealed partial class Puppet : Drawable
     }
 
     /// <summary>Whether nothing is playing or waiting on the track.</summary>
-    bool IsFree(int track) => CurrentOn(track) == null && TrackAt(track).Waiting.Count == 0;
+    bool IsFree(int track) => CurrentAnimation(track) == null && TrackAt(track).Waiting.Count == 0;
 
     /// <summary>Stops the animations of a track, so that the puppet returns to its rest pose.</summary>
     /// <param name="track">Null for all tracks.</param>
@@ -163,8 +163,8 @@ public sealed partial class Puppet : Drawable
         ScheduleNextEvent();
     }
 
-    /// <summary>Returns what a track is playing, or null if nothing is.</summary>
-    public AnimationPlayback? CurrentOn(int track = 0)
+    /// <summary>Returns the animation that a track is playing, or null if there is none.</summary>
+    public AnimationPlayback? CurrentAnimation(int track = 0)
     {
         if (track >= tracks.Length) return null;
         var current = tracks[track].Current;

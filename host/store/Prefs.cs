@@ -149,7 +149,7 @@ public sealed class Prefs : ValueStore, IDisposable
         try
         {
             var written = file!.Write(TakeChanges());
-            if (makesCopy) file.MakeCopy(run!.Clock.Utc);  // begins after the write has ended
+            if (makesCopy) file.MakeCopy(run!.Clock.Utc);  // the file does its work in order, so the copy contains these changes
             // A simulated run waits for the disk here, so that the same seed always gives the same game.
             if (!run!.Setup.RealTime) written.GetAwaiter().GetResult();
             await written;

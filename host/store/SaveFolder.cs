@@ -144,7 +144,9 @@ sealed class SaveFolder(string folder, Action<string> log)
     });
 
     /// <summary>Copies the values of the backup copy to another file.</summary>
-    /// <returns>The copy's key and time. Both are null if there is no copy, or if the copy is damaged like the save.</returns>
+    /// <returns>
+    /// The key of the encrypted values, and the time when the copy was made. Both are null if there is no copy, or if the copy is damaged.
+    /// </returns>
     (byte[]? Key, DateTimeOffset? Time) ReadCopyInto(string targetPath)
     {
         if (!File.Exists(copyPath)) return default;

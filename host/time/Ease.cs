@@ -19,7 +19,7 @@ public static class Eases
     {
         switch (ease)
         {
-            case Ease.Default: return Out(2, t);  // the same as OutQuad
+            case Ease.Default: return Out(power: 2, t);  // the same as OutQuad
             case Ease.Linear: return t;
             case >= Ease.Flash: return Flash(ease, t);
         }

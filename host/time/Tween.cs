@@ -39,7 +39,7 @@ public abstract class Tween
     {
         if (IsBackwards) return this;
         IsBackwards = true;
-        Capture();
+        ReadStartValue();
         Apply(0);
         return this;
     }
@@ -69,7 +69,7 @@ public abstract class Tween
 
     internal virtual void JumpToGoal()
     {
-        if (!began && !IsBackwards) Capture();
+        if (!began && !IsBackwards) ReadStartValue();
         began = true;
         Apply(yoyo && loops % 2 == 0 ? 0 : 1);  // if the last round goes backwards, the tween ends where it began
     }
@@ -84,7 +84,7 @@ public abstract class Tween
         if (!began)
         {
             began = true;
-            if (!IsBackwards) Capture();  // reads the value at which it begins; a backwards tween did so when it was made
+            if (!IsBackwards) ReadStartValue();  // Backwards() has already read the value, before changing it
             onStart?.Invoke();
             if (IsOver) return false;
         }
@@ -121,7 +121,7 @@ public abstract class Tween
     protected virtual void SetProgress(double progress, double seconds) =>
         Apply(progress <= 0 ? 0 : progress >= 1 && ease < Ease.Flash ? 1 : ease.Apply(progress, overshoot));
 
-    protected abstract void Capture();
+    protected abstract void ReadStartValue();
     protected abstract void Apply(double part);
 
     internal void End()
@@ -136,7 +136,7 @@ sealed class Tween<T>(Func<T> read, Action<T> write, T goal, Func<T, T, double, 
 {
     T from = default!, to = default!;
 
-    protected override void Capture()
+    protected override void ReadStartValue()
     {
         from = read();
         to = IsBy ? add(from, goal) : goal;
@@ -151,7 +151,7 @@ sealed class Tween<T>(Func<T> read, Action<T> write, T goal, Func<T, T, double, 
 /// <param name="apply">Called in each frame with the progress.</param>
 sealed class FormulaTween(Action capture, Action<double> apply) : Tween
 {
-    protected override void Capture() => capture();
+    protected override void ReadStartValue() => capture();
     protected override void Apply(double part) => apply(part);
 }
 
@@ -188,7 +188,7 @@ public sealed class Sequence : Tween
 
     void Stretch(double to) => Length = end = Math.Max(end, to);
 
-    protected override void Capture() { }
+    protected override void ReadStartValue() { }
     protected override void Apply(double part) { }
 
     /// <summary>Calls the actions that are due, and moves the tweens that have started.</summary>
@@ -287,16 +287,16 @@ public static class Motion
     public static Tween TurnTo(this SceneObject o, float angle, double seconds)
     {
         float now = o.Angle;
-        return o.Value(() => now = o.Angle, v => o.Angle = now = (float)v, angle, seconds);
+        return o.Animate(() => now = o.Angle, v => o.Angle = now = (float)v, angle, seconds);
     }
 
-    public static Tween Value(this SceneObject o, double from, double to, double seconds, Action<double> write) =>
-        o.Value(() => from, write, to, seconds);
+    public static Tween Animate(this SceneObject o, double from, double to, double seconds, Action<double> write) =>
+        o.Animate(() => from, write, to, seconds);
 
-    public static Tween Value(this SceneObject o, Func<double> read, Action<double> write, double goal, double seconds) =>
+    public static Tween Animate(this SceneObject o, Func<double> read, Action<double> write, double goal, double seconds) =>
         Start(o, new Tween<double>(read, write, goal, static (a, b, t) => a + (b - a) * t, static (a, b) => a + b), seconds);
 
-    public static Tween Value(this SceneObject o, Func<Vector2> read, Action<Vector2> write, Vector2 goal, double seconds) =>
+    public static Tween Animate(this SceneObject o, Func<Vector2> read, Action<Vector2> write, Vector2 goal, double seconds) =>
         Start(o, new Tween<Vector2>(read, write, goal, static (a, b, t) => a + (b - a) * (float)t, static (a, b) => a + b), seconds);
 
     /// <summary>Moves the object in one or more hops.</summary>

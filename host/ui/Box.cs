@@ -80,7 +80,7 @@ public abstract class Box : Component, IMeasured
 
     /// <summary>How far a part is moved from the side where reading begins, so that it lies at its <see cref="Seat.Side"/>.</summary>
     /// <param name="width">The width of the part.</param>
-    protected float OffsetForSide(Seat seat, float width, float availableWidth)
+    protected float HorizontalOffset(Seat seat, float width, float availableWidth)
     {
         bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
         return seat.Side switch
@@ -92,6 +92,11 @@ public abstract class Box : Component, IMeasured
             _ => rightToLeft ? 0 : availableWidth - width,
         };
     }
+
+    /// <summary>How far a part is moved down from the top, so that it lies at its <see cref="Seat.VerticalShare"/>.</summary>
+    /// <param name="height">The height of the part.</param>
+    protected static float VerticalOffset(Seat seat, float height, float availableHeight) =>
+        (availableHeight - height) * seat.VerticalShare;
 
     /// <summary>Replaces all parts in this box.</summary>
     public void Refill(Func<IEnumerable<Component?>> parts)
@@ -116,7 +121,7 @@ public abstract class Box : Component, IMeasured
     public T AddPart<T>(Func<T> make) where T : Component
     {
         T part = null!;
-        // The part must be made inside Add, which calls this function at once.
+        // Add prepares everything that 'make' needs, and calls this function at once.
         Add(() =>
         {
             part = make();

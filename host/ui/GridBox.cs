@@ -49,8 +49,8 @@ public sealed class GridBox : Box
             if (!seat.IsInFlow) continue;
             int column = index % Columns, row = index / Columns;
             var partSize = seat.Fills ? cell : seat.DesiredSize;
-            float x = column * (cell.X + Gap) + OffsetForSide(seat, partSize.X, cell.X);
-            float y = row * (cell.Y + Gap) + (cell.Y - partSize.Y) * seat.VerticalShare;
+            float x = column * (cell.X + Gap) + HorizontalOffset(seat, partSize.X, cell.X);
+            float y = row * (cell.Y + Gap) + VerticalOffset(seat, partSize.Y, cell.Y);
             Place(seat, x, y, partSize, size);
             index++;
         }

@@ -27,8 +27,8 @@ public class LayersBox : Box
             var partSize = seat.DesiredSize;
             if (seat.IsBackground) partSize = ScaleToCover(partSize, size);
             else if (seat.Fills) partSize = size;
-            float x = OffsetForSide(seat, partSize.X, size.X);
-            float y = (size.Y - partSize.Y) * seat.VerticalShare;
+            float x = HorizontalOffset(seat, partSize.X, size.X);
+            float y = VerticalOffset(seat, partSize.Y, size.Y);
             Place(seat, x, y, partSize, size);
         }
     }

@@ -7,8 +7,7 @@ public sealed class RowBox : LineBox
 {
     protected override Vector2 SwapAxesIfColumn(Vector2 size) => size;
     protected override bool KnowsLength(AvailableSpace space) => space.IsWidthExact;
-    protected override float OffsetAcross(Seat seat, float height, float availableHeight) =>
-        (availableHeight - height) * seat.VerticalShare;
+    protected override float OffsetAcross(Seat seat, float height, float availableHeight) => VerticalOffset(seat, height, availableHeight);
 
     protected override AvailableSpace SpaceFor(Seat seat, float length, AvailableSpace space, bool isShare) =>
         new(length, space.Height, isShare && seat.Grow > 0);

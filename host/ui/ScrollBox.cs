@@ -168,8 +168,8 @@ public class ScrollBox : Box
         foreach (var seat in SeatsToArrange)  // a scroll box usually has a single part, such as a column
         {
             var desired = seat.DesiredSize;
-            if (IsSideways) Place(seat, x: -ScrollPosition, y: (size.Y - desired.Y) * seat.VerticalShare, desired, size);
-            else Place(seat, x: OffsetForSide(seat, desired.X, size.X), y: -ScrollPosition, desired, size);
+            if (IsSideways) Place(seat, x: -ScrollPosition, y: VerticalOffset(seat, desired.Y, size.Y), desired, size);
+            else Place(seat, x: HorizontalOffset(seat, desired.X, size.X), y: -ScrollPosition, desired, size);
         }
     }
 }

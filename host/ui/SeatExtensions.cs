@@ -165,6 +165,6 @@ public static class SeatExtensions
     public static Tween Slide(this Component part, Vector2 offset, double s)
     {
         var seat = part.Seat();
-        return seat.Object.Value(() => seat.Offset, v => seat.Offset = v, offset, s);
+        return seat.Object.Animate(() => seat.Offset, v => seat.Offset = v, offset, s);
     }
 }

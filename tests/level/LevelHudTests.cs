@@ -8,7 +8,7 @@ public class LevelHudTests
     static LevelCharacter Toranj(TestLevel level) => level.Run.Root.FindBelow<LevelCharacter>()!;
 
     /// <summary>The animation that Toranj plays.</summary>
-    static string? Mood(TestLevel level) => Toranj(level).Object.FindBelow<Puppet>()!.CurrentOn()?.Name.ToLowerInvariant();
+    static string? Mood(TestLevel level) => Toranj(level).Object.FindBelow<Puppet>()!.CurrentAnimation()?.Name.ToLowerInvariant();
 
     /// <summary>The tapped tiles count for a target, which makes Toranj happy. If few moves are left, she is worried instead.</summary>
     [Theory]

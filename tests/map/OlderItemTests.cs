@@ -201,7 +201,7 @@ public class OlderItemTests
         var load = map.Run.Scenes.Open("Meta");
         map.Until("the guest is back", () => load.IsDone && Hazelnut() != null);
         Assert.Equal((false, place, Facing.Left), (Hazelnut().IsShown, Hazelnut().Position, Hazelnut().Rotation));
-        Assert.Equal("sad", Hazelnut().Object.FindBelow<Puppet>()!.CurrentOn(EngineSkeletonService.Track)!.Name);
+        Assert.Equal("sad", Hazelnut().Object.FindBelow<Puppet>()!.CurrentAnimation(EngineSkeletonService.Track)!.Name);
     }
 
     [Fact]
@@ -209,7 +209,7 @@ public class OlderItemTests
     {
         using var map = Open();
         var puppet = Items.Characters.FindCharacterWithType(CharactersEnum.Niyazi)!.Object.FindBelow<Puppet>()!;
-        map.Until("the feet follow the path", () => puppet.CurrentOn(WalkingPuppet.SlopeTrack)?.Name == "uphill");
+        map.Until("the feet follow the path", () => puppet.CurrentAnimation(WalkingPuppet.SlopeTrack)?.Name == "uphill");
     }
 
     [Fact]

@@ -128,7 +128,7 @@ sealed class FilmScreen(Film film, bool isRewarded, Action clicked, Action<bool>
 
     /// <summary>Changes a value over time. It also runs while the game is paused.</summary>
     Tween Animate(float from, float to, double duration, Action<float> setValue) =>
-        Object.Value(from, to, duration, value => setValue((float)value)).Unscaled();
+        Object.Animate(from, to, duration, value => setValue((float)value)).Unscaled();
 
     /// <summary>Shows the picture like an old TV that turns on: 0 is a bright line, 1 is the whole picture.</summary>
     void SetPictureHeight(float share)

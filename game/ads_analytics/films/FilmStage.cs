@@ -87,7 +87,7 @@ sealed class FilmStage(string picture) : Component
         speech.OnEnd(() =>
         {
             // Another cue may have started another animation meanwhile. That one goes on.
-            var current = puppet.CurrentOn();
+            var current = puppet.CurrentAnimation();
             if (current == null || current == animation) puppet.Play("idle");
         });
     }
@@ -139,6 +139,6 @@ sealed class FilmStage(string picture) : Component
     {
         movedMember?.StopMotion();
         if (cue.For <= 0) step(1);  // without a duration, the cue's end is reached at once
-        return (movedMember ?? Object).Value(0, 1, cue.For, share => step((float)share)).With(cue.Easing).Unscaled();
+        return (movedMember ?? Object).Animate(0, 1, cue.For, share => step((float)share)).With(cue.Easing).Unscaled();
     }
 }

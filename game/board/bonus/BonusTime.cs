@@ -97,7 +97,7 @@ public sealed class BonusTime(Grid grid) : Component
         bool isInLowerRow = cell.Y > 5;  // rows are counted from the top
         var firstControl = end + new Vector3(2, 0, 0);
         var secondControl = end + new Vector3(0, isInLowerRow ? -2 : 2, 0);
-        var flight = flyer.Value(0, 1, FlightSeconds, progress =>
+        var flight = flyer.Animate(0, 1, FlightSeconds, progress =>
             MoveAndTurn(flyer, PointOnCurve(start, firstControl, secondControl, end, (float)progress))).With(Ease.InOutSine);
         flyer.ScaleTo(.4f, .15).Backwards();  // it grows from a small size to its normal one
         Begin(LeaveSparks(flyer));

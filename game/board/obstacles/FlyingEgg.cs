@@ -23,7 +23,7 @@ sealed class FlyingEgg(Grid grid, double delay, Action onArrived) : Component
         if (delay > 0) yield return Wait.Seconds(delay);
         var start = Object.Position;
         var target = grid.BoardRoot.ToLocal(grid.Targets.GetTargetPos(ItemType.Egg, MatchType.None));
-        Object.Value(0, 360, 1.5, angle => Object.Angle = (float)angle);
+        Object.Animate(0, 360, 1.5, angle => Object.Angle = (float)angle);
         Object.ScaleTo(1, .4);
         yield return Wait.For(Object.Sequence()
             .Then(Object.MoveTo(start + new Vector3(0, .8f, 0), .3))

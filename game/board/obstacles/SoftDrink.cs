@@ -107,7 +107,7 @@ public sealed class SoftDrink : BigItem, IBottle
     }
 
     void ChangeFillLevelTo(double goal, double seconds) =>
-        Object.Value(read: () => bottle.FillLevel, write: value => bottle.FillLevel = (float)value, goal, seconds);
+        Object.Animate(read: () => bottle.FillLevel, write: value => bottle.FillLevel = (float)value, goal, seconds);
 
     /// <summary>Plays the sound and the effect of filling, but only once for all tiles of a group.</summary>
     void PlayFizz()

@@ -23,7 +23,7 @@ sealed class SpecialCopy(Grid grid, string puppet, string skin, ItemType type) :
             yield return Wait.For(Object.Jump(below, height: 2, times: 1, HopSeconds));
         }
         var icon = grid.BoardRoot.ToLocal(grid.Targets.GetTargetPos(type, MatchType.None));
-        Object.Value(0, 360, FlightSeconds, angle => Object.Angle = (float)angle).With(Ease.InOutQuad);
+        Object.Animate(0, 360, FlightSeconds, angle => Object.Angle = (float)angle).With(Ease.InOutQuad);
         Object.Sequence().Then(Object.ScaleTo(1.3f, .25)).At(.5, Object.ScaleTo(.6f, .4));
         yield return Wait.For(Object.Jump(icon, height: 2, times: 1, FlightSeconds).With(Ease.InOutQuad));
         grid.CountTarget(type, MatchType.None);

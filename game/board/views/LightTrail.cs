@@ -36,6 +36,6 @@ sealed class LightTrail(SceneObject flyer, MatchType colour) : Component
     {
         if (isFading) return;
         isFading = true;
-        Object.Value(Strength, 0, FadeSeconds, alpha => light.Alpha = (float)alpha).OnEnd(Object.Destroy);
+        Object.Animate(Strength, 0, FadeSeconds, alpha => light.Alpha = (float)alpha).OnEnd(Object.Destroy);
     }
 }

@@ -52,7 +52,7 @@ sealed class Spotlight(SceneObject special, float darkness, float radius) : Draw
     Tween FadeTo(float alpha, double seconds)
     {
         Object.StopMotion();
-        return Object.Value(Alpha, alpha, seconds, value => Alpha = (float)value);
+        return Object.Animate(Alpha, alpha, seconds, value => Alpha = (float)value);
     }
 
     protected override void Paint(Painter p)

@@ -43,8 +43,8 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);
 
         // The message fades in quickly. It fades out slowly at first, so that the player has most of the time for reading.
-        Object.Value(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(1 - share, 4));
-        Object.Value(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(share, 6)).With(Ease.Linear)
+        Object.Animate(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(1 - share, 4));
+        Object.Animate(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(share, 6)).With(Ease.Linear)
             .After(FadeSeconds + holdSeconds);
         Object.Later(2 * FadeSeconds + holdSeconds, Object.Destroy);
     }

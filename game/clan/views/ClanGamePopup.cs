@@ -98,6 +98,6 @@ public sealed class ClanGamePopup : ClanPopup
         var pageBlock = page.Find<Block>() ?? page.Add(new Block());
         page.Active = true;
         pageBlock.Alpha = 0;
-        page.Value(0, 1, FadeSeconds, alpha => pageBlock.Alpha = (float)alpha);
+        page.Animate(0, 1, FadeSeconds, alpha => pageBlock.Alpha = (float)alpha);
     }
 }

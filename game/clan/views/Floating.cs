@@ -40,7 +40,7 @@ static class Floating
         gain.Object.Scale = new(.4f, .4f, 1);
         gain.Object.ScaleTo(1, .3).With(Ease.OutBack);
         gain.Slide(gain.Seat().Offset - new Vector2(0, 150), 1.2);
-        gain.Object.Value(1, 0, .4, alpha => block.Alpha = (float)alpha).After(.8);
+        gain.Object.Animate(1, 0, .4, alpha => block.Alpha = (float)alpha).After(.8);
         gain.Object.Later(1.2, gain.Object.Destroy);
     }
 
@@ -51,7 +51,7 @@ static class Floating
         if (icon == null) return;
         Vector2 start = icon.Seat().Offset;
         Vector2 end = OffsetOf(to, from.Object.FindAbove<BasePopup>()!);
-        icon.Object.Value(0, 1, .5, value =>
+        icon.Object.Animate(0, 1, .5, value =>
         {
             float progress = (float)value;
             float height = 90 * MathF.Sin(progress * MathF.PI);

@@ -35,7 +35,7 @@ sealed class TeamAvatarImage(Sprite background, Sprite logo) : Component
         if (source?.Invoke() is not { } badge || badge == shown) return;
         Show(badge);
         Object.StopMotion();
-        Object.Value(0, 1, .45, progress => Object.Angle = (float)(Math.Sin(progress * Math.PI * 3) * (1 - progress) * 12))
+        Object.Animate(0, 1, .45, progress => Object.Angle = (float)(Math.Sin(progress * Math.PI * 3) * (1 - progress) * 12))
             .With(Ease.Linear);
     }
 }

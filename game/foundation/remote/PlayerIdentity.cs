@@ -23,7 +23,7 @@ static class PlayerIdentity
         ABTestRepository.SaveAdvertisementId($"DEVICE_ID_{RandomNumberGenerator.GetHexString(32, lowercase: true)}");
 
     /// <summary>Uses the device's advertising identifier as the player's id, if the device gives one.</summary>
-    public static async Task RequestFromDevice()
+    public static async Task RequestAdvertisementId()
     {
         var run = Run.Current;
         try

@@ -28,8 +28,8 @@ static class CollectedFloater
         floater.MoveTo(place + rise, RiseSeconds);
         floater.ScaleTo(.5f, .3).With(Ease.OutBack).Backwards();  // it grows from half its size
         floater.Sequence()
-            .Then(floater.Value(0, 1, .1, alpha => fade.Alpha = (float)alpha))
-            .At(FadesAfter, floater.Value(1, 0, RiseSeconds - FadesAfter, alpha => fade.Alpha = (float)alpha))
+            .Then(floater.Animate(0, 1, .1, alpha => fade.Alpha = (float)alpha))
+            .At(FadesAfter, floater.Animate(1, 0, RiseSeconds - FadesAfter, alpha => fade.Alpha = (float)alpha))
             .Then(floater.Destroy);
         return grid.BoardRoot.ToWorld(place + rise);
     }

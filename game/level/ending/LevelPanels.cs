@@ -22,7 +22,7 @@ static class LevelPanels
         {
             var canvas = view?.Object.FindAbove<Canvas>();
             if (canvas == null) continue;
-            canvas.Object.Value(read: () => canvas.Alpha, write: alpha => canvas.Alpha = (float)alpha, goal, Seconds);
+            canvas.Object.Animate(read: () => canvas.Alpha, write: alpha => canvas.Alpha = (float)alpha, goal, Seconds);
         }
     }
 }

@@ -74,9 +74,9 @@ public sealed class LevelHud(LevelParts parts, LevelSettings settings) : View
     {
         SetNameAlpha(0);
         yield return Wait.Until(() => !parts.AttemptSockets.NameWaitsForMedals.GetAll().Contains(true));
-        Object.Value(1, 0, .5, SetMedalsAlpha).After(MedalsSeconds);
+        Object.Animate(1, 0, .5, SetMedalsAlpha).After(MedalsSeconds);
         yield return Wait.Seconds(NameAfterSeconds);
-        Object.Value(0, 1, .5, SetNameAlpha);
+        Object.Animate(0, 1, .5, SetNameAlpha);
     }
 
     void SetNameAlpha(double alpha)

@@ -71,7 +71,7 @@ public sealed class LevelSettings(LevelManager level) : View
         IsOpen = open;
         Object.StopMotion();
         SetOpenness(openness);  // makes the panel visible if it opens
-        Object.Value(openness, open ? 1 : 0, Seconds, value => SetOpenness((float)value));
+        Object.Animate(openness, open ? 1 : 0, Seconds, value => SetOpenness((float)value));
     }
 
     void SetOpenness(float value)

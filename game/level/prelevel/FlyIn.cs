@@ -42,7 +42,7 @@ sealed class FlyIn : Component
         booster.ScaleTo(.9f, FlightSeconds);
         var start = booster.WorldPosition;
         // Ask for the target in each frame, because the panel may move or be built anew during the flight.
-        var flight = booster.Value(0, 1, FlightSeconds,
+        var flight = booster.Animate(0, 1, FlightSeconds,
             progress => booster.WorldPosition = Vector3.Lerp(start, target().WorldPosition, (float)progress));
         yield return Wait.For(flight.With(Ease.InOutCubic));
         booster.Destroy();

@@ -87,7 +87,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     public Tween ReturnToUsualView()
     {
         wantedSpaceBelow = 0;
-        return Object.Value(spaceBelow, 0, ReturnSeconds, SetSpaceBelow).With(Ease.InOutSine);
+        return Object.Animate(spaceBelow, 0, ReturnSeconds, SetSpaceBelow).With(Ease.InOutSine);
     }
 
     void SetSpaceBelow(double pixels)
@@ -101,7 +101,7 @@ public sealed class LevelCamera(Camera camera, Grid grid, LevelRuntimeModel leve
     public Tween Zoom(bool isZoomedOut, float riseBy = 0)
     {
         if (isZoomedOut) rise = riseBy;  // kept for zooming back, when the camera must come down as far as it has risen
-        return Object.Value(zoomOut, isZoomedOut ? 1 : 0, ZoomSeconds, value =>
+        return Object.Animate(zoomOut, isZoomedOut ? 1 : 0, ZoomSeconds, value =>
         {
             zoomOut = (float)value;
             UpdateCamera();

@@ -28,7 +28,7 @@ sealed class LessonPointer(LevelHud hud, CoreHighlightItems item) : Component
     {
         Object.Add(new Sprite(Run.Get<Pictures>().Of(PictureName)));
         Object.Scale = new(Scale, Scale, 1);
-        Object.Value(0, SwingDistance, .6, pixels => swing = (float)pixels).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        Object.Animate(0, SwingDistance, .6, pixels => swing = (float)pixels).With(Ease.InOutSine).Loop(-1, yoyo: true);
     }
 
     /// <summary>Follows the panel, because it can move when the window changes.</summary>

@@ -27,7 +27,7 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
         Alpha = fadesIn ? 0 : 1;
         // The upper left corner of the board, from which CellOutline counts.
         Object.Position = new(-.5f, grid.RowCount + .5f, 0);
-        if (fadesIn) Object.Value(0, 1, FadeSeconds, alpha => Alpha = (float)alpha);
+        if (fadesIn) Object.Animate(0, 1, FadeSeconds, alpha => Alpha = (float)alpha);
     }
 
     public void Highlight(IEnumerable<Cell> cells) => brightShapes.Add(new CellOutline(cells, margin: 0).Shape(grown: 4, round: 30));

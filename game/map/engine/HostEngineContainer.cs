@@ -117,7 +117,7 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
     Tween FadeTo(float newOpacity)
     {
         fade?.Kill();
-        fade = Object.Value(opacity, newOpacity, FadeSeconds, value => SetOpacity((float)value));
+        fade = Object.Animate(opacity, newOpacity, FadeSeconds, value => SetOpacity((float)value));
         return fade;
     }
 

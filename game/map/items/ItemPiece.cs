@@ -61,5 +61,5 @@ public sealed class ItemPiece
     }
 
     public Tween FadeTo(float opacity, double seconds) =>
-        Item.Value(() => Thing.Block.Alpha, value => Thing.Block.Alpha = (float)value, opacity, seconds).With(Ease.Linear);
+        Item.Animate(() => Thing.Block.Alpha, value => Thing.Block.Alpha = (float)value, opacity, seconds).With(Ease.Linear);
 }

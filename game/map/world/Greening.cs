@@ -48,11 +48,11 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
     void SpreadGreenFromMiddle()
     {
         ShowGround(0);
-        Object.Value(0, 1, Seconds, ShowGround).With(Ease.InQuad).OnEnd(() => ground.VisibleOval = null);  // null: all of it is visible
+        Object.Animate(0, 1, Seconds, ShowGround).With(Ease.InQuad).OnEnd(() => ground.VisibleOval = null);  // null: all of it is visible
         foreach (var flat in ground.Object.Components.OfType<FlatPictures>().Where(flat => flat != ground))
         {
             flat.Alpha = 0;
-            Object.Value(0, 1, Seconds, alpha => flat.Alpha = (float)alpha).With(Ease.InQuad);
+            Object.Animate(0, 1, Seconds, alpha => flat.Alpha = (float)alpha).With(Ease.InQuad);
         }
         foreach (var thing in things)
         {

@@ -16,7 +16,7 @@ sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? greetingArea)
     /// <summary>The place on the screen, and the last movement there, in units of the world.</summary>
     Vector2 place, lastMovement;
 
-    bool IsWalking => puppet.CurrentOn(EngineSkeletonService.Track)?.Name == "walk";
+    bool IsWalking => puppet.CurrentAnimation(EngineSkeletonService.Track)?.Name == "walk";
 
     protected override void Created()
     {
@@ -29,7 +29,7 @@ sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? greetingArea)
         puppet.Rate = IsWalking ? walkRate : 1;
 
         // The animation for walking uphill or downhill ends with the walk.
-        if (!IsWalking && puppet.CurrentOn(SlopeTrack) != null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
+        if (!IsWalking && puppet.CurrentAnimation(SlopeTrack) != null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
         UpdateLastMovement();
 
         // The greeting ends early if the puppet starts to walk.
@@ -55,7 +55,7 @@ sealed class WalkingPuppet(Puppet puppet, float walkRate, TapArea? greetingArea)
     {
         if (playback.Name != "walk") return;
         string? slope = FindSlopeAnimation();
-        if (slope == puppet.CurrentOn(SlopeTrack)?.Name) return;
+        if (slope == puppet.CurrentAnimation(SlopeTrack)?.Name) return;
         if (slope == null) puppet.Clear(SlopeTrack, fadeSeconds: .15);
         else puppet.Play(slope, loop: true, SlopeTrack);
     }

@@ -50,9 +50,9 @@ sealed class Portrait(int side) : Component
     void ChangeTo(float newBrightness, float newScale, float newDistance)
     {
         Object.StopMotion(this);  // ends the last change, but not the character's entrance
-        Object.Value(() => brightness, v => brightness = (float)v, newBrightness, ChangeSeconds).Named(this);
-        Object.Value(() => scale, v => scale = (float)v, newScale, ChangeSeconds).With(Ease.OutBack).Named(this);
-        Object.Value(() => distance, v => distance = (float)v, newDistance, ChangeSeconds).Named(this);
+        Object.Animate(() => brightness, v => brightness = (float)v, newBrightness, ChangeSeconds).Named(this);
+        Object.Animate(() => scale, v => scale = (float)v, newScale, ChangeSeconds).With(Ease.OutBack).Named(this);
+        Object.Animate(() => distance, v => distance = (float)v, newDistance, ChangeSeconds).Named(this);
     }
 
     void Enter(DialogConfig person, float newDistance)
@@ -69,7 +69,7 @@ sealed class Portrait(int side) : Component
         distance = newDistance;
         arrivedShare = 0;
         Object.StopMotion();
-        Object.Value(0, 1, SlideSeconds, v => arrivedShare = (float)v).With(Ease.OutCubic);
+        Object.Animate(0, 1, SlideSeconds, v => arrivedShare = (float)v).With(Ease.OutCubic);
     }
 
     /// <summary>Finds out what the character currently wears in the town, because the story can change a character's clothes.</summary>
@@ -82,7 +82,7 @@ sealed class Portrait(int side) : Component
     /// <summary>Starts an animation. One that is repeated anyway isn't started again, so that it doesn't jump.</summary>
     void Play(string animation)
     {
-        bool isPlaying = puppet.CurrentOn() is { Loops: true } current
+        bool isPlaying = puppet.CurrentAnimation() is { Loops: true } current
             && current.Name.Equals(animation, StringComparison.OrdinalIgnoreCase);
         if (!isPlaying) puppet.Play(animation);
     }

@@ -64,7 +64,7 @@ sealed class SpeechBox : Component
         ShowSide(right, rightLine, isSplit);
         if (doBothSpeak && isSameText) right.Text.Text = "";  // the left label shows it already
         Object.StopMotion();
-        Object.Value(.97, 1, .2, v => bounceScale = (float)v).With(Ease.OutBack, overshoot: 4);
+        Object.Animate(.97, 1, .2, v => bounceScale = (float)v).With(Ease.OutBack, overshoot: 4);
     }
 
     void ShowSide(SideParts parts, SpokenLine? line, bool isSplit)
@@ -83,7 +83,7 @@ sealed class SpeechBox : Component
         if (parts.Text.Side == Side.Left) x += (width - parts.Text.TextSize.X) / 2;
         parts.Text.Object.Position = new(x, 2, 0);
         parts.Text.Object.StopMotion();
-        parts.Text.Object.Value(0, 1, .14, v => parts.Text.Alpha = (float)v);
+        parts.Text.Object.Animate(0, 1, .14, v => parts.Text.Alpha = (float)v);
     }
 
     /// <summary>Shows the speaker's name. The plate is as wide as the name needs, and its outer end stays in its place.</summary>

@@ -61,7 +61,7 @@ public sealed class TaskCutSceneController : Component
         bool isPhotograph = TaskEditorParameter.Current.Photographs.Contains(picture);
         double fadeSeconds = hasFadeIn && !isPhotograph ? FadeSeconds : 0;
         Fade(closeUp, alpha: 1, fadeSeconds).OnEnd(() => RemoveBelow(closeUp));
-        if (hasZoomIn) closeUp.Sprite.Object.Value(0, 1, ZoomSeconds, v => closeUp.ZoomShare = (float)v);
+        if (hasZoomIn) closeUp.Sprite.Object.Animate(0, 1, ZoomSeconds, v => closeUp.ZoomShare = (float)v);
         if (isPhotograph) Flash();
     }
 
@@ -75,7 +75,7 @@ public sealed class TaskCutSceneController : Component
     void Flash()
     {
         var white = new SceneObject("flash", Object).Add(new Shade { Colour = SKColors.White, TakesTaps = false, Order = 1 });
-        white.Object.Value(1, 0, .7, v => white.Alpha = (float)v).With(Ease.InQuad).OnEnd(white.Object.Destroy);
+        white.Object.Animate(1, 0, .7, v => white.Alpha = (float)v).With(Ease.InQuad).OnEnd(white.Object.Destroy);
     }
 
     public void FadeOutCutSceneImage()
@@ -93,7 +93,7 @@ public sealed class TaskCutSceneController : Component
     {
         var sprite = closeUp.Sprite;
         sprite.Object.StopMotion(this);
-        return sprite.Object.Value(() => sprite.Alpha, v => sprite.Alpha = (float)v, alpha, seconds).Named(this);
+        return sprite.Object.Animate(() => sprite.Alpha, v => sprite.Alpha = (float)v, alpha, seconds).Named(this);
     }
 
     void RemoveBelow(CloseUp top)

@@ -108,7 +108,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     {
         var seat = Inside.Find<Seat>()!;
         Inside.StopMotion(this, complete: true);
-        Inside.Value(0, Math.PI, .35, angle => seat.Offset = new Vector2(0, -HopHeight * (float)Math.Sin(angle)))
+        Inside.Animate(0, Math.PI, .35, angle => seat.Offset = new Vector2(0, -HopHeight * (float)Math.Sin(angle)))
             .With(Ease.Linear).Named(this);
     }
 }

@@ -179,7 +179,9 @@ public sealed class MetaHudPanel : View
     {
         IsShown = shown;
         Object.StopMotion(this);
-        Object.Value(() => hiddenShare, SetHiddenShare, shown ? 0 : 1, SlideSeconds).With(shown ? Ease.OutCubic : Ease.InQuad).Named(this);
+        Object.Animate(() => hiddenShare, SetHiddenShare, shown ? 0 : 1, SlideSeconds)
+            .With(shown ? Ease.OutCubic : Ease.InQuad)
+            .Named(this);
         if (shown) Object.Later(SecondsUntilShown, OnShowAnimationFinished).Named(this);
     }
 

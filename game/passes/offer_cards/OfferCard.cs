@@ -125,7 +125,7 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
     {
         var swinging = hangingLock!.Object.Children[^1];  // the ring, which is the first child, doesn't move
         swinging.StopMotion();
-        swinging.Value(0, 1, seconds, progress =>
+        swinging.Animate(0, 1, seconds, progress =>
         {
             double swing = Math.Sin(progress * 3 * Math.Tau) * (1 - progress);
             swinging.Angle = degrees * (float)swing;
@@ -147,6 +147,6 @@ sealed class OfferCard(string cardPicture, string picture, IReadOnlyList<RewardI
         ShakeLock(4 * ShakeDegrees, LockFadeSeconds);
         hangingLock = null;
         var fade = lockObject.Add(new Block());
-        lockObject.Value(1, 0, LockFadeSeconds, alpha => fade.Alpha = (float)alpha).After(LockFadeSeconds).OnEnd(lockObject.Destroy);
+        lockObject.Animate(1, 0, LockFadeSeconds, alpha => fade.Alpha = (float)alpha).After(LockFadeSeconds).OnEnd(lockObject.Destroy);
     }
 }

@@ -70,7 +70,7 @@ sealed class OfferPrizeCard(
 
             // The tick fades in and shrinks to its size.
             var fade = tick.Add(new Block { Alpha = 0 });
-            tick.Value(0, 1, TickSeconds, alpha => fade.Alpha = (float)alpha);
+            tick.Animate(0, 1, TickSeconds, alpha => fade.Alpha = (float)alpha);
             tick.Scale = new(2.4f, 2.4f, 1);
             tick.ScaleTo(1, TickSeconds / 2).With(Ease.OutBack);
 

@@ -65,7 +65,7 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
         ]);
         var card = layer.Object.Children[^1];
         var fade = card.Add(new Block { Alpha = 0 });
-        yield return Wait.For(card.Value(0, 1, FadeSeconds, alpha => fade.Alpha = (float)alpha));
+        yield return Wait.For(card.Animate(0, 1, FadeSeconds, alpha => fade.Alpha = (float)alpha));
 
         // The hearts leave the card one by one and fly to the heart counter.
         var counter = Object.FindAllBelow<Counter>().First(found => found.Object.Name == "hearts");
@@ -74,7 +74,7 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
             heartsOnCard = remaining;
             card.Punch(new(.08f, .08f, 0), .09, swings: 1);
         }));
-        yield return Wait.For(card.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadeSeconds));
+        yield return Wait.For(card.Animate(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha).After(FadeSeconds));
         card.Destroy();
     }
 }

@@ -59,7 +59,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
             int target = isFull ? NeededMedals : after.MedalsInBar;
             double seconds = fills < SlowFills ? FillSeconds : FastFillSeconds;
             PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_1);
-            yield return Wait.For(Object.Value(shownMedals, target, seconds, medals => shownMedals = (float)medals));
+            yield return Wait.For(Object.Animate(shownMedals, target, seconds, medals => shownMedals = (float)medals));
             if (isFull) yield return Wait.For(PunchNextStep());
 
             Shown = after;

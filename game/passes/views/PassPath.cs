@@ -53,7 +53,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         Object.StopMotion(this);
         float lastPosition = Window.ScrollPosition;
         bool isMovedByPlayer = false;
-        return Object.Value(Window.ScrollPosition, Window.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
+        return Object.Animate(Window.ScrollPosition, Window.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
         {
             isMovedByPlayer |= Math.Abs(Window.ScrollPosition - lastPosition) > ScrollTolerance;
             if (isMovedByPlayer) return;
@@ -84,9 +84,9 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
         var shown = ShowBubble(chest, MakeBubble).Object;
         var fade = shown.Add(new Block { Alpha = 0 });  // its Alpha applies to the whole bubble
         shown.Sequence()
-            .Then(shown.Value(0, 1, BubbleFade, alpha => fade.Alpha = (float)alpha))
+            .Then(shown.Animate(0, 1, BubbleFade, alpha => fade.Alpha = (float)alpha))
             .Pause(BubbleSeconds - BubbleFade)  // BubbleSeconds count from the start until the bubble begins to fade out
-            .Then(shown.Value(1, 0, BubbleFade, alpha => fade.Alpha = (float)alpha))
+            .Then(shown.Animate(1, 0, BubbleFade, alpha => fade.Alpha = (float)alpha))
             .OnEnd(CloseBubble);
 
         Component MakeBubble() => Bubble(ChestRewardItem.List(items, times)).Holding(Icon("speech-tail-down").At(.5f, 1, 0, 28));

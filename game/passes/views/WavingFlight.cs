@@ -39,9 +39,9 @@ static class WavingFlight
         var down = DownwardFrom(targetPosition);
 
         flying.Sequence()
-            .Then(flying.Value(0, MovePeriod, MovePeriod, MoveTo).With(Ease.Linear))
+            .Then(flying.Animate(0, MovePeriod, MovePeriod, MoveTo).With(Ease.Linear))
             .Then(() => PlindoAudio.Play(AudioLibrary.REACHING_TARGET))
-            .Then(flying.Value(1, 0, FadePeriod, alpha => sprite.Alpha = (float)alpha))
+            .Then(flying.Animate(1, 0, FadePeriod, alpha => sprite.Alpha = (float)alpha))
             .OnEnd(flying.Destroy);
 
         void MoveTo(double seconds)

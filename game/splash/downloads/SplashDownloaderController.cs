@@ -91,6 +91,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     {
         while (!await step())
         {
+            // If the map needs all days of the story, the player can only try again.
             bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced: mapNeedsAllDays);
             if (!triesAgain) return false;
         }

@@ -17,7 +17,7 @@ public sealed class CohortManager : Component
 
     static async Task Ask()
     {
-        if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.RequestFromDevice();
+        if (!ABTestRepository.HasAdvertisementId()) await PlayerIdentity.RequestAdvertisementId();
         try { StartUpReply.TakeOver(await GameInfoAPI.AppInfoRequest(ABTestRepository.GetAdvertisementId()), withConfig: false); }
         catch (Exception e) { StartUpReply.ReportFailure(e); }
     }

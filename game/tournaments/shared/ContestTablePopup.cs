@@ -92,7 +92,7 @@ abstract class ContestTablePopup : BasePopup
             int count = Progress;
             bool needsUpdate = count > ShownProgress || gifts.FindLastUnreceivedGift(count) != null;
             if (!needsUpdate) continue;
-            yield return Wait.For(Object.Value(countOnBar, count, BarFillSeconds, now => countOnBar = (float)now));
+            yield return Wait.For(Object.Animate(countOnBar, count, BarFillSeconds, now => countOnBar = (float)now));
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this);  // gifts don't open over another dialog
             if (HasClaimedPrize || IsClosing) continue;
             ShownProgress = count;

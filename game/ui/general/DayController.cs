@@ -47,12 +47,12 @@ public sealed class DayController : Component
     {
         text.Text = words;
         ShowFully();
-        if (seconds > 0) yield return Wait.For(Object.Value(0, 1, seconds, alpha => background.Alpha = (float)alpha));
+        if (seconds > 0) yield return Wait.For(Object.Animate(0, 1, seconds, alpha => background.Alpha = (float)alpha));
     }
 
     IEnumerator<Wait> Disappear(double seconds)
     {
-        yield return Wait.For(Object.Value(background.Alpha, 0, seconds, alpha =>
+        yield return Wait.For(Object.Animate(background.Alpha, 0, seconds, alpha =>
         {
             text.Alpha = (float)alpha;
             background.Alpha = (float)alpha;
@@ -160,5 +160,5 @@ public sealed class DayController : Component
     }
 
     void FadeTo(Drawable part, float alpha, double seconds) =>
-        Object.Value(read: () => part.Alpha, write: v => part.Alpha = (float)v, alpha, seconds);
+        Object.Animate(read: () => part.Alpha, write: v => part.Alpha = (float)v, alpha, seconds);
 }

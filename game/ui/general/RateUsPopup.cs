@@ -41,7 +41,7 @@ public sealed class RateUsPopup : BasePopup
     static void Blink(Sprite star)
     {
         double allStarsShownAfter = FirstStarAfter + SecondsBetweenStars * StarCount + AnimationSeconds;
-        star.Object.Value(read: () => star.Alpha, write: alpha => star.Alpha = (float)alpha, 0, AnimationSeconds)
+        star.Object.Animate(read: () => star.Alpha, write: alpha => star.Alpha = (float)alpha, 0, AnimationSeconds)
             .With(Ease.Linear).After(allStarsShownAfter).Loop(-1, yoyo: true);
     }
 

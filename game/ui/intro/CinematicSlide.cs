@@ -78,7 +78,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     {
         var windows = scene["intro-4-doors#windows"];
         var light = windows.Find<Sprite>()!;
-        windows.Value(1, .72, .9, alpha => light.Alpha = (float)alpha).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        windows.Animate(1, .72, .9, alpha => light.Alpha = (float)alpha).With(Ease.InOutSine).Loop(-1, yoyo: true);
     }
 
     /// <summary>The thought bubble with Toranj's dream grows out of the plate of wheat.</summary>
@@ -98,7 +98,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     /// <summary>Called when the next slide begins to fade in.</summary>
     /// <param name="slideFadeSeconds">How long the next slide fades in.</param>
     public void FadeOutSentence(double slideFadeSeconds) =>
-        Object.Value(1, 0, slideFadeSeconds * SentenceFadeOutShare, alpha => sentence.Alpha = (float)alpha);
+        Object.Animate(1, 0, slideFadeSeconds * SentenceFadeOutShare, alpha => sentence.Alpha = (float)alpha);
 
     protected override Component Build()
     {
@@ -122,9 +122,9 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
     {
         block.Alpha = 0;
         sentence.Alpha = 0;
-        Object.Value(0, 1, FadeInSeconds, fade => block.Alpha = (float)fade);
+        Object.Animate(0, 1, FadeInSeconds, fade => block.Alpha = (float)fade);
         double delay = FadeInSeconds * SentenceFadeOutShare;
-        Object.Value(0, 1, FadeInSeconds * (1 - SentenceFadeOutShare), alpha => sentence.Alpha = (float)alpha).After(delay);
+        Object.Animate(0, 1, FadeInSeconds * (1 - SentenceFadeOutShare), alpha => sentence.Alpha = (float)alpha).After(delay);
     }
 
     protected override void LateFrame()

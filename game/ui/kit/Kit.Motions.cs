@@ -41,7 +41,7 @@ public static partial class Kit
     /// <summary>Lets the part grow and shrink a little, without end, to draw attention.</summary>
     public static T Breathes<T>(this T part, float largestScale = 1.06f) where T : Component
     {
-        part.Object.Value(1, largestScale, BreathSeconds, scale => part.Object.Scale = new Vector3((float)scale, (float)scale, 1))
+        part.Object.Animate(1, largestScale, BreathSeconds, scale => part.Object.Scale = new Vector3((float)scale, (float)scale, 1))
             .With(Ease.InOutSine).Loop(-1, yoyo: true);
         return part;
     }

@@ -92,7 +92,7 @@ public static partial class Kit
         var rays = Icon("win-rays", size);
         rays.Alpha = alpha;
         double fullTurn = 360 * Math.Sign(turnSeconds);
-        rays.Object.Value(0, fullTurn, Math.Abs(turnSeconds), SetAngle).With(Ease.Linear).Loop(-1);
+        rays.Object.Animate(0, fullTurn, Math.Abs(turnSeconds), SetAngle).With(Ease.Linear).Loop(-1);
         return rays;
 
         void SetAngle(double angle) => rays.Object.Angle = (float)(Math.Round(angle / stepInDegrees) * stepInDegrees);

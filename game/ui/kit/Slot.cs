@@ -68,7 +68,7 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
     /// <summary>Lets the sign rock from side to side, to draw attention.</summary>
     static Sprite Rocking(Sprite sign)
     {
-        sign.Object.Value(-7, 7, .4, angle => sign.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        sign.Object.Animate(-7, 7, .4, angle => sign.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return sign;
     }
 }

@@ -28,9 +28,9 @@ public sealed class Tip : Component
 
     IEnumerator<Wait> FadeInAndOut()
     {
-        yield return Wait.For(Object.Value(0, 1, FadeSeconds, alpha => fade.Alpha = (float)alpha));
+        yield return Wait.For(Object.Animate(0, 1, FadeSeconds, alpha => fade.Alpha = (float)alpha));
         yield return Wait.Seconds(ReadSeconds);
-        yield return Wait.For(Object.Value(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha));
+        yield return Wait.For(Object.Animate(1, 0, FadeSeconds, alpha => fade.Alpha = (float)alpha));
         Object.Active = false;
     }
 }

@@ -35,6 +35,6 @@ public sealed class Toggle(bool isOn, Component knob, Drawable offPicture) : Com
         IsOn = on;
         Object.StopMotion(this);
         knob.Slide(KnobOffset, Seconds);
-        Object.Value(read: () => offPicture.Alpha, write: alpha => offPicture.Alpha = (float)alpha, on ? 0 : 1, Seconds).Named(this);
+        Object.Animate(read: () => offPicture.Alpha, write: alpha => offPicture.Alpha = (float)alpha, on ? 0 : 1, Seconds).Named(this);
     }
 }

@@ -168,7 +168,7 @@ public sealed class Spotlight : View
         behind.Add(targetBlocker);
         new SceneObject("go on", behind).Add(closeArea).Tapped += OnClick;
         Inside.Add(new Block { Order = 1 });  // draws the bubble and the hand in front of the sheet
-        Object.Value(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);  // moves the hand to and fro
+        Object.Animate(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);  // moves the hand to and fro
         // If another spotlight was closed in this frame, start dark, so that the screen doesn't flicker between two pages of a tutorial.
         if (Run.Get<State>().ClosedInFrame == Clock.Frame) sheet.Alpha = Darkness;
         Appear(fadeSeconds: .3, bubbleAfter: .1);
@@ -195,8 +195,8 @@ public sealed class Spotlight : View
         shownAt = Clock.Real;
         bubbleScale = 0;
         var sequence = Object.Sequence()
-            .At(0, Object.Value(sheet.Alpha, Darkness, fadeSeconds, alpha => sheet.Alpha = (float)alpha).With(Ease.InSine))
-            .At(bubbleAfter, Object.Value(.4, 1, .2, scale => bubbleScale = (float)scale).With(Ease.OutBack));
+            .At(0, Object.Animate(sheet.Alpha, Darkness, fadeSeconds, alpha => sheet.Alpha = (float)alpha).With(Ease.InSine))
+            .At(bubbleAfter, Object.Animate(.4, 1, .2, scale => bubbleScale = (float)scale).With(Ease.OutBack));
         appearing = sequence;
         return sequence;
     }
@@ -333,13 +333,13 @@ public sealed class Spotlight : View
         Shape? shape;
         Vector2 halfSize;
 
-        /// <param name="area">The hole. If it is null, the line around it is hidden.</param>
-        public void Show(SKRect? area, float alpha)
+        /// <summary>Shows the line around a hole. If there is no hole, the line is hidden.</summary>
+        public void Show(SKRect? hole, float alpha)
         {
-            Alpha = area == null ? 0 : alpha;
-            if (area is not { } hole) return;
-            Object.Position = PositionOf(hole.MidX, hole.MidY);
-            var half = new Vector2(hole.Width, hole.Height) / 2;
+            Alpha = hole == null ? 0 : alpha;
+            if (hole is not { } area) return;
+            Object.Position = PositionOf(area.MidX, area.MidY);
+            var half = new Vector2(area.Width, area.Height) / 2;
             bool hasSameSize = shape != null && Vector2.Distance(half, halfSize) < .5f;
             if (hasSameSize) return;
             halfSize = half;

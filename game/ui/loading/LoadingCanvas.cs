@@ -106,6 +106,6 @@ public sealed class LoadingCanvas(Func<int> nextLevel) : Component
     void FadeTo(float alpha)
     {
         canvas.Object.StopMotion();
-        canvas.Object.Value(read: () => canvas.Alpha, write: v => canvas.Alpha = (float)v, alpha, FadeSeconds);
+        canvas.Object.Animate(read: () => canvas.Alpha, write: v => canvas.Alpha = (float)v, alpha, FadeSeconds);
     }
 }

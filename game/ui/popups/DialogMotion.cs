@@ -37,8 +37,8 @@ static class DialogMotion
 
         Tween[] FadeTo(float goal, float seconds) =>
         [
-            panel.Object.Value(read: () => panel.Alpha, write: alpha => panel.Alpha = (float)alpha, goal, seconds),
-            background.Object.Value(read: () => background.Alpha, write: alpha => background.Alpha = (float)alpha, goal, seconds),
+            panel.Object.Animate(read: () => panel.Alpha, write: alpha => panel.Alpha = (float)alpha, goal, seconds),
+            background.Object.Animate(read: () => background.Alpha, write: alpha => background.Alpha = (float)alpha, goal, seconds),
         ];
     }
 }

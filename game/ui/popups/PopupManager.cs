@@ -115,7 +115,7 @@ public sealed class PopupManager : Component
     /// <summary>
     /// Calls back when it may open a dialog: at once if none is open, otherwise after the open dialog and all earlier requests.
     /// </summary>
-    public void RequestPopup(Action? callback) => Request(callback, "Enqueued requested popup...", waitingRequests.AddLast);
+    public void RequestPopup(Action? callback) => CallNowOrEnqueue(callback, "Enqueued requested popup...", waitingRequests.AddLast);
 
     /// <summary>
     /// Opens the dialog that is registered under a path: at once if none is open, otherwise after the open dialog and all earlier requests.
@@ -128,9 +128,10 @@ public sealed class PopupManager : Component
     });
 
     /// <summary>Like <see cref="RequestPopup"/>, but before all waiting requests.</summary>
-    public void RequestPopupForced(Action? callback) => Request(callback, "Force Enqueued requested popup...", waitingRequests.AddFirst);
+    public void RequestPopupForced(Action? callback) =>
+        CallNowOrEnqueue(callback, "Force Enqueued requested popup...", waitingRequests.AddFirst);
 
-    void Request(Action? callback, string logText, Func<Action, LinkedListNode<Action>> enqueue)
+    void CallNowOrEnqueue(Action? callback, string logText, Func<Action, LinkedListNode<Action>> enqueue)
     {
         if (callback == null) return;
         if (!isQueueBusy)

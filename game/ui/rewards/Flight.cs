@@ -64,7 +64,7 @@ sealed class Flight(SceneObject layer, Picture picture, float size)
         var middleOfPath = (start + end) / 2;
         bool bendsOutwards = Vector3.Dot(bend, middleOfPath) > 0;
         if (bendsOutwards) bend = -bend;
-        return flying.Value(0, 1, seconds, t =>
+        return flying.Animate(0, 1, seconds, t =>
         {
             float share = (float)t;
             float height = 4 * share * (1 - share);  // of the arc: 0 at both ends, 1 in the middle

@@ -98,7 +98,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
         if (tappedBox is Figure figure)
         {
             puppet = figure.Puppet.Name;
-            isAlreadyOpen = figure.Puppet.CurrentOn()?.Name is "open" or "opened";
+            isAlreadyOpen = figure.Puppet.CurrentAnimation()?.Name is "open" or "opened";
         }
         if (tappedBox is Sprite { Picture: { } picture })
         {

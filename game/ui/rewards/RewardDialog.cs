@@ -22,8 +22,8 @@ public abstract class RewardDialog : BasePopup
     /// <summary>The rewards are still wrapped, stand in a row, or have flown to their counters.</summary>
     enum Stage { Wrapped, Open, Taken }
 
-    /// <summary>Busy while something moves. Taps are ignored in that time.</summary>
-    readonly Busy animations = new("rewards on their way");
+    /// <summary>Held while something moves. Taps are ignored in that time.</summary>
+    readonly Busy tapLocks = new("rewards on their way");
     readonly List<(RewardItem Item, Component Card)> cards = [];
     IReadOnlyList<RewardItem> rewards = [];
     Debt? debt;
@@ -125,7 +125,7 @@ public abstract class RewardDialog : BasePopup
 
     IEnumerator<Wait> IgnoreTapsUntilEndOf(Tween animation)
     {
-        using (animations.Hold(this))
+        using (tapLocks.Hold(this))
         {
             UpdateWrappingAndPrompt();  // hides the prompt while something moves
             yield return Wait.For(animation);
@@ -137,7 +137,7 @@ public abstract class RewardDialog : BasePopup
     void UpdateWrappingAndPrompt()
     {
         wrapping.Object.Active = stage == Stage.Wrapped || WrappingStays;
-        prompt.Object.Active = !animations.Any;
+        prompt.Object.Active = !tapLocks.Any;
         prompt.Text = stage == Stage.Wrapped ? OpeningPrompt : LocalizationTerms.General.Popup.GiftUnpacker.TapToContinue;
     }
 
@@ -169,7 +169,7 @@ public abstract class RewardDialog : BasePopup
     /// <summary>Opens the wrapping, then sends the rewards to their counters, and at last closes the dialog.</summary>
     void StartNextStage()
     {
-        if (IsClosing || animations.Any) return;
+        if (IsClosing || tapLocks.Any) return;
         if (stage == Stage.Taken) Leave();
         else Begin(stage == Stage.Wrapped ? Open() : SendToCounters());
     }
@@ -179,7 +179,7 @@ public abstract class RewardDialog : BasePopup
 
     IEnumerator<Wait> Open()
     {
-        using (animations.Hold(this))
+        using (tapLocks.Hold(this))
         {
             UpdateWrappingAndPrompt();  // hides the prompt while something moves
             yield return Wait.For(Unwrap());
@@ -226,7 +226,7 @@ public abstract class RewardDialog : BasePopup
 
     IEnumerator<Wait> SendToCounters()
     {
-        using (animations.Hold(this))
+        using (tapLocks.Hold(this))
         {
             UpdateWrappingAndPrompt();  // hides the prompt while something moves
             yield return Wait.For(stock.SlideIn());
@@ -237,7 +237,7 @@ public abstract class RewardDialog : BasePopup
             }
             stage = Stage.Taken;
         }
-        yield return Wait.Until(() => !animations.Any);
+        yield return Wait.Until(() => !tapLocks.Any);  // until all rewards have arrived
         yield return Wait.Seconds(SecondsBeforeClosing);
         StartNextStage();
     }
@@ -245,7 +245,7 @@ public abstract class RewardDialog : BasePopup
     /// <summary>Lets a reward fly to its counter, and credits it when it arrives.</summary>
     IEnumerator<Wait> SendToCounter(RewardItem item, Component card)
     {
-        using var hold = animations.Hold(this);
+        using var hold = tapLocks.Hold(this);
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
         card.Object.ScaleTo(0, CardShrinkSeconds).With(Ease.InQuad);
         card.Object.FindBelow<Sprite>()!.Alpha = 0;  // a copy of the card's picture flies in its place

@@ -71,5 +71,5 @@ sealed class StockBars(IReadOnlyList<RewardItem>? rewards = null) : View
     }
 
     public Tween SlideIn() =>
-        Object.Value(HiddenOffset, 0, SlideSeconds, distance => SetOffset((float)distance)).With(Ease.OutBack);
+        Object.Animate(HiddenOffset, 0, SlideSeconds, distance => SetOffset((float)distance)).With(Ease.OutBack);
 }

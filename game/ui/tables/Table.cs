@@ -88,7 +88,7 @@ public sealed class Table : Component
         slidInCount++;
         body.Seat().Offset = new(SlideDistance, 0);
         body.Slide(Vector2.Zero, SlideSeconds).After(delay);
-        body.Object.Value(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
+        body.Object.Animate(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
     }
 
     /// <summary>

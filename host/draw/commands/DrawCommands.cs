@@ -141,9 +141,10 @@ sealed class DrawCommands
             commands.RemoveAt(start);
             return;
         }
-        var bounds = commands[^1].Bounds;
-        foreach (ref readonly var inner in All[(start + 1)..]) bounds = SKRectI.Union(bounds, inner.Bounds);
-        int innerCount = commands.Count - (start + 1);
+        int firstInner = start + 1;
+        var bounds = commands[firstInner].Bounds;
+        foreach (ref readonly var inner in All[(firstInner + 1)..]) bounds = SKRectI.Union(bounds, inner.Bounds);
+        int innerCount = commands.Count - firstInner;
         commands[start] = commands[start] with { Bounds = bounds, Count = innerCount + 1 };  // with the End that is added below
         commands.Add(new() { Parameters = new() { Kind = DrawCommandKind.End }, Bounds = bounds });
     }

@@ -30,7 +30,7 @@ public sealed class PuppetTests : IDisposable
         lamp.Play("tap");
         run.Play(seconds: 1.6);
         Assert.Equal(["tap rung 0.2", "tap complete 0.5", "tap end 0.5", "idle complete 1.5"], heard);
-        Assert.Equal("idle", lamp.CurrentOn()!.Name);
+        Assert.Equal("idle", lamp.CurrentAnimation()!.Name);
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class PuppetTests : IDisposable
         Assert.True(first.IsOver);
         Assert.Equal(["tap end 0.1"], heard);
         run.Play(seconds: .3);
-        Assert.Equal("idle", lamp.CurrentOn()!.Name);
+        Assert.Equal("idle", lamp.CurrentAnimation()!.Name);
     }
 
     [Fact]

@@ -104,7 +104,7 @@ static class ContestActs
         var table = Show<BasePopup>("popups/tournament");
         run.Play(1);
         var rows = table.Object.FindBelow<RowList<TableLine>>()!;
-        table.Object.Value(from: 0, to: rows.MaxPosition, seconds: 6, position => rows.ScrollTo((float)position))
+        table.Object.Animate(from: 0, to: rows.MaxPosition, seconds: 6, position => rows.ScrollTo((float)position))
             .With(Ease.Linear).Loop(-1, yoyo: true);
     }
 

@@ -34,7 +34,7 @@ static class SeasonActs
         SeasonPassMainPopup.Open();
         run.Play(1);
         var track = MainContainer.PopupManager.Top!.Object.FindBelow<ScrollBox>()!;
-        var animation = track.Object.Value(from: 0, to: track.MaxPosition, seconds: 6, position => track.ScrollTo((float)position));
+        var animation = track.Object.Animate(from: 0, to: track.MaxPosition, seconds: 6, position => track.ScrollTo((float)position));
         animation.With(Ease.Linear).Loop(-1, yoyo: true);
     }
 

@@ -28,7 +28,7 @@ static class ShopActs
         shop.MoreButton();  // shows all items, as if the player had tapped "more"
         run.Play(2);
         var shelves = shop.Object.FindBelow<ScrollBox>()!;
-        shop.Object.Value(from: 0, to: shelves.MaxPosition, seconds: 1, position => shelves.ScrollTo((float)position))
+        shop.Object.Animate(from: 0, to: shelves.MaxPosition, seconds: 1, position => shelves.ScrollTo((float)position))
             .With(Ease.Linear).Loop(-1, yoyo: true);
     }
 

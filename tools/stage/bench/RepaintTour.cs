@@ -41,7 +41,7 @@ static class RepaintTour
         roamer.Zooms = false;
         yield return ("the zoom's end", .3);
         var veil = new SceneObject("night", run.Scenes.RootOf("Meta")!).Add(new Shade { Layer = 1, Alpha = 0 });
-        veil.Object.Value(0, 1, .3, share => veil.Alpha = (float)share);
+        veil.Object.Animate(0, 1, .3, share => veil.Alpha = (float)share);
         yield return ("dusk", .5);
         roamer.Drags = true;
         yield return ("a drag by night", .5);
@@ -51,7 +51,7 @@ static class RepaintTour
         roamer.Drags = false;
         var light = new SceneObject("light", roamer.Object) { Position = new(0, 0, 1), Scale = new(4, 4, 1) };
         light.Add(new Sprite(run.Get<Pictures>().Of("win-rays")) { Layer = 2 });
-        light.Value(0, 90, 1, angle => light.Angle = (float)angle);
+        light.Animate(0, 90, 1, angle => light.Angle = (float)angle);
         yield return ("light turns over the town", 1);
         light.Destroy();
         ShopActs.ScrollAllItems(run);

@@ -87,7 +87,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     {
         countWithMyGift = countBefore + 1;
         double seconds = FillSeconds(heartNumber: countWithMyGift);
-        fillAnimation = Object.Value(countBefore, countWithMyGift, seconds, value => fill = (float)value).With(Ease.Linear);
+        fillAnimation = Object.Animate(countBefore, countWithMyGift, seconds, value => fill = (float)value).With(Ease.Linear);
         Object.Later(seconds, () => fillAnimation = null);
         PlindoAudio.Play(AudioLibrary.COINS);
         Floating.FlyPicture("heart", button, bar);

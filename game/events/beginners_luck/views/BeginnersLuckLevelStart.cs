@@ -59,7 +59,7 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
         double seconds = JumpSeconds * strength;
         double height = JumpHeight * strength * strength;
 
-        var jump = medal.Object.Value(0, 1, seconds, t =>
+        var jump = medal.Object.Animate(0, 1, seconds, t =>
         {
             double currentHeight = 4 * height * t * (1 - t);  // a parabola with its top in the middle of the jump
             medal.Seat().Offset = new(0, (float)-currentHeight);  // offsets count downwards

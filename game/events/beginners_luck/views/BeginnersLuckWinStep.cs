@@ -74,7 +74,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> giveChestToNext
         float offsetY = -wayToChest.Y;  // the y of an offset points down
         var offsetAtChest = new Vector2(offsetX, offsetY);
         float arcWidth = View.Run.VisualRandom.Next(2) == 0 ? ArcWidth : -ArcWidth;
-        return medal.Object.Value(0, 1, FlySeconds, value =>
+        return medal.Object.Animate(0, 1, FlySeconds, value =>
         {
             float t = (float)value;
             float size = float.Lerp(1, .6f, t);

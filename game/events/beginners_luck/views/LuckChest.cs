@@ -39,6 +39,6 @@ sealed class LuckChest(int index, int medals, float size) : View
     {
         Figure.Puppet.Play("tap");
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
-        return Object.Value(shownMedals, shownMedals + 1, SecondsPerMedal, count => shownMedals = count);
+        return Object.Animate(shownMedals, shownMedals + 1, SecondsPerMedal, count => shownMedals = count);
     }
 }

@@ -35,7 +35,7 @@ static class DecorationCard
     static void PulseFromTimeToTime(SceneObject decoration)
     {
         const double interval = 9;
-        decoration.Value(0, interval, seconds: interval, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
+        decoration.Animate(0, interval, seconds: interval, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
 
         void SetScale(double second)
         {

@@ -57,7 +57,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);
 
         // The bar fills up to the new number of decorations.
-        var filling = Object.Value(shownCount, placedCount, FillSeconds, count => shownCount = (float)count);
+        var filling = Object.Animate(shownCount, placedCount, FillSeconds, count => shownCount = (float)count);
         yield return Wait.For(filling.With(Ease.InOutSine));
         if (Gift is { IsEmpty: false } gift)
         {

@@ -105,7 +105,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
         var oldColour = ColourAt(place);
         var newColour = ColourAt(newPlace);
         place = newPlace;
-        return Object.Value(0, 1, seconds, share => carpet.Tint = new(
+        return Object.Animate(0, 1, seconds, share => carpet.Tint = new(
             Mix(oldColour.Red, newColour.Red, share),
             Mix(oldColour.Green, newColour.Green, share),
             Mix(oldColour.Blue, newColour.Blue, share)));
@@ -118,7 +118,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     public void Unlock(SceneObject screen)
     {
         ChangeColour(newPlace: 0, seconds: 4);
-        Object.Value(VeilAlpha, 0, 1, alpha => veil.Alpha = (float)alpha);
+        Object.Animate(VeilAlpha, 0, 1, alpha => veil.Alpha = (float)alpha);
         padlock.Object.StopMotion(complete: true);
         padlock.Object.ScaleTo(new Vector3(.7f, 1.3f, 1), .8);
         Object.Later(1, () => DropLock(screen));

@@ -91,6 +91,6 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         part.Object.Active = true;
         part.Seat().Offset = new(x, y);
         part.Slide(new(x, y - FloatHeight), FloatSeconds).With(Ease.OutCubic).OnEnd(part.Object.Destroy);
-        part.Object.Value(1, 0, FadeSeconds, alpha => drawing.Alpha = (float)alpha).After(FadeDelay);
+        part.Object.Animate(1, 0, FadeSeconds, alpha => drawing.Alpha = (float)alpha).After(FadeDelay);
     }
 }

@@ -65,7 +65,7 @@ static class Cake
         float angle = side * (Run.Current.Get<Reading>().RightToLeft ? 40 : -40);
         layer.Slide(landingOffset, FallSeconds).With(Ease.InQuad).After(delay);
         layer.Object.TurnTo(angle, FallSeconds).With(Ease.InQuad).After(delay);
-        layer.Object.Value(1, 0, FallSeconds, alpha => layer.Alpha = (float)alpha).With(Ease.InQuart).After(delay);
+        layer.Object.Animate(1, 0, FallSeconds, alpha => layer.Alpha = (float)alpha).With(Ease.InQuart).After(delay);
     }
 
     /// <summary>Shows the outline of a layer while the layer itself is transparent.</summary>

@@ -30,7 +30,7 @@ sealed class LuckyClawTag(Component tag) : Component
     {
         while (true)
         {
-            var swing = Object.Value(0, 20, HalfSwingSeconds, angle => tag.Object.Angle = (float)angle).With(Ease.InOutSine);
+            var swing = Object.Animate(0, 20, HalfSwingSeconds, angle => tag.Object.Angle = (float)angle).With(Ease.InOutSine);
             yield return Wait.For(swing.Loop(2 * Swings, yoyo: true));
             yield return Wait.Seconds(PauseSeconds);
         }

@@ -124,7 +124,7 @@ sealed class Wheel(LuckyWheelSpriteContainer pictures) : View
     {
         isSpinning = false;
         var (degrees, seconds) = PlanStop(slot, Angle);
-        yield return Wait.For(Object.Value(Angle, Angle + degrees, seconds, SetAngle).With(Ease.OutQuad));
+        yield return Wait.For(Object.Animate(Angle, Angle + degrees, seconds, SetAngle).With(Ease.OutQuad));
         PlindoAudio.Play(AudioLibrary.STAR);
         lights.Puppet.Play("win");
         Object.StartBurst("stars", new Vector3(0, WonPrizeHeight, 0));

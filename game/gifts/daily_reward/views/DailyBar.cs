@@ -67,7 +67,7 @@ sealed class DailyBar : View
 
     /// <param name="reachedBox">The box that the player reaches today, or null. It hops when the bar has reached it.</param>
     public void AnimateToNextDay(DailyRewardProgressItem? reachedBox) =>
-        Object.Value(Share, ShareAt(completedDays + 1), MoveSeconds, share => Share = (float)share).With(Ease.InOutQuad).OnEnd(() =>
+        Object.Animate(Share, ShareAt(completedDays + 1), MoveSeconds, share => Share = (float)share).With(Ease.InOutQuad).OnEnd(() =>
         {
             if (reachedBox != null) bar.Hop(boxes[reachedBox.Day]);
         });

@@ -77,7 +77,7 @@ sealed class DailyCardItem(Action chosen) : View
     }
 
     /// <summary>Makes the card darker. This is done with the cards that the player hasn't chosen.</summary>
-    public void Dim() => Object.Value(0, 1, DimSeconds, share => Tint(Inside, (float)share));
+    public void Dim() => Object.Animate(0, 1, DimSeconds, share => Tint(Inside, (float)share));
 
     /// <summary>Tints all pictures below this object.</summary>
     /// <param name="share">0 is the normal colour, and 1 is the dim colour.</param>

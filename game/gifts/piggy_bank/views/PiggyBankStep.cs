@@ -33,7 +33,7 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
         var slot = pot.Puppet.Follower("slot");  // moves with the slot of the pot
 
         // The counter starts when the first coin reaches the pot.
-        View.Object.Value(coinsBefore, coinsNow, ShownCoinCount * SecondsBetweenCoins, coins => shownCoins = (int)Math.Round(coins))
+        View.Object.Animate(coinsBefore, coinsNow, ShownCoinCount * SecondsBetweenCoins, coins => shownCoins = (int)Math.Round(coins))
             .With(Ease.Linear).After(FallSeconds);
         for (int i = 0; i < ShownCoinCount; i++)
         {
@@ -54,7 +54,7 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
         coin.Add(new Sprite(View.Run.Get<Pictures>().Of("fx-pot-coin")) { Pivot = new(.5f), Size = new(CoinSize) });
         float startDistance = MaxStartDistance * (.6f + .4f * View.Run.VisualRandom.NextSingle());
         var startOffset = new Vector3(side * startDistance, -StartBelowSlot, 0);
-        coin.Value(0, 1, FallSeconds, time =>
+        coin.Animate(0, 1, FallSeconds, time =>
         {
             float share = (float)time;
             var slotPosition = View.Object.ToLocal(slot.WorldPosition);

@@ -26,7 +26,7 @@ sealed class HeartLossView : View
     {
         yield return Wait.Frame;  // the heart is only made when the view is first shown
         yield return Wait.For(brokenHeart.Slide(new Vector2(0, 50), FallSeconds).With(Ease.InBack));
-        brokenHeart.Object.Value(1, 0, FadeSeconds, alpha => brokenHeart.Alpha = (float)alpha);
+        brokenHeart.Object.Animate(1, 0, FadeSeconds, alpha => brokenHeart.Alpha = (float)alpha);
         count.Text = Digits(Math.Max(0, heartsBefore - 1));
         count.Object.Punch(new(.5f, .5f, 0), FadeSeconds);
         yield return Wait.Seconds(SecondsAtEnd);

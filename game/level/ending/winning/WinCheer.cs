@@ -65,11 +65,11 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
     IEnumerator<Wait> ShowLevelComplete()
     {
         var shade = Object.AddBehind(new Shade { Alpha = 0 });
-        Object.Value(0, ShadeAlpha, ShowSeconds, alpha => shade.Alpha = (float)alpha);
+        Object.Animate(0, ShadeAlpha, ShowSeconds, alpha => shade.Alpha = (float)alpha);
         foreach (int side in new[] { -1, 1 }) Object.StartBurst("confetti", new Vector3(side * 620, -420, 0));
         yield return Wait.For(levelComplete.Object.ScaleTo(.3f, ShowSeconds).With(Ease.OutBack).Backwards());  // grows from .3 to 1
         yield return Wait.Seconds(StaySeconds);
-        Object.Value(ShadeAlpha, 0, HideSeconds, alpha => shade.Alpha = (float)alpha);
+        Object.Animate(ShadeAlpha, 0, HideSeconds, alpha => shade.Alpha = (float)alpha);
         yield return Wait.For(levelComplete.Object.ScaleTo(0, HideSeconds).With(Ease.InBack));
         levelComplete.Object.Active = false;
     }

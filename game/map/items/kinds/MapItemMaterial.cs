@@ -41,7 +41,7 @@ public sealed class MapItemMaterial(MapItemConfig config) : BaseMapItem(config)
     {
         base.SelectingProcessStarted();
         pulse?.Kill();
-        pulse = Object.Value(White, Grey, PulseSeconds, value =>
+        pulse = Object.Animate(White, Grey, PulseSeconds, value =>
         {
             byte brightness = (byte)value;
             sprite.Tint = new(brightness, brightness, brightness);

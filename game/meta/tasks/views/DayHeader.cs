@@ -69,7 +69,7 @@ sealed class DayHeader(DayModel day, DayProgress progress) : View
     {
         float shareBefore = shownShare;
         PlindoAudio.Play(AudioLibrary.STAR);
-        return Object.Value(shareBefore, progress.Share, AdvanceSeconds, share => shownShare = (float)share)
+        return Object.Animate(shareBefore, progress.Share, AdvanceSeconds, share => shownShare = (float)share)
             .With(Ease.InOutQuad)
             .OnEnd(() => HopGiftsReachedSince(shareBefore));
     }

@@ -38,7 +38,7 @@ public sealed class NewTaskItem : Component
         float x = Run.Get<Reading>().Unmirrored(distance.X);
         this.Slide(new(x, -distance.Y), FlySeconds).With(Ease.InQuad);
         Object.ScaleTo(FinalScale, FlySeconds).With(Ease.InQuad);
-        Object.Value(1, 0, FlySeconds, alpha => fade.Alpha = (float)alpha)
+        Object.Animate(1, 0, FlySeconds, alpha => fade.Alpha = (float)alpha)
             .With(Ease.InCubic)
             .OnEnd(() => PlindoAudio.Play(AudioLibrary.REMOVING));
     }

@@ -102,6 +102,6 @@ public sealed class TaskManagerItem : Component
     {
         PlindoAudio.Play(AudioLibrary.TRANSITION);
         paper.Slide(new(Width + 60, 0), SlideOutSeconds).With(Ease.InBack);
-        Object.Value(Height + Gap, 0, CloseGapSeconds, height => this.High((float)height)).After(SlideOutSeconds).With(Ease.InOutQuad);
+        Object.Animate(Height + Gap, 0, CloseGapSeconds, height => this.High((float)height)).After(SlideOutSeconds).With(Ease.InOutQuad);
     }
 }

@@ -127,7 +127,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     {
         Vector3? start = null;
         FixConstraint();  // ends a glide
-        positionTween = Object.Value(0, 1, duration, MoveToShare).With(ease).After(delay).OnEnd(() => onFinished?.Invoke());
+        positionTween = Object.Animate(0, 1, duration, MoveToShare).With(ease).After(delay).OnEnd(() => onFinished?.Invoke());
 
         void MoveToShare(double share)
         {
@@ -141,7 +141,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
         bool hasStartSize, float startSize, float endSize, double duration, Ease ease, double delay = 0, Action? onFinished = null)
     {
         ResetZoom();  // ends a zoom by the player
-        sizeTween = Object.Value(
+        sizeTween = Object.Animate(
                 () => hasStartSize && startSize > 0 ? startSize : zoom,
                 size => Zoom(endSize > 0 ? (float)size : 0),
                 endSize,

@@ -44,7 +44,7 @@ public sealed class HoldRing(Camera camera) : Component
         ring.Scale = new(.5f, .5f, 1);
         ring.ScaleTo(1, .15).With(Ease.OutBack);
         Fill(0);
-        ring.Value(0, 1, seconds, Fill).With(Ease.Linear);
+        ring.Animate(0, 1, seconds, Fill).With(Ease.Linear);
     }
 
     void Fill(double share)

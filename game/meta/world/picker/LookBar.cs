@@ -73,7 +73,7 @@ public sealed class LookBar : View
     {
         var flash = Icon("look-flash", FlashSize).At(.5f, .5f);
         flash.Alpha = 0;
-        flash.Object.Value(0, 1, .45, alpha => flash.Alpha = (float)alpha).With(Ease.InOutSine).Loop(8, yoyo: true);
+        flash.Object.Animate(0, 1, .45, alpha => flash.Alpha = (float)alpha).With(Ease.InOutSine).Loop(8, yoyo: true);
         return flash;
     }
 

@@ -81,7 +81,7 @@ public abstract class SOPopUp : BasePopup
         var pictures = Run.Current.Get<Pictures>();
         Picture first = pictures.Of(picture + "-2"), second = pictures.Of(picture + "-1");
         var light = Icon(first);
-        light.Object.Value(0, 2, 2 * seconds, phase => light.Picture = phase < 1 ? first : second).With(Ease.Linear).Loop(-1);
+        light.Object.Animate(0, 2, 2 * seconds, phase => light.Picture = phase < 1 ? first : second).With(Ease.Linear).Loop(-1);
         return light;
     }
 

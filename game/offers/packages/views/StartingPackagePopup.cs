@@ -76,13 +76,13 @@ public sealed class StartingPackagePopup : SOPopUp
         // Cross out the old price.
         yield return Wait.Seconds(PauseSeconds);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
-        yield return Wait.For(Strike.Object.Value(0, 1, StepSeconds, share => Strike.Filled = (float)share).With(Ease.Linear));
+        yield return Wait.For(Strike.Object.Animate(0, 1, StepSeconds, share => Strike.Filled = (float)share).With(Ease.Linear));
 
         // Move the old price up, and show the new one in its place.
         yield return Wait.Seconds(PauseSeconds);
         OldPrice.Object.ScaleTo(1, StepSeconds);
         yield return Wait.For(OldPrice.Slide(Vector2.Zero, StepSeconds));
-        NewPrice.Object.Value(0, 1, StepSeconds, alpha => NewPrice.Alpha = (float)alpha).After(PauseSeconds);
+        NewPrice.Object.Animate(0, 1, StepSeconds, alpha => NewPrice.Alpha = (float)alpha).After(PauseSeconds);
     }
 
     protected override void ShowPriceAtOnce()
@@ -106,7 +106,7 @@ public sealed class StartingPackagePopup : SOPopUp
     Tween Shake(Component part, float distance, double seconds)
     {
         var seat = part.Seat();
-        return Object.Value(0, 1, seconds, _ => seat.Offset = RandomOffset()).OnEnd(() => seat.Offset = default);
+        return Object.Animate(0, 1, seconds, _ => seat.Offset = RandomOffset()).OnEnd(() => seat.Offset = default);
 
         Vector2 RandomOffset() => new Vector2(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() - .5f) * 2 * distance;
     }
@@ -131,5 +131,5 @@ public sealed class StartingPackagePopup : SOPopUp
     }
 
     Tween FadeBubble(float alpha) =>
-        Object.Value(speechBubble.Alpha, alpha, FadeSeconds, fade => speechBubble.Alpha = (float)fade).With(Ease.Linear);
+        Object.Animate(speechBubble.Alpha, alpha, FadeSeconds, fade => speechBubble.Alpha = (float)fade).With(Ease.Linear);
 }

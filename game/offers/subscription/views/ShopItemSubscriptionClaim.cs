@@ -25,7 +25,7 @@ sealed class ShopItemSubscriptionClaim : ShopItem_V2
         var countdown = Countdown(
             () => $"{LocalizationTerms.Shop.Subscription.Claimed} ({Extentions.GetRemainingTime(TimeUntilMidnight)})",
             isUp: () => LocalTime.Now.Date != today, timeUp: newDay);
-        countdown.Object.Value(1, 1.08, seconds: .5, Pulsate).Loop(-1, yoyo: true);
+        countdown.Object.Animate(1, 1.08, seconds: .5, Pulsate).Loop(-1, yoyo: true);
         var button = Button(countdown, () => { }).Pad(20, 0).Named("resting");
         button.Usable = false;
         return button;

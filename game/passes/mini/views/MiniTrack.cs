@@ -116,7 +116,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     public IEnumerator<Wait> MoveMedalTo(int step)
     {
         ScrollTo(step);  // the track scrolls while the medal moves
-        var motion = Object.Value(MedalX(ReachedStep), MedalX(step), ScrollSeconds, x => medal.At(0, 0, (float)x, RugY - MedalSize / 2));
+        var motion = Object.Animate(MedalX(ReachedStep), MedalX(step), ScrollSeconds, x => medal.At(0, 0, (float)x, RugY - MedalSize / 2));
         yield return Wait.For(motion.With(Ease.InOutSine));
         int stepBefore = ReachedStep;
         ReachedStep = step;  // MakeStepSign and the cells use it

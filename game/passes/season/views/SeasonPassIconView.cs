@@ -62,6 +62,6 @@ sealed class SeasonPassIconView : MapIcon
         if (!hasGift) return;
 
         // The bubble stays for some seconds and then fades out.
-        Object.Value(1, 0, FadeSeconds, alpha => bubble.Alpha = (float)alpha).With(Ease.InSine).After(BubbleSeconds).Named(bubble);
+        Object.Animate(1, 0, FadeSeconds, alpha => bubble.Alpha = (float)alpha).With(Ease.InSine).After(BubbleSeconds).Named(bubble);
     }
 }

@@ -44,7 +44,7 @@ public sealed class SeasonPassVipPopup : BasePopup
     static Component Ticket()
     {
         var ticket = Icon("golden-ticket", 370);
-        ticket.Object.Value(3, 8, 1.6, angle => ticket.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(-1, yoyo: true);
+        ticket.Object.Animate(3, 8, 1.6, angle => ticket.Object.Angle = (float)angle).With(Ease.InOutSine).Loop(-1, yoyo: true);
         return ticket;
     }
 

@@ -118,7 +118,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     static Sprite RockingBoat()
     {
         var boat = Icon("pass-boat", 112);
-        boat.Object.Value(-RockDegrees, RockDegrees, RockSeconds, angle => boat.Object.Angle = (float)angle)
+        boat.Object.Animate(-RockDegrees, RockDegrees, RockSeconds, angle => boat.Object.Angle = (float)angle)
             .With(Ease.InOutSine).Loop(-1, yoyo: true);
         return boat;
     }
@@ -139,7 +139,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     public IEnumerator<Wait> FlowTo(int step)
     {
         ScrollTo(step, FlowSeconds);  // the track scrolls while the water and the boat move
-        yield return Wait.For(Object.Value(X(ReachedStep), X(step), FlowSeconds, FillWaterTo).With(Ease.InOutSine));
+        yield return Wait.For(Object.Animate(X(ReachedStep), X(step), FlowSeconds, FillWaterTo).With(Ease.InOutSine));
         for (int i = ReachedStep + 1; i <= step && i < stepSigns.Count; i++) ShowAsReached(i);
         ReachedStep = step;
         PlindoAudio.Play(AudioLibrary.REACHING_TARGET);

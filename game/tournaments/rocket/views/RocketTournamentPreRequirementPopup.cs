@@ -54,7 +54,7 @@ sealed class RocketTournamentPreRequirementPopup : BasePopup
             yield return Wait.Seconds(WaitSeconds);
             itemIcon.Object.Punch(new Vector3(.25f, .25f, 0), CountSeconds, swings: 4);
             PlindoAudio.Play(AudioLibrary.STAR);
-            yield return Wait.For(Object.Value(shownCount, target, CountSeconds, now => shownCount = (float)now));
+            yield return Wait.For(Object.Animate(shownCount, target, CountSeconds, now => shownCount = (float)now));
             shownCount = target;
             isCounting = false;
             if (IsClosing) yield break;
