@@ -58,7 +58,7 @@ static class SeasonActs
         Join(run, withLessons: options.Has("lessons"));
         if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));  // the player already owns the season's other guests
         SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
-        MainContainer.SeasonPassContainer.Place = new(
+        MainContainer.SeasonPassContainer.PlaceOnTrack = new(
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("point", 0),
             NewMedals: options.Int("medals", 0),  // medals that aren't in the bar yet
