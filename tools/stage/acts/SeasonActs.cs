@@ -56,7 +56,10 @@ static class SeasonActs
         int ownedPortraits = options.Int("before", 0);
         foreach (var season in Seasons.Current.All.Take(ownedPortraits)) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, withLessons: options.Has("lessons"));
-        if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));  // the player already owns the season's other guests
+
+        // The player can win guests for the garden in a season. With --guests 1, the player already owns all of them but one.
+        if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));
+
         SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
         MainContainer.SeasonPassContainer.PlaceOnTrack = new(
             Step: options.Int("step", 0),
