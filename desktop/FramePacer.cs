@@ -48,6 +48,7 @@ sealed class FramePacer
     /// Converts the unplayed time to whole frames. The screen's frames come a little early or late, so movements would look uneven if the
     /// game played the exact time.
     /// </summary>
+    /// <returns>At least 1, because this method is called when the next frame is due.</returns>
     int TakeWholeFrames()
     {
         int frames = Math.Max(1, (int)Math.Round(unplayedSeconds / FrameSeconds));

@@ -25,13 +25,11 @@ sealed class OwnServer : IDisposable
         bool hasWindow = run.Setup.RealTime;
         bool storesData = hasWindow && run.Setup.Data != null;
 
-        // The server stores its data beside the player's save, and begins anew if they are damaged. In other runs, for example in tests, it
-        // has its data only in memory.
         World Open()
         {
             var world = storesData
-                ? World.Open(Path.Combine(run.Setup.Data!, "services"), run.Clock, mayBeginAnew: true)
-                : World.Simulated(run.Clock, run.Setup.Seed);
+                ? World.Open(Path.Combine(run.Setup.Data!, "services"), run.Clock, mayBeginAnew: true)  // replaces damaged data
+                : World.Simulated(run.Clock, run.Setup.Seed);  // has its data only in memory
             world.ReturnFromPaymentPage = linkToGame => run.Post(() => run.Get<Device>().TakeLink(linkToGame));
             return world;
         }

@@ -106,7 +106,8 @@ static class Program
 
     /// <summary>Makes the run and starts to read the first pictures.</summary>
     /// <returns>
-    /// The run, and two of its objects for the window's thread. Until the first scene is open, that thread must not use the run itself.
+    /// The run. The first pictures and the drawing are returned separately, because the window's thread uses them while another thread
+    /// opens the run's first scene.
     /// </returns>
     static (Run Run, PagePreload FirstPages, Drawing Drawing) MakeRun(LaunchOptions options)
     {

@@ -17,10 +17,10 @@ sealed unsafe class SoundDevice : Component
     const int FrameBytes = 2 * sizeof(float), BlockFrames = Mixer.Rate / 200;
 
     /// <summary>
-    /// How much sound the device takes at a time. With less there would be gaps on a busy machine, with more the player hears everything
-    /// later.
+    /// How much sound the game asks the device to take at a time. With less there would be gaps on a busy machine, with more the player
+    /// hears everything later.
     /// </summary>
-    const int DeviceFrames = 1024;
+    const int RequestedDeviceFrames = 1024;
 
     /// <summary>After how many blocks the thread checks whether the device has changed.</summary>
     const int BlocksBetweenChecks = 200;
@@ -52,7 +52,7 @@ sealed unsafe class SoundDevice : Component
             return;
         }
         bool hasSoundSystem = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceFrames}");
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{RequestedDeviceFrames}");
         if (hasSoundSystem && TryToOpen()) return;
         Run.Note($"No sound device: {SDL_GetError()}. The game plays on silently.");
         if (hasSoundSystem) Begin(WaitForDevice());
@@ -106,9 +106,9 @@ sealed unsafe class SoundDevice : Component
         SDL_AudioSpec format;
         int frames;
         bool isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &frames);
-        if (!isKnown || format.freq <= 0) return DeviceFrames + BlockFrames;
+        if (!isKnown || format.freq <= 0) return RequestedDeviceFrames + BlockFrames;
         int framesOfMixer = (int)((long)frames * Mixer.Rate / format.freq);
-        return Math.Max(framesOfMixer, DeviceFrames) + BlockFrames;  // with less, a garbage collection would cause gaps
+        return Math.Max(framesOfMixer, RequestedDeviceFrames) + BlockFrames;  // with less, a garbage collection would cause gaps
     }
 
     protected override void Paused(bool isPaused)

@@ -207,7 +207,7 @@ public abstract partial class CellContent : Component
     /// <summary>Draws the item in front of its neighbours for some seconds, so that they don't hide parts of its animation.</summary>
     protected void BringToFront(double seconds)
     {
-        UpdateSortingLayer();
+        UpdateSortingLayer();  // sets SortingOrder to its usual value
         SortingOrder += FrontOrderOffset;
         Object.Later(seconds, () =>
         {

@@ -26,14 +26,14 @@ static class ClanJoiningHandler
 
         Task<ClanFailureResponse?> SendRequest()
         {
-            var request = Client.Teams.RequestToJoin(id, joined: StartWaitForHearts);
+            var request = Client.Teams.RequestToJoin(id, joined: DelayFirstHeartRequest);
             return FailureOf(request, unless: IsMember);  // if only the reply was lost, the player may be a member nevertheless
         }
         bool IsMember() => Client.Models.MyTeam?.ID == id;
     }
 
     /// <summary>New members have to wait before they can ask the team for hearts.</summary>
-    static void StartWaitForHearts() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
+    static void DelayFirstHeartRequest() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);
 
     /// <summary>
     /// Waits for a request. If it fails, the server may nevertheless have done what was requested, now or after an earlier try, and only

@@ -56,7 +56,8 @@ sealed class TapEstimate(Grid grid)
     {
         var tile = cell.CurrentItem;
         if (tile == null) return;
-        if (!TryCountHit(tile)) return;
+        bool isNewHit = TryCountHit(tile);
+        if (!isNewHit) return;
         CollectTile(cell, tile);
         foreach (var neighbour in cell.GetNeighbours())
         {

@@ -45,8 +45,8 @@ public sealed class TaskPreviewer : Component
         SetSpeed(speed);
         try
         {
-            PlayNext(new(tasks));
-            yield return Wait.Until(() => !IsRunning);
+            PlayTasks(new Queue<TaskModel>(tasks));
+            yield return Wait.Until(() => !IsRunning);  // PlayTasks sets IsRunning to false after the last task
         }
         finally
         {
@@ -56,12 +56,12 @@ public sealed class TaskPreviewer : Component
     }
 
     /// <summary>
-    /// Plays the next task. When a task ends, this must be called at once. Otherwise the story could begin a new day by itself, and wait
-    /// for the player.
+    /// Plays the tasks one after the other. Each task starts as soon as the previous one has ended. With a pause between two tasks, the
+    /// story could begin a new day by itself, and wait for the player.
     /// </summary>
-    void PlayNext(Queue<TaskModel> tasks)
+    void PlayTasks(Queue<TaskModel> remainingTasks)
     {
-        if (isStopRequested || !tasks.TryDequeue(out var task))
+        if (isStopRequested || !remainingTasks.TryDequeue(out var task))
         {
             IsRunning = false;
             ResetTime();
@@ -70,7 +70,7 @@ public sealed class TaskPreviewer : Component
         MetaContainer.MetaGameController!.RunScenarioTask(task, isPreviewMode: true, onFinished: () =>
         {
             Played(task);
-            PlayNext(tasks);
+            PlayTasks(remainingTasks);
         });
     }
 

@@ -67,10 +67,10 @@ sealed class PassTickets(string key, string spareKey)
     /// <summary>Finds the ticket that has already opened this pass.</summary>
     Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
 
+    /// <summary>Finds a ticket that opened another pass while the clock was wrong, and lets the ticket open this pass too.</summary>
     Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {
         var tickets = Read();
-        // While the clock was wrong, the player may have lost a ticket to the wrong pass.
         var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);
         if (reusableTicket == null) return null;
         reusableTicket.OpenedPasses.Add(passStart);

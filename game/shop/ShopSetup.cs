@@ -29,7 +29,8 @@ static class ShopSetup
         {
             var journal = run.Get<OrderJournal>();
             var unseenSales = MainContainer.PurchaseHandler?.UnseenSales;  // the player hasn't been told about these purchases yet
-            journal.PrepareNextGarden(givesGoodsAgain: !isGardenInCloud, unseenSales ?? []);
+            bool areGoodsLost = !isGardenInCloud;
+            journal.PrepareNextGarden(givesGoodsAgain: areGoodsLost, unseenSales ?? []);
         });
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>
         {

@@ -23,7 +23,7 @@ public sealed class MiniPassTests : IDisposable
     {
         week.Start(day: 0, level: 55);
         Assert.True(Pass.IsCurrentlyActivated);
-        (Pass.Progress.Place, Pass.Progress.isIntroShown, MiniSeasonPassPref.IsMetaTutorialDone) = (place, true, true);
+        (Pass.Progress.PlaceOnTrack, Pass.Progress.isIntroShown, MiniSeasonPassPref.IsMetaTutorialDone) = (place, true, true);
         if (isPremium) Pass.Controller.IncreaseHeartAndSetAsPurchased();
         Pass.Save();
         week.Run.Play(1);
@@ -100,7 +100,7 @@ public sealed class MiniPassTests : IDisposable
         week.Run.Play(.4);
         Assert.IsType<MiniSeasonPassMainPopup>(PassWeek.Top);
         Pass.LoadPersistentData();
-        Assert.Equal(new(stepAfter, pointsAfter, 0, stack), Pass.Progress.Place);
+        Assert.Equal(new(stepAfter, pointsAfter, 0, stack), Pass.Progress.PlaceOnTrack);
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class MiniPassTests : IDisposable
         week.Tap("mini pass");
         var stall = week.WaitFor<MiniSeasonPassMainPopup>();
         Assert.True(week.Run.PlayUntil(() => !stall.IsUpdatingUi, 10));
-        Assert.Equal(Pass.Progress.Place, stall.Object.FindBelow<PassBar>()!.Shown);
+        Assert.Equal(Pass.Progress.PlaceOnTrack, stall.Object.FindBelow<PassBar>()!.Shown);
     }
 
     [Fact]
@@ -240,7 +240,7 @@ public sealed class MiniPassTests : IDisposable
         }, nextPass);
         Assert.Equal((true, 4), (Pass.IsCurrentlyActivated, Pass.Progress.currentStep));
         week.Start(day: 7, level: 55);
-        Assert.Equal((true, default, false), (Pass.IsCurrentlyActivated, Pass.Progress.Place, Pass.IsPremiumPurchased));
+        Assert.Equal((true, default, false), (Pass.IsCurrentlyActivated, Pass.Progress.PlaceOnTrack, Pass.IsPremiumPurchased));
     }
 
     /// <summary>The clock was ahead, so the pass had ended before the payment was confirmed.</summary>
@@ -307,7 +307,7 @@ public sealed class MiniPassTests : IDisposable
         Pass.Controller.ResetProgress();
         Pass.Controller.ClaimLeftovers();
         backup.RestoreData(StoredJson.Read<MiniSeasonPassDataMarshal>(StoredJson.Write(backup))!);
-        Assert.Equal((new PassPlace(5, 2, 0, 0), 70), (Pass.Progress.Place, MiniSeasonPassPref.NotClaimedRewards.Single().Value));
+        Assert.Equal((new PassPlace(5, 2, 0, 0), 70), (Pass.Progress.PlaceOnTrack, MiniSeasonPassPref.NotClaimedRewards.Single().Value));
     }
 
     [Fact]
@@ -332,7 +332,7 @@ public sealed class MiniPassTests : IDisposable
         week.Start(day: 3, level: 55);
         Assert.Equal((14, 0), (Pass.Progress.currentStep, Pass.Controller.CountClaimableGifts()));
         week.Start(day: 7, level: 55);
-        Assert.Equal((true, default, false), (Pass.IsCurrentlyActivated, Pass.Progress.Place, Pass.IsPremiumPurchased));
+        Assert.Equal((true, default, false), (Pass.IsCurrentlyActivated, Pass.Progress.PlaceOnTrack, Pass.IsPremiumPurchased));
         Assert.Empty(MiniSeasonPassPref.NotClaimedRewards);
     }
 

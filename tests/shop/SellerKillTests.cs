@@ -116,7 +116,7 @@ public class SellerKillTests
         game.World.Faults.Add(new("/payments/myket/verify") { Times = 1, Status = 500 });
         game.Buy(Ware.Of(MiniSeasonPassController.Seller)!.Purchase);
         game.Rest();
-        Mini.Progress.Place = new(5, 0, 0, 0);
+        Mini.Progress.PlaceOnTrack = new(5, 0, 0, 0);
         game.Buy(Mini.Controller.Order());
         game.Rest();
         Assert.Equal((1, true), (game.Payments.Count, Mini.IsPremiumPurchased));

@@ -53,11 +53,13 @@ static class FilmCommand
         int lastPicture = FirstPictureAfter(seconds, interval);  // it shows how the animation stops
 
         var strip = new Filmstrip();
+        string title = isPuppet ? animation : name;
         run.Step(0);  // a frame in which no time passes, so that the first picture shows the start
         for (int i = 0; i <= lastPicture; i++)
         {
-            if (i == 0) strip.Add(TakePicture(run, size), isPuppet ? animation : name);
-            else strip.Add(TakePicture(run, size), i * interval);
+            var picture = TakePicture(run, size);
+            if (i == 0) strip.Add(picture, caption: title);
+            else strip.Add(picture, takenAt: i * interval);
             for (int frame = 0; frame < framesPerPicture; frame++) run.Step();
         }
         return strip;

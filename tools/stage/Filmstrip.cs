@@ -16,8 +16,8 @@ sealed class Filmstrip : IDisposable
 
     public void Add(SKImage picture, string caption) => pictures.Add((picture, caption));
 
-    /// <param name="seconds">The time at which the picture was taken. It becomes the caption.</param>
-    public void Add(SKImage picture, double seconds) => Add(picture, seconds.ToString("0.##", CultureInfo.InvariantCulture));
+    /// <param name="takenAt">The time at which the picture was taken, in seconds. It becomes the caption.</param>
+    public void Add(SKImage picture, double takenAt) => Add(picture, takenAt.ToString("0.##", CultureInfo.InvariantCulture));
 
     /// <summary>Adds a copy of the picture that is scaled to this width.</summary>
     public void Add(SKImage picture, string caption, int width)

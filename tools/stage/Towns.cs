@@ -44,7 +44,7 @@ static class Towns
     public static SceneLoad Open(Run run)
     {
         var load = run.Scenes.Open("Meta");
-        if (run.Setup.RealTime) WaitForPictures(run, load);  // in real time, other threads load them while the map opens
+        if (run.Setup.RealTime) WaitForPictures(run, load);  // in real time, the map can open before its pictures are loaded
         bool isOpen = run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         if (!isOpen) throw new InvalidOperationException("The map was not built.");
         MapAreas.LoadAllAreasOf(ActiveMapStorage.CurrentActiveMap);

@@ -151,7 +151,8 @@ public sealed class BonusTime(Grid grid) : Component
     /// </summary>
     IEnumerator<Wait> EndEarly()
     {
-        yield return Wait.Frame;  // a listener of Began can skip the show before `show` is set
+        // Skip may be called just before the show starts. Wait a frame, so that the show has started and can be stopped.
+        yield return Wait.Frame;
         show?.Stop();
         grid.SetCurrentState(GridState.Falling);
         yield return Wait.Until(() => !flights.Any);

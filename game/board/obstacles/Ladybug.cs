@@ -20,6 +20,7 @@ public sealed class Ladybug : CellContent
         hat.Play("Idle", loop: true);
     }
 
+    /// <summary>Lets a ladybug fly out of the magic hat in this cell.</summary>
     public override void Hit(HitType type, MatchType colour)
     {
         bool canOpenHat = type is HitType.NeighbourItem or HitType.SpecialItem or HitType.ForceToDestructItem;

@@ -54,8 +54,8 @@ sealed class ClanDonationConsumer
         var failure = await Client.Donations.RefreshDonations();
         if (failure != null) return failure;
 
-        // If a collection was running or has started meanwhile, the list may be older than its result.
-        if (wasCollecting || totalCollections != countAtStart) return null;
+        bool wasCollectingMeanwhile = wasCollecting || totalCollections != countAtStart;
+        if (wasCollectingMeanwhile) return null;  // the fetched list may still contain the collected hearts
 
         if (PendingCollection is { } collection)
         {
@@ -110,7 +110,8 @@ sealed class ClanDonationConsumer
     {
         if (PendingCollection is { } earlier)
         {
-            // The reply to an earlier request was lost. If the server had received that request, the player gets its hearts now.
+            // The reply to an earlier collection was lost. RefreshDonations finds out whether that collection was successful. If so, the
+            // player gets the hearts.
             var failure = await RefreshDonations();
             if (failure != null) return failure;
             if (earlier.IsOf(donation))

@@ -48,9 +48,10 @@ sealed class LifeGiving
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
         else requesterWithoutReply = requester;
 
-        // If only the reply was lost, the teammate has got the heart. When the player tries again, the server refuses a second one.
+        // The server's reply to this gift, or to an earlier try, may have been lost. Then the teammate has got the heart nevertheless.
         bool wasPaid = await PayForGiftsWithLostReply();
-        return wasPaid && requester == requesterWithoutReply ? null : failure;
+        bool hasTeammateGotHeart = wasPaid && requester == requesterWithoutReply;
+        return hasTeammateGotHeart ? null : failure;
     }
 
     /// <summary>

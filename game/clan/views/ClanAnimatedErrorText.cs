@@ -11,7 +11,7 @@ namespace Wemble.Clan;
 sealed class ClanAnimatedErrorText(double holdSeconds) : Component
 {
     const double FadeSeconds = .5;
-    const float StartAbovePart = 70, Rise = 30, Width = 760, MaxOffsetX = (Theme.ScreenWidth - Width) / 2;
+    const float StartHeight = 70, Rise = 30, Width = 760, MaxOffsetX = (Theme.ScreenWidth - Width) / 2;
 
     /// <summary>Holds the message that is shown now. There is one such object for the whole run.</summary>
     sealed class Shown
@@ -38,8 +38,8 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
         var block = Object.Add(new Block { Alpha = 0 });
         float x = Math.Clamp(seat.Offset.X, -MaxOffsetX, MaxOffsetX);  // so that the whole message is on the screen
 
-        // Offsets count downwards, so the message starts above the part and rises from there.
-        seat.Offset = new(x, seat.Offset.Y - StartAbovePart);
+        // A smaller Y is higher on the screen.
+        seat.Offset = new(x, seat.Offset.Y - StartHeight);
         this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);
 
         // The message fades in quickly. It fades out slowly at first, so that the player has most of the time for reading.

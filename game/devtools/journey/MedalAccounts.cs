@@ -36,8 +36,8 @@ public sealed class MedalAccounts
     /// <exception cref="InvalidOperationException">Medals are missing, or came twice.</exception>
     public void Check()
     {
-        if (SeasonPassPref.IsActive) Compare(SeasonName, Season.SeasonPassConfig.GetTrack(), Season.Place);
-        if (Mini.Progress.wasActive) Compare(MiniName, Mini.Definition.GetTrack(), Mini.Progress.Place);
+        if (SeasonPassPref.IsActive) Compare(SeasonName, Season.SeasonPassConfig.GetTrack(), Season.PlaceOnTrack);
+        if (Mini.Progress.wasActive) Compare(MiniName, Mini.Definition.GetTrack(), Mini.Progress.PlaceOnTrack);
     }
 
     void Compare(string pass, PassTrack track, PassPlace place)

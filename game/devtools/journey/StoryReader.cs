@@ -65,7 +65,7 @@ sealed class StoryReader(Run run, bool isThorough)
         return true;
     }
 
-    /// <summary>Starts a random task that the player can pay for, or downloads the next day.</summary>
+    /// <summary>Starts a random task that the player can pay for, or downloads the story's next day.</summary>
     /// <returns>False if there is nothing to do in the list, or if it shows the messages instead of the tasks.</returns>
     public bool ChooseTask(TaskListPopup list)
     {

@@ -44,11 +44,7 @@ sealed class SubscriptionChecker
         cardCount++;
 
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        if (isClockBehind)
-        {
-            // The game begins the new card on the last correct date that it has saved.
-            expectedEnd = FindEndWithClockBehind(hasRunningCard);
-        }
+        if (isClockBehind) expectedEnd = FindEndWithClockBehind(hasRunningCard);
         else if (hasRunningCard) expectedEnd = expectedEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
         else expectedEnd = correctDate.AddDays(SubscriptionLogic.Days);
     }

@@ -22,7 +22,8 @@ public sealed class SpecialTally(Grid grid)
         ForgetRemovedSpecials();
         if (grid.SelectedTool != null) return;  // this tap uses the tool
         var chain = grid.ChainManager.ChainOf(tapped);
-        bool makesSpecial = chain is { CanGenerateSpecialItem: true, CanGenerateCombo: false };
+        bool isCombo = chain is { CanGenerateCombo: true };  // a combo uses up its specials and makes no new one
+        bool makesSpecial = chain is { CanGenerateSpecialItem: true } && !isCombo;
         if (makesSpecial) MadeCount++;
         TappedCount += FindSpecials(chain?.Cells ?? [tapped]).Count(IsMadeByPlayer);
     }

@@ -38,6 +38,7 @@ sealed class SegmentOptions(Run run)
         else RecordProduct([.. Shop.Catalogue.BuiltInProducts().OrderBy(product => product.isBundle)]);
     }
 
+    /// <summary>Records a purchase that nobody has made, so that developers can test how purchases change the player's segment.</summary>
     void RecordProduct(List<Shop.ShopItemModel_V2> products)
     {
         int index = StorePackages - 1;  // StorePackages is the number of one product, counted from 1

@@ -14,9 +14,12 @@ sealed class StoredValueOptions(Run run)
     public void GetValueByKey()
     {
         var prefs = run.Get<Prefs>();
-        bool isProtected = prefs.Protected.Has(Key);  // only passwords and tokens are
+        bool isProtected = prefs.Protected.Has(Key);
+
+        // Earlier versions of the game stored passwords and tokens without protection.
         bool hasSecretName = Key.Contains("password", StringComparison.OrdinalIgnoreCase)
             || Key.Contains("token", StringComparison.OrdinalIgnoreCase);
+
         string noValue = $"There Is NOT Value For Key: \"{Key}\"";
         if (isProtected || hasSecretName)
         {

@@ -66,7 +66,7 @@ sealed class OptionRow(DebugPanel panel)
         field.Changed += text => TrySet(value, text);  // while typing, the text may not be valid yet. Only Enter shows an error.
         field.KeyPressed += key =>
         {
-            if (key == EditKey.Back) panel.Close();
+            if (key == EditKey.Back) panel.Close();  // EditKey.Back is the Escape key
         };
         field.Submitted += text =>
         {

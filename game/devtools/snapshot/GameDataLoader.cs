@@ -26,7 +26,8 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         ApplyPurchases(snapshot);
         prefs.Save();
 
-        // The story still holds the tasks of the earlier progress. Load those of the snapshot.
+        // The story's lists still contain the tasks of the earlier progress. Fill them again from the stored values, which IsInDone and
+        // IsInCurrentTask read.
         story.Load();
         story.DoneTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInDone) ?? []);
         story.CurrentTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInCurrentTask) ?? []);

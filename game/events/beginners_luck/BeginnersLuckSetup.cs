@@ -36,15 +36,15 @@ static class BeginnersLuckSetup
     static void ConnectToLevel(LevelParts parts)
     {
         LuckWin? win = null;
-        LuckChest? shownChest = null;
+        BeginnersLuckWinStep? medalStep = null;
         var sockets = parts.AttemptSockets;
         parts.Level.AttemptCounted += () => Luck.OnLevelStart(LevelNumber());
         sockets.Won.Add(ThisFeature, () => win = Luck.OnWin(LevelNumber(), parts.Level.CurrentLevelData.DifficultyUi));
         sockets.GivenUp.Add(ThisFeature, Luck.OnLevelLose);
 
         // The first step shows the chest with the new medals. If the chest is full, the second step takes the gift out of it.
-        sockets.WinSteps.Add(ThisFeature, () => win == null ? null : new BeginnersLuckWinStep(win, chest => shownChest = chest));
-        sockets.WinSteps.Add(ThisFeature, () => win?.Gift == null ? null : new GiftWinStep(win.Gift, () => shownChest!.Figure));
+        sockets.WinSteps.Add(ThisFeature, () => medalStep = win == null ? null : new(win));
+        sockets.WinSteps.Add(ThisFeature, () => win?.Gift == null ? null : new GiftWinStep(win.Gift, () => medalStep!.Chest.Figure));
 
         sockets.LoseNotices.Add(ThisFeature, MakeMedalNotice);
         sockets.QuitLines.Add(ThisFeature, MakeMedalNotice);

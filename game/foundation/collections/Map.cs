@@ -42,7 +42,7 @@ public sealed class Map<TKey, TValue> where TKey : notnull
         for (int i = 0; i < KeysList.Count; i++)
         {
             if (i < ValuesList.Count && DictionaryData.TryAdd(KeysList[i], ValuesList[i])) continue;
-            Run.Current.Note("KeysList.Count is not equal to ValuesList.Count. It shouldn't happen!");
+            Run.Current.Note("KeysList.Count is not equal to ValuesList.Count. It shouldn't happen!");  // or a key occurs twice
             return;
         }
     }

@@ -23,13 +23,16 @@ public static class Stored
     public static DateTimeOffset? PastTime(string key, ValueStore? store = null) => EndTime(key, TimeSpan.Zero, store);
 
     /// <summary>
-    /// Reads when the player last got something that is given once a day, by the player's local time. Works like <see cref="PastTime"/>,
-    /// but with whole days: if a player sets the clock ahead to take tomorrow's gift today, it counts as taken during all of tomorrow.
+    /// Reads when the player last got something that is given once a day, by the player's local time. If the stored time is in the future
+    /// because the clock was wrong, it is corrected to the current time.
     /// </summary>
     public static DateTimeOffset? PastLocalTime(string key)
     {
         if (Prefs.Time(key) is not { } time) return null;
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
+
+        // If the player has set the clock ahead and taken tomorrow's gift, Correct returns the end of today. From midnight on, Correct
+        // returns the time of that gift, so that the player doesn't get tomorrow's gift twice.
         long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
         long pastTime = Math.Min(corrected, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, pastTime));

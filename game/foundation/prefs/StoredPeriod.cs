@@ -94,7 +94,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var periodRunningNow = FindRunningPeriod(current, now);
         if (periodRunningNow == null)
         {
-            if (!hasFixedDates) MoveToNowIfClockWasSetBack(current, now);
+            if (!hasFixedDates) MoveToNowIfInFuture(current, now);
             return false;
         }
         if (periodRunningNow == current) return false;
@@ -105,7 +105,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     }
 
     /// <summary>If the clock was set back to before the period's start, the period runs from now on, for its full length.</summary>
-    void MoveToNowIfClockWasSetBack(Period? current, DateTimeOffset now)
+    void MoveToNowIfInFuture(Period? current, DateTimeOffset now)
     {
         bool wasClockSetBack = now < current?.Start;
         if (wasClockSetBack) StoreCurrent(current! with { OpenSince = now });

@@ -103,10 +103,11 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             var stretchedScale = scale with { Y = scale.Y * (1 + stretch) };
             var halfTime = seconds / 2;
             runningWiggle = item.Sequence()
+                // On the way up, the item is first squashed, then stretched.
                 .At(0, item.MoveTo(highestPosition, seconds))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
-                // The last scaling below interrupts this stretch on purpose.
                 .At(halfTime, item.ScaleTo(stretchedScale, seconds))
+                // On the way down, the item gets its normal shape back.
                 .At(seconds, item.MoveTo(position, halfTime))
                 .At(seconds, item.ScaleTo(scale, halfTime))
                 .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here

@@ -76,8 +76,8 @@ public sealed class ItemSelectionUiController : BasePopup
         isPreviewing = false;  // otherwise the item would get its old look back when the picker closes
         CloseSelf();
         int oldState = item!.GetCurrentState();
-        bool isPaid = item.SaveState();  // takes the coins, or opens the shop if there are too few
-        if (!isPaid) return;
+        bool isPaid = item.SaveState();
+        if (!isPaid) return;  // SaveState has given the item its old look back and opened the shop
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);
         if (item.GetCurrentState() != oldState) MapBursts.Play(MapBursts.Restored, item.Place, scale: .7f);
         Confirmed();

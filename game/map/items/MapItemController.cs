@@ -40,7 +40,7 @@ public sealed class MapItemController : Component
             itemRoot.Active = true;
             return;
         }
-        itemRoot = new($"older items {currentMap}", stageRoot);
+        itemRoot = new($"items of map {currentMap}", stageRoot);
         itemRoots[currentMap] = itemRoot;
         MakeItems(itemRoot, currentMap);
     }

@@ -22,17 +22,17 @@ static class OlderItemsSetup
     /// <summary>Adds the button for decorating when the player wins their first decoration.</summary>
     static void AddButtonWithFirstDecoration()
     {
-        bool isButtonPermanent = false;
+        bool hadButtonBeforeClaim = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (HasDecorateButton) isButtonPermanent = true;  // any state counts here, not only a decorated one
+            if (HasDecorateButton) hadButtonBeforeClaim = true;
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
         // Nothing in the game takes decorations away yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (IsDecorated(state) && !isButtonPermanent) HasDecorateButton = false;
+            if (IsDecorated(state) && !hadButtonBeforeClaim) HasDecorateButton = false;
         };
     }
 

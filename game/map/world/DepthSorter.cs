@@ -73,7 +73,7 @@ public sealed class DepthSorter : Component
         block.Tile = MapSpace.ToTile(block.Object.WorldPosition);
         float ownNearness = block.Tile.X + block.Tile.Y + block.Thing.Depth + LayerOffset(block.Thing.Layer);
         bool isStanding = block.BaseOrder == MapOrders.Standing;
-        float nearness = isStanding ? CompareWithWiderThings(block, ownNearness) : ownNearness;
+        float nearness = isStanding ? AdjustNearnessToWiderThings(block, ownNearness) : ownNearness;
         block.Nearness = nearness;
         float ordersPerTile = block.BaseOrder < 0 ? GroundOrdersPerTile : OrdersPerTile;
         block.Order = block.BaseOrder + (int)(nearness * ordersPerTile);
@@ -81,7 +81,7 @@ public sealed class DepthSorter : Component
 
     /// <summary>Makes a thing nearer than the wider things behind it, and farther than the wider things in front of it.</summary>
     /// <returns>The thing's new nearness.</returns>
-    float CompareWithWiderThings(DepthSortedBlock block, float ownNearness)
+    float AdjustNearnessToWiderThings(DepthSortedBlock block, float ownNearness)
     {
         float tieBreaker = ownNearness * TieBreakerShare;
         float nearness = ownNearness;

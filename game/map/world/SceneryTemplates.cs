@@ -126,7 +126,8 @@ static class SceneryTemplates
         // When an area is restored, its old ground stays until the green has spread over it.
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = isRuinedArea ? Greening.Seconds : 0 });
-        o.Add(new Greening(container, look, ground, [.. look.Things.Select(thing => new ThingFigure(o, thing))]));
+        List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];
+        o.Add(new Greening(container, look, ground, things));
     }
 
     static void BuildMist(SceneObject o, SceneryLook look)

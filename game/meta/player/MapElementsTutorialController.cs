@@ -58,8 +58,8 @@ public sealed class MapElementsTutorialController : Component
         var touchArea = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
         bool reactsToTouch = touchArea != null && Map.Config<EngineInteractableRepository>().Contains(element);
 
-        // The object's position is at the element's foot. A quarter of the spotlight shows the ground below the foot.
-        var middle = Map.Engine.ObjectOf(element)!.WorldPosition + MapSpace.Up * size.Y / 4;
+        var foot = Map.Engine.ObjectOf(element)!.WorldPosition;
+        var middle = foot + MapSpace.Up * size.Y / 4;  // the spotlight also shows some ground below the element's foot
         lesson = Spotlight.Show(this, text)
             .Light(() => middle, size)
             .SetClickMode(reactsToTouch ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);

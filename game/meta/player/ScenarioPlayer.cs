@@ -142,6 +142,8 @@ public sealed class ScenarioPlayer : Component
         CloseScene();
         yield return Wait.EndOfFrame;
         request.Finished?.Invoke();
+
+        // The listeners of Ended continue the story, so wait until the player has closed all dialogs.
         while (!CanPlayerUseMap) yield return Wait.Frame;
         if (!request.IsPreviewMode) SceneReports.Watched(task);
         Ended(task);

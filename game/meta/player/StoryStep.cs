@@ -157,7 +157,8 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         }
         else if (HasOtherActions)
         {
-            Scenery.Dialogue.FullClearDialog();  // the other actions go on without dialogue
+            // The other actions of this step go on without dialogue. If there are none, the next step replaces or clears the dialogue.
+            Scenery.Dialogue.FullClearDialog();
         }
     }
 

@@ -68,7 +68,8 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // TryToSignOut has disconnected the game from the Google account if the account belongs to another garden.
+        // TryToSignOut couldn't upload the garden. If the server has refused the upload because the Google account belongs to another
+        // garden, TryToSignOut has disconnected the game from the account.
         bool belongsToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();

@@ -44,7 +44,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     static List<string> StoredKeys(string prefix) => [.. Prefs.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal))];
 
     /// <returns>The percentages at which the day's gifts are given. If the day isn't on the device, there are none.</returns>
-    static IEnumerable<int> GiftPercents(int day)
+    static IEnumerable<int> PercentsWithGift(int day)
     {
         var model = Store.FindDayModel(day);
         return model == null ? [] : Meta.DayProgress.GetRewardConfig(model).Select(gift => gift.Percent);
@@ -88,7 +88,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         if (countedTasks > 0) TaskDayDoneCount[day] = countedTasks;
 
         // 1 for each given gift, 0 for the others. Zeros at the end are left out.
-        List<int> givenGifts = [.. GiftPercents(day).Select(percent => Store.IsRewardGiven(day, percent) ? 1 : 0)];
+        List<int> givenGifts = [.. PercentsWithGift(day).Select(percent => Store.IsRewardGiven(day, percent) ? 1 : 0)];
         int lastGivenGift = givenGifts.LastIndexOf(1);
         if (lastGivenGift >= 0) DayRewards[day] = givenGifts[..(lastGivenGift + 1)];
     }
@@ -135,11 +135,12 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     }
 
     /// <summary>Stores which gifts the player has already received, and opens the maps that the story had opened.</summary>
+    /// <param name="givenGifts">For each day, a list of its gifts: 1 if the player has received the gift, otherwise 0.</param>
     static void RestoreGiftsAndMaps(Dictionary<int, List<int>> givenGifts)
     {
         foreach (var (day, wereGiven) in givenGifts)
         {
-            foreach (var (percent, wasGiven) in GiftPercents(day).Zip(wereGiven ?? []))
+            foreach (var (percent, wasGiven) in PercentsWithGift(day).Zip(wereGiven ?? []))
             {
                 if (wasGiven == 1) Store.SaveRewardGiven(day, percent);
             }

@@ -24,7 +24,8 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         MapServices.Current.Stage.Open(elements, camera.MapCamera);
         layer.Add(new MapInitializationStarter());
         const int LayerBelowIcons = 9;  // the icons and dialogs are on layer 10 or above
-        var holdRing = Canvas.InFrontOf(camera.SecondCamera, LayerBelowIcons).Object.Add(new HoldRing(camera.SecondCamera));
+        var ringCanvas = Canvas.InFrontOf(camera.SecondCamera, LayerBelowIcons);
+        var holdRing = ringCanvas.Object.Add(new HoldRing(camera.SecondCamera));  // shows how long the player has to hold an element
         layer.Add(new SelectionEngineActionFiller(camera, holdRing));  // opens the picker when the player holds an element
         layer.Add(new SpawnEffectActionFiller(ThrowSparkles));  // plays the effects of restored elements
         layer.Add(new MapSwitchLoader(camera));

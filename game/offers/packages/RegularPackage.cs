@@ -125,7 +125,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         bool hasLittleLeft = check.CoinCheck && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasLittleLeft);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
-        if (isFirstCheckInSession && !isActive) CountSession();
+        if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();  // HasReasonForOffer needs the number of these sessions
         bool canStart = LogAndCheckAll("RegularOffer",
             ("EnabledCheck", model.enabled),
             ("HeartCheck", check.HeartCheck),
@@ -146,7 +146,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         limits.CheckActivationCoinCount(MainContainer.MetaInventory.CurrentCoin);
     }
 
-    static void CountSession()
+    static void CountSessionWithoutOffer()
     {
         SODatabase.SessionsFromLastRegularOffer.Add();
         SODatabase.SessionsFromLastLevelProgress.Add();

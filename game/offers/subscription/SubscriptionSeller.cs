@@ -35,10 +35,10 @@ static class SubscriptionSeller
     public static void Settle(Sale sale)
     {
         int price = sale.Model.PriceInToman;
-        var adjustEvents = StoredJson.Read<AdjustEvents>(sale.Model.Data)!;
+        var purchaseEvents = StoredJson.Read<AdjustEvents>(sale.Model.Data)!;
         SubscriptionLogic.ActivateOrProlong();
         SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(price), price);
-        if (price > 0) SaleReports.Paid(sale, "Subscription Card", adjustEvents.First, adjustEvents.Later);
+        if (price > 0) SaleReports.Paid(sale, "Subscription Card", purchaseEvents.First, purchaseEvents.Later);
         else GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);  // reports a card that was free
     }
 }

@@ -17,7 +17,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// True if the game was in English when the map first opened, and no pass had begun. There is no mini pass then until the game is
     /// started again.
     /// </summary>
-    bool isUnavailableInEnglish;
+    bool isEnglishPlayerWithoutPass;
 
     /// <summary>Whether the stored pass can run for this player, apart from its start and end.</summary>
     bool canRun;
@@ -109,7 +109,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
         bool hasGiftsOfEndedPass = MiniSeasonPassPref.NotClaimedRewards.Count > 0;
         if (hasGiftsOfEndedPass) IsClaimDue = true;
-        if (isUnavailableInEnglish) return;
+        if (isEnglishPlayerWithoutPass) return;  // new passes are only for players who play in Persian
         UpdateActivation();
         if (isFirstTime) run.Watch(AskServer(), "the mini pass");
     }
@@ -121,7 +121,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         ReopenPassAfterWrongClock();
 
         // The mini pass is for players who play in Persian. If they change to English, they can still finish a pass that has begun.
-        isUnavailableInEnglish = TranslationUtil.IsEnglish() && !Progress.wasActive;
+        isEnglishPlayerWithoutPass = TranslationUtil.IsEnglish() && !Progress.wasActive;
     }
 
     /// <summary>If a wrong clock has ended a pass too early, that pass goes on now, in place of the present one.</summary>
@@ -289,7 +289,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// </summary>
     internal void Tick()
     {
-        if (isUnavailableInEnglish) return;
+        if (isEnglishPlayerWithoutPass) return;
         if (IsOver) EndPass();
         IsCurrentlyActivated = canRun;
     }

@@ -27,7 +27,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     DateTimeOffset PassStart => pass.PassStart;
 
     /// <summary>Whether the collected medals are enough for the next step.</summary>
-    public bool FillsBar() => pass.Definition.GetTrack().FillsBar(Progress.Place);
+    public bool FillsBar() => pass.Definition.GetTrack().FillsBar(Progress.PlaceOnTrack);
 
     /// <summary>How many gifts the player can take now.</summary>
     public int CountClaimableGifts()
@@ -46,8 +46,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     /// <returns>Where the player stood before.</returns>
     public PassPlace MoveMedalsToBar()
     {
-        var before = Progress.Place;
-        Progress.Place = pass.Definition.GetTrack().MoveMedalsToBar(before);
+        var before = Progress.PlaceOnTrack;
+        Progress.PlaceOnTrack = pass.Definition.GetTrack().MoveMedalsToBar(before);
         pass.Save();
         return before;
     }

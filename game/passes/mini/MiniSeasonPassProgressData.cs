@@ -23,7 +23,7 @@ public sealed class MiniSeasonPassProgressData
     public List<MiniSeasonPassPersistentCardData> persistentCardData = [];
 
     [JsonIgnore]
-    public PassPlace Place
+    public PassPlace PlaceOnTrack
     {
         get => new(currentStep, currentPoints, collectedPoints, timesReachMegaPrizeAndDidntGetReward);
         set
@@ -71,7 +71,7 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public bool HasPremiumGifts(MiniSeasonPassDataModel pass)
     {
-        var place = pass.GetTrack().MoveMedalsToBar(Place);
+        var place = pass.GetTrack().MoveMedalsToBar(PlaceOnTrack);
         if (place.WaitingPrizes > 0) return true;
         var reachedSteps = pass.MiniSeasonPassStepModels.Take(place.Step + 1);
         return reachedSteps.Any(step => step.premiumCardModel.Rewards().Count > 0);
@@ -82,7 +82,7 @@ public sealed class MiniSeasonPassProgressData
     /// </summary>
     public List<RewardItem> ClaimLeftovers(MiniSeasonPassDataModel pass)
     {
-        Place = pass.GetTrack().MoveMedalsToBar(Place);
+        PlaceOnTrack = pass.GetTrack().MoveMedalsToBar(PlaceOnTrack);
         List<RewardItem> rewards = [];
         foreach (var step in pass.MiniSeasonPassStepModels)
         {

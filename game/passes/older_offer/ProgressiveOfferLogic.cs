@@ -61,10 +61,11 @@ public static class ProgressiveOfferLogic
     internal static void Settle(Sale sale)
     {
         var card = StoredJson.Read<ProgressiveOfferCardConfig>(sale.Model.Data)!;
+        int packNumber = card.packageValue;
 
-        // packageValue is the pack's place in the order. A late payment for an earlier pack doesn't set the player back.
-        ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, card.packageValue);
-        SODatabase.NoteOfferBought(tier: card.packageValue, card.finalPrice);  // later packs count as a higher tier
+        // CurrentStage is the number of the last pack that the player has taken. A late payment for an earlier pack doesn't lower it.
+        ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, packNumber);
+        SODatabase.NoteOfferBought(tier: packNumber, card.finalPrice);  // later packs count as a higher tier
         OlderOfferReports.ReportTaken(sale, card);
         Run.Current.Note("PO consume success: ");
     }

@@ -82,13 +82,13 @@ public sealed class ProgressiveOfferContainer(Run run)
     void ReopenOfferAfterWrongClock()
     {
         var presentOffer = Active;
-        bool isReopened = Period.TryReopen();  // if so, the stored data is now that of the reopened offer
+        bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        var reopened = Load();
+        var reopened = Load();  // the reopened offer, as it was saved when it ended
         if (presentOffer.Key != "") PersistentDataModel.History[presentOffer.Key] = presentOffer;
 
-        // The history in the reopened data is out of date, so it isn't copied.
+        // PersistentDataModel keeps its own history, which is newer than the one that was saved with the reopened offer.
         PersistentDataModel.ActiveData = reopened.ActiveData;
         PersistentDataModel.ActiveCardsData = reopened.ActiveCardsData;
         ContinueWithLatestProgress();  // a payment may have been confirmed since the offer ended
@@ -133,7 +133,7 @@ public sealed class ProgressiveOfferContainer(Run run)
             }
         }
 
-        // If the server's offer isn't playable, the stored offer goes on with its own times.
+        // UpdateClientActivationModel ignores the server's times if the server's offer isn't playable.
         ActivationModel = answer.ActivationModel;
         UpdateClientActivationModel();
     }
@@ -146,7 +146,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var assets = await assetService.TryToLoadAsset<ProgressiveOfferAssetModel>(pack);
         if (assets == null) return;
         AssetModel = assets;
-        UpdateClientActivationModel();
+        UpdateClientActivationModel();  // the offer can run now that its assets are loaded
     }
 
     /// <summary>
@@ -215,8 +215,13 @@ public sealed class ProgressiveOfferContainer(Run run)
     void SwitchToServerOffer()
     {
         var serverOffer = DataModel;
-        PersistentDataModel.History.Remove(serverOffer.Key, out var earlierProgress);
-        if (IsServerOfferActive) return;  // the player goes on with the active progress, and doesn't need the earlier one
+        var history = PersistentDataModel.History;
+        if (IsServerOfferActive)
+        {
+            history.Remove(serverOffer.Key);  // the player goes on with the active progress, and doesn't need an earlier one
+            return;
+        }
+        history.Remove(serverOffer.Key, out var earlierProgress);
         PutActiveOfferAway();
         bool isFromThisWeek = earlierProgress?.ID == WeekId;
         if (isFromThisWeek) ContinueOffer(earlierProgress!);

@@ -63,7 +63,7 @@ public static class SeasonGifts
     /// </summary>
     public static void ClaimRemainedRewards()
     {
-        Pass.Place = Config.GetTrack().MoveMedalsToBar(Pass.Place);
+        Pass.PlaceOnTrack = Config.GetTrack().MoveMedalsToBar(Pass.PlaceOnTrack);
         foreach (var step in ReachedSteps)
         {
             if (CanClaim(step.Step, isVip: false)) GiveKeepsakes(step.FreeReward);

@@ -41,6 +41,7 @@ public sealed class SeasonKeepsakes
     public static SeasonKeepsakes ChooseFor(SeasonPassConfig season)
     {
         var all = Seasons.Current.All;
+        // Seasons are compared by the path of their pictures.
         int current = Math.Max(0, all.FindIndex(known => known.look == season.containerPath));
         Season[] fromCurrentOn = [.. all[current..], .. all[..current]];
         var allScenes = fromCurrentOn.SelectMany(known => known.guests).Select(guest => guest.scene);

@@ -54,7 +54,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     }
 
     /// <summary>Setting it saves it.</summary>
-    public PassPlace Place
+    public PassPlace PlaceOnTrack
     {
         get => new(SeasonPassPref.CurrentStep, SeasonPassPref.CurrentPoint, CollectedPoint,
             SeasonPassPref.TimesReachMegaPrizeAndDidntGetReward);

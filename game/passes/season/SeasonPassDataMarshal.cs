@@ -31,7 +31,7 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
         IsVip = SeasonPassPref.IsVIP;
         StartTime = SeasonPassPref.StartTime;
         FinishTime = SeasonPassPref.FinishTime;
-        (CurrentStep, CurrentPoint, CollectedPoint, TimesReachMegaPrizeAndDidntGetReward) = MainContainer.SeasonPassContainer.Place;
+        (CurrentStep, CurrentPoint, CollectedPoint, TimesReachMegaPrizeAndDidntGetReward) = MainContainer.SeasonPassContainer.PlaceOnTrack;
         (LastLevelNormalPlayed, LastLevelNormalPlayedCount) = ReadTries(Normal);
         (LastLevelTournamentPlayed, LastLevelTournamentPlayedCount) = ReadTries(Tournament);
 
@@ -62,13 +62,14 @@ public sealed class SeasonPassDataMarshal : IDataMarshal<SeasonPassDataMarshal>
         SeasonPassPref.IsVIP = IsVip;
         SeasonPassPref.StartTime = StartTime;
         SeasonPassPref.FinishTime = FinishTime;
-        MainContainer.SeasonPassContainer.Place = new(CurrentStep, CurrentPoint, CollectedPoint, TimesReachMegaPrizeAndDidntGetReward);
+        MainContainer.SeasonPassContainer.PlaceOnTrack =
+            new(CurrentStep, CurrentPoint, CollectedPoint, TimesReachMegaPrizeAndDidntGetReward);
         WriteTries(Normal, LastLevelNormalPlayed, LastLevelNormalPlayedCount);
         WriteTries(Tournament, LastLevelTournamentPlayed, LastLevelTournamentPlayedCount);
         foreach (var (step, isClaimed) in VipRewards) SeasonPassPref.SetVipRewardClaimed(step, isClaimed);
         foreach (var (step, isClaimed) in FreeRewards) SeasonPassPref.SetFreeRewardClaimed(step, isClaimed);
 
-        // Despite their names, the fields that begin with "Get" are stored values like the others.
+        // Each of these four fields is true if the player has seen the intro or tutorial, or owns the portrait.
         if (ShownMedalIntro) SeasonPassPref.SetShownMedalIntro();
         if (GetShownCoreUiTutorial) SeasonPassPref.SetShownCoreUiTutorial();
         if (GetShownMainTutorial) SeasonPassPref.SetShownMainTutorial();

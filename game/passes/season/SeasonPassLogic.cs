@@ -32,7 +32,7 @@ public static class SeasonPassLogic
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
-        bool goesOnWithEarlierSeason = ReopenEarlierSeason();  // a wrong clock may have ended it too soon
+        bool goesOnWithEarlierSeason = ReopenEarlierSeason();  // a wrong clock may have replaced a season that isn't over yet
         if (shouldTellPlayer && !goesOnWithEarlierSeason) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes

@@ -58,7 +58,7 @@ static class SeasonPassSetup
         root.Add(new StartupTaskRunRequester(ThisFeature));
         root.Add(new MedalsOnMap(Pass, SeasonPassIconView.Name, FillsBar, SeasonPassMainPopup.Open));
 
-        static bool FillsBar() => Pass.SeasonPassConfig.GetTrack().FillsBar(Pass.Place);
+        static bool FillsBar() => Pass.SeasonPassConfig.GetTrack().FillsBar(Pass.PlaceOnTrack);
     }
 
     static void CheckSeason()

@@ -60,7 +60,7 @@ sealed class PaymentController(Run run)
 
         if (gateway.QueryAfterInitialization is not { } productIds) return gateway;
         Note("Is Querying After Initialization");
-        await QueryActiveStore(productIds);
+        await QueryActiveStore(productIds);  // asks the gateway that sells now, which may not be the new one
         return gateway;
     }
 

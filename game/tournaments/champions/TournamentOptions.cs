@@ -36,6 +36,6 @@ sealed class TournamentOptions
             TournamentPref.CurrentCup = answer.Data.Score;
             ChallengePref.CurrentPosition = answer.Data.Position;
         }
-        TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);
+        TournamentLogic.Current.HandleIncreaseScoreError(answer.Failure);  // after a success, Failure is null: the last error is cleared
     }
 }

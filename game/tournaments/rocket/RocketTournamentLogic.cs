@@ -104,7 +104,7 @@ public sealed class RocketTournamentLogic(Run run)
     /// </summary>
     public void CheckAndShowLeaderboard()
     {
-        if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();
+        if (IsActive && !IsUserJoined && IsTimeUp) ResetTournamentState();  // players who have joined must claim their prize first
         config = null;  // the property Config then loads it again
         bool isDue = !IsActive && IsDue(Config);
         run.Get<RocketTournamentLiveOpsAdapter>().CollectLiveOpsDataOnce();  // the answer is used when the map opens the next time

@@ -14,7 +14,7 @@ abstract class ContestTablePopup : BasePopup
 
     ProgressGifts gifts = null!;
     Component residentLegend = null!;
-    float countOnBar;
+    float animatedCount;
 
     protected Table Table { get; private set; } = null!;
     protected override bool HidesUnderOtherDialogs => true;
@@ -23,7 +23,7 @@ abstract class ContestTablePopup : BasePopup
     protected abstract int Progress { get; }
 
     /// <summary>The progress that the bar showed last time. It is saved, so the bar starts there when the dialog opens again.</summary>
-    protected abstract int ShownProgress { get; set; }
+    protected abstract int LastShownProgress { get; set; }
 
     /// <summary>
     /// Whether the player has claimed the contest's prize. True as soon as the claim is sent, and false again if it fails.
@@ -36,7 +36,7 @@ abstract class ContestTablePopup : BasePopup
         Func<IEnumerable<Rule>> rules)
     {
         gifts = progressGifts;
-        countOnBar = ShownProgress;
+        animatedCount = LastShownProgress;
         Table = Table.Make(TableWidth, TableHeight);
         residentLegend = Portrait.Legend();
         residentLegend.Object.Active = false;
@@ -46,14 +46,14 @@ abstract class ContestTablePopup : BasePopup
         string lastText = "";
         string CountText()
         {
-            int count = (int)countOnBar;
+            int count = (int)animatedCount;
             if (count == lastCount) return lastText;
             lastCount = count;
             lastText = Digits(count);
             return lastText;
         }
 
-        var bar = GiftBar.Make(BarWidth, () => gifts.FractionOfBar(countOnBar), gifts.BarGifts, CountText, height: 50, glides: false);
+        var bar = GiftBar.Make(BarWidth, () => gifts.FractionOfBar(animatedCount), gifts.BarGifts, CountText, height: 50, glides: false);
         bar.BubblesOpenDownward = true;
         // The bar is added last, so that its speech bubbles are drawn above the table.
         var ranking = Layers(Table.At(.5f, 0, 0, 122), residentLegend.At(.5f, 1, 0, 2), Row(12, Icon(scorePicture, 86), bar).At(0, 0))
@@ -90,12 +90,12 @@ abstract class ContestTablePopup : BasePopup
             yield return Wait.Seconds(BarCheckSeconds);
             if (HasClaimedPrize) continue;  // the claim also gives the gifts that are left on the bar
             int count = Progress;
-            bool needsUpdate = count > ShownProgress || gifts.FindLastUnreceivedGift(count) != null;
+            bool needsUpdate = count > LastShownProgress || gifts.FindLastUnreceivedGift(count) != null;
             if (!needsUpdate) continue;
-            yield return Wait.For(Object.Value(countOnBar, count, BarFillSeconds, now => countOnBar = (float)now));
+            yield return Wait.For(Object.Value(animatedCount, count, BarFillSeconds, now => animatedCount = (float)now));
             yield return Wait.Until(() => MainContainer.PopupManager.Top == this);  // gifts don't open over another dialog
             if (HasClaimedPrize || IsClosing) continue;
-            ShownProgress = count;
+            LastShownProgress = count;
             Present.ShowAll(gifts.GiveReachedGifts(count));
         }
     }

@@ -167,7 +167,7 @@ public sealed class Spotlight : View
         behind.Add(sheet);
         behind.Add(targetBlocker);
         new SceneObject("go on", behind).Add(closeArea).Tapped += OnClick;
-        Inside.Add(new Block { Order = 1 });  // draws the bubble and the hand in front of the sheet
+        Inside.Add(new Block { Order = 1 });  // groups the bubble and the hand, and draws them in front of the sheet
         Object.Value(0, 1, .5, share => handSwing = (float)share).With(Ease.InOutSine).Loop(-1, yoyo: true);  // moves the hand to and fro
         // If another spotlight was closed in this frame, start dark, so that the screen doesn't flicker between two pages of a tutorial.
         if (Run.Get<State>().ClosedInFrame == Clock.Frame) sheet.Alpha = Darkness;

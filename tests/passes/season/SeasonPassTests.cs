@@ -21,7 +21,7 @@ public sealed class SeasonPassTests
         StoryRehearsal.StartAt(SecondDay);
         SeasonPassConfig.Local.IsActive = true;
         SeasonActs.Join(Run.Current, lessons);
-        (Pass.Place, Pass.IsPremiumPurchased, Pass.IsScrolledOnetime) = (place, ticket, true);
+        (Pass.PlaceOnTrack, Pass.IsPremiumPurchased, Pass.IsScrolledOnetime) = (place, ticket, true);
         before?.Invoke();
     });
 
@@ -92,7 +92,7 @@ public sealed class SeasonPassTests
         map.Until("three medals fly", () => map.Run.Root.FindAllBelow<Sprite>()
             .Count(sprite => sprite.Object.Name == "flying pass-medal") == 3);
         map.Until("the pass opens", () => Top is SeasonPassMainPopup);
-        Assert.Equal((new(12, 1, 0, 0), 0), (Pass.Place, Pass.PointClaimedFromLevel));
+        Assert.Equal((new(12, 1, 0, 0), 0), (Pass.PlaceOnTrack, Pass.PointClaimedFromLevel));
         map.Run.Play(1);
         map.Hand.Key(EditKey.Back);
         map.Until("the transfer ends", () => Top is SeasonPassMainPopup { IsUpdatingUi: false });
@@ -141,7 +141,7 @@ public sealed class SeasonPassTests
         var prize = Pass.SeasonPassConfig.MegaPrize!.VIPReward.Goods;
         Assert.Equal(
             (coins + 3 * prize.Coins(), rockets + 3 * prize.AmountOf(RewardType.Rocket), 0),
-            (stock.CurrentCoin, stock.Rocket, Pass.Place.WaitingPrizes));
+            (stock.CurrentCoin, stock.Rocket, Pass.PlaceOnTrack.WaitingPrizes));
     }
 
     [Fact]
@@ -361,7 +361,7 @@ public sealed class SeasonPassTests
         GoOnUntil(map, "the greetings are free", () => !MetaContainer.MetaStateModel.PopupWrapperLockers.Any);
         map.Open();
         GoOnUntil(map, "the next season", () => Top is SeasonpassIntroPopup);
-        Assert.Equal((default, false, 3), (Pass.Place, SeasonPassPref.IsVIP, played.Count));
+        Assert.Equal((default, false, 3), (Pass.PlaceOnTrack, SeasonPassPref.IsVIP, played.Count));
     }
 
     [Theory]
@@ -378,7 +378,7 @@ public sealed class SeasonPassTests
             SeasonPassLogic.CheckSeasonPassState();
         }
         Assert.Equal((new(7, 2, 0, 0), end, true, 0),
-            (Pass.Place, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.SpareCount));
+            (Pass.PlaceOnTrack, SeasonPassPref.FinishTime, SeasonPassPref.IsVIP, Pass.Tickets.SpareCount));
         Assert.True(SeasonPassPref.IsVipRewardClaimed(5) && !SeasonPassPref.IsVipRewardClaimed(6));
     }
 
@@ -446,7 +446,7 @@ public sealed class SeasonPassTests
             SeasonPassLogic.Activate();
             if (step == 0) SeasonPassLogic.ClaimVip();
             SeasonGifts.DeleteWrongClaims(one => one > 0);  // as the pass does when it opens on its first step
-            Pass.Place = new(7, 0, 0, 0);
+            Pass.PlaceOnTrack = new(7, 0, 0, 0);
             Assert.Equal(Enumerable.Range(step, 8 - step), steps.Take(8).Select(one => one.Step)
                 .Where(one => SeasonGifts.CanClaim(one, isVip: true)));
             SeasonGifts.Claim(steps[step], isVip: true);
@@ -472,7 +472,7 @@ public sealed class SeasonPassTests
             StoryRehearsal.StartAt(SecondDay);
             sent.Save(StoredJson.Write(SeasonPassConfig.Local).Replace("nowruz", "yalda").Replace("Looks/Nowruz", "Looks/Yalda"));
             SeasonActs.Join(Run.Current);
-            Pass.Place = new(20, 0, 0, 0);
+            Pass.PlaceOnTrack = new(20, 0, 0, 0);
         });
         map.Run.Clock.Shift(TimeSpan.FromDays(29));
         sent.Remove();
@@ -509,7 +509,7 @@ public sealed class SeasonPassTests
         var end = SeasonPassPref.FinishTime;
         map.Run.Clock.Shift(TimeSpan.FromDays(-30));
         Assert.False(SeasonPassLogic.CheckSeasonPassState());
-        Assert.Equal((new(7, 2, 0, 0), 28), (Pass.Place, Pass.TimeLeft.Days));
+        Assert.Equal((new(7, 2, 0, 0), 28), (Pass.PlaceOnTrack, Pass.TimeLeft.Days));
         map.Run.Clock.Shift(TimeSpan.FromDays(30));
         Assert.Equal(end, SeasonPassPref.FinishTime);
         map.Run.Clock.Shift(TimeSpan.FromDays(30));

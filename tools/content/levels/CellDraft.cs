@@ -14,7 +14,7 @@ sealed class CellDraft
 
     /// <summary>The line of levels.txt that has placed the piece.</summary>
     public Line? Line;
-    public int Content, Colour, Cover, Layer = 1;
+    public int Content, Colour, CoverType, Layer = 1;
     public bool IsSpawner, IsExit;
 
     /// <summary>The cell to which a portal takes the tiles that leave this cell.</summary>
@@ -41,7 +41,7 @@ sealed class CellDraft
         json["hc"] = true;
         json["c"] = Content;
         if (Colour != 0) json["cc"] = Colour;
-        if (Cover != 0) json["ct"] = Cover;
+        if (CoverType != 0) json["ct"] = CoverType;
         if (Layer != 1) json["cl"] = Layer;
         if (IsSpawner) json["is"] = true;
         if (IsExit) json["ie"] = true;

@@ -75,7 +75,7 @@ sealed class GroupPainter(LevelDraft level)
         var coveredCells = level.AllCells().Where(c => c.Cell.Piece?.Name == coverPiece.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
         foreach (var (x, y, cell) in coveredCells)
         {
-            bool HasSameCover((int X, int Y) tile) => level.Cells[tile.X, tile.Y].Cover == cell.Cover;
+            bool HasSameCover((int X, int Y) tile) => level.Cells[tile.X, tile.Y].CoverType == cell.CoverType;
             var group = FindGroup((x, y), size, tile => Distance(tile, (x, y)), canTake: HasSameCover);
             if (group != null) return Paint(group, colour);
         }

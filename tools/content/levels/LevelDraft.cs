@@ -39,7 +39,7 @@ sealed class LevelDraft(int number, Shape shape)
     public double[] Weights { get; } = [.. Target.Colours.Select(_ => 1.0)];
 
     /// <summary>The percentage of new rockets that fly to the sides. The others fly up and down.</summary>
-    public int RocketsAcross { get; init; }
+    public int HorizontalRocketPercentage { get; init; }
 
     /// <summary>True if tiles that leave the left half of the board at the bottom come in at the top of the right half.</summary>
     public bool HasPortals { get; init; }
@@ -151,10 +151,10 @@ sealed class LevelDraft(int number, Shape shape)
     {
         const int Horizontal = 1, UsualPercentage = 50;
         var json = SpawnDraft.ToJson(FirstFill(adjustment), Refills(adjustment));
-        if (RocketsAcross != UsualPercentage)  // the game takes the usual percentage if none is written
+        if (HorizontalRocketPercentage != UsualPercentage)  // the game takes the usual percentage if none is written
         {
             json["rt"] = Horizontal;  // the direction for which "rc" is the percentage
-            json["rc"] = RocketsAcross;
+            json["rc"] = HorizontalRocketPercentage;
         }
         return json;
     }

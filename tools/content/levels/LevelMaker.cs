@@ -25,7 +25,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             IsEasy = firstLine.Option("easy") == "yes",
             TournamentMoves = IntOption("tournament", min: MinTournamentMoves, max: MaxTournamentMoves, otherwise: 0),
             Colours = IntOption("colours", min: 2, max: Target.Colours.Length, otherwise: 4),
-            RocketsAcross = IntOption("across", min: 0, max: 100, otherwise: 50),
+            HorizontalRocketPercentage = IntOption("across", min: 0, max: 100, otherwise: 50),
             HasPortals = firstLine.Option("stream") == "yes",  // levels.txt calls portals a stream
             Moves = IntOption("moves", min: 1, max: 99, otherwise: 0),  // LevelChecks reports a level without moves
         };
@@ -170,7 +170,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             Piece = piece,
             Line = line,
             Content = piece.Cover != 0 ? Piece.Tile : piece.Content!.Value,  // under a cover, like a bubble, there is a tile
-            Cover = piece.Cover,
+            CoverType = piece.Cover,
             Colour = piece.HasColour ? CellDraft.AnyColour : 0,
             Layer = LayerOf(piece, spot, line),
         };

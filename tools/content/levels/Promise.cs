@@ -35,7 +35,8 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     public bool TapsSpecial => TappedThing is "special" or "combo" || specials.ContainsKey(TappedThing);
 
     /// <summary>
-    /// Reads a line like <c>promise rocket takes 4 crate</c>: in this level, one tap on a rocket collects at least four crates.
+    /// Reads a line like <c>promise rocket takes 4 crate times=2</c>: in this level, players can tap a rocket and collect at least four
+    /// crates, and do that twice.
     /// </summary>
     /// <returns>Null if the line is no promise. That is reported as a mistake.</returns>
     public static Promise? Read(Line line, BuildContext context)

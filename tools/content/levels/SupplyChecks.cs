@@ -80,13 +80,7 @@ static class SupplyChecks
         {
             if (fallingItems.Contains(item)) return null;
             var wanted = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
-            if (wanted == null)
-            {
-                // The item is a colour that doesn't fall in. Only the tiles of the start can be collected.
-                int colour = item - Target.FirstColour;
-                return level.CellDatas.Count(cell =>
-                    cell is { IsCellExist: true, TileType: RuntimeTileType.SolidColor } && (int)cell.TileColor == colour);
-            }
+            if (wanted == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // an item that isn't a piece is a colour
             if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
 
             bool hasNoLimit = wanted.IsMadeIn(level.LevelNumber)  // a special that the player makes by tapping large groups
@@ -96,6 +90,9 @@ static class SupplyChecks
             if (hasNoLimit) return null;
             return piecesOnBoard.Sum(piece => CountIn(piece.Name, piece.Cell, wanted));
         }
+
+        int CountTilesAtStart(int colour) => level.CellDatas.Count(cell =>
+            cell is { IsCellExist: true, TileType: RuntimeTileType.SolidColor } && (int)cell.TileColor == colour);
 
         /// <summary>How many of the wanted item the player gets from one piece.</summary>
         static int CountIn(string piece, RuntimeCellInfo cell, Piece wanted) => wanted.Name switch

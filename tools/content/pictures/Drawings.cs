@@ -104,16 +104,17 @@ sealed partial class Drawings
         root.AddFirst(definitions);
 
         bool overflows = root.Attribute("overflow")?.Value == "visible";
-        int margin = overflows ? (int)Math.Max(frame.Width, frame.Height) / 8 * 2 : 0;  // a quarter of the longer side, as an even number
+        // The margin is a quarter of the longer side, as an even number.
+        int margin = overflows ? (int)Math.Max(frame.PixelWidth, frame.PixelHeight) / 8 * 2 : 0;
         AddMargin(root, frame, margin);
         RendererWorkarounds.Apply(root);
 
         string text = root.ToString(SaveOptions.DisableFormatting);
-        var drawing = new Drawing(text, (float)frame.Width, (float)frame.Height) { Margin = margin };
+        var drawing = new Drawing(text, (float)frame.PixelWidth, (float)frame.PixelHeight) { Margin = margin };
         double[] anchor = ParseNumbers(root.Attribute("data-anchor")?.Value);
         if (anchor.Length != 2) return drawing;
-        double anchorX = (anchor[0] - frame.X) * frame.Width / frame.ViewWidth;
-        double anchorY = (anchor[1] - frame.Y) * frame.Height / frame.ViewHeight;
+        double anchorX = (anchor[0] - frame.X) * frame.PixelWidth / frame.ViewBoxWidth;
+        double anchorY = (anchor[1] - frame.Y) * frame.PixelHeight / frame.ViewBoxHeight;
         return drawing with { Anchor = new((float)anchorX, (float)anchorY) };
     }
 
@@ -146,13 +147,13 @@ sealed partial class Drawings
     static void AddMargin(XElement root, Frame frame, int margin)
     {
         // The viewBox has units of its own, which may be larger or smaller than pixels.
-        double marginX = margin * frame.ViewWidth / frame.Width;
-        double marginY = margin * frame.ViewHeight / frame.Height;
-        root.SetAttributeValue("width", frame.Width + margin * 2);
-        root.SetAttributeValue("height", frame.Height + margin * 2);
+        double marginX = margin * frame.ViewBoxWidth / frame.PixelWidth;
+        double marginY = margin * frame.ViewBoxHeight / frame.PixelHeight;
+        root.SetAttributeValue("width", frame.PixelWidth + margin * 2);
+        root.SetAttributeValue("height", frame.PixelHeight + margin * 2);
         root.SetAttributeValue("viewBox", string.Create(
             CultureInfo.InvariantCulture,
-            $"{frame.X - marginX} {frame.Y - marginY} {frame.ViewWidth + marginX * 2} {frame.ViewHeight + marginY * 2}"));
+            $"{frame.X - marginX} {frame.Y - marginY} {frame.ViewBoxWidth + marginX * 2} {frame.ViewBoxHeight + marginY * 2}"));
     }
 
     /// <summary>Gives the drawing the colours of the swatch, and reads it.</summary>
@@ -230,9 +231,9 @@ sealed partial class Drawings
     static void PlacePicture(XElement use, XElement picture, string id)
     {
         var frame = picture.Annotation<Frame>()!;
-        double width = Number("width", frame.Width), height = Number("height", frame.Height);
-        double scale = Math.Min(width / frame.ViewWidth, height / frame.ViewHeight);
-        double emptyLeft = (width - frame.ViewWidth * scale) / 2, emptyTop = (height - frame.ViewHeight * scale) / 2;
+        double width = Number("width", frame.PixelWidth), height = Number("height", frame.PixelHeight);
+        double scale = Math.Min(width / frame.ViewBoxWidth, height / frame.ViewBoxHeight);
+        double emptyLeft = (width - frame.ViewBoxWidth * scale) / 2, emptyTop = (height - frame.ViewBoxHeight * scale) / 2;
         double x = Number("x", 0) + emptyLeft - frame.X * scale;
         double y = Number("y", 0) + emptyTop - frame.Y * scale;
 
@@ -268,7 +269,7 @@ sealed partial class Drawings
     /// <summary>
     /// The size of a drawing in pixels, and its <c>viewBox</c>: the area that it shows, measured in the units of its shapes.
     /// </summary>
-    sealed record Frame(double X, double Y, double ViewWidth, double ViewHeight, double Width, double Height);
+    sealed record Frame(double X, double Y, double ViewBoxWidth, double ViewBoxHeight, double PixelWidth, double PixelHeight);
 
     /// <summary>
     /// Returns null if the drawing has neither a <c>viewBox</c> nor a size. If it has only one of them, that one is used for both.

@@ -192,17 +192,17 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     }
 
     /// <summary>
-    /// Replaces the colour in a key by the value of two of its digits: <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>, for example.
+    /// Replaces the colour in a keyframe by the value of two of its digits: <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>, for example.
     /// </summary>
     /// <param name="position">Where the two digits begin, counted from the <c>#</c>.</param>
-    string ReplaceColourByTwoDigits(string key, int position, Line line)
+    string ReplaceColourByTwoDigits(string keyframe, int position, Line line)
     {
-        int start = key.IndexOf('#');
+        int start = keyframe.IndexOf('#');
         int end = start + "#RRGGBBAA".Length;
-        bool isComplete = start >= 0 && key.Length >= end;
-        if (isComplete && int.TryParse(key.AsSpan(start + position, 2), NumberStyles.HexNumber, null, out int value))
-            return $"{key[..start]}{value}{key[end..]}";
-        line.AddMistake(context, $"'{key}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
+        bool isComplete = start >= 0 && keyframe.Length >= end;
+        if (isComplete && int.TryParse(keyframe.AsSpan(start + position, 2), NumberStyles.HexNumber, null, out int value))
+            return $"{keyframe[..start]}{value}{keyframe[end..]}";
+        line.AddMistake(context, $"'{keyframe}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
         return "0";
     }
 
@@ -212,7 +212,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     /// </summary>
     void ReadMotion(Line line, int bone, Motions.Motion motion, ScriptAnimation animation)
     {
-        var use = new MotionUse(motion.Length, motion.Repeats, animation.Length, animation.Loops)
+        var use = new MotionUse(motion.Length, motion.IsCycle, animation.Length, animation.Loops)
         {
             RoundStart = line.NumberOption("at", context, otherwise: 0),
             Strength = line.NumberOption("size", context, otherwise: 1),

@@ -1,10 +1,10 @@
 namespace Wemble.ContentBuilder;
 
 /// <summary>How an animation plays a ready motion: when, how often, how fast and how strongly.</summary>
-/// <param name="Repeats">
+/// <param name="IsCycle">
 /// Whether the motion is a cycle, like breathing, that goes on until <see cref="End"/>. Others are played <see cref="Rounds"/> times.
 /// </param>
-sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLength, bool AnimationLoops)
+sealed record MotionUse(double MotionLength, bool IsCycle, double AnimationLength, bool AnimationLoops)
 {
     const double FadeSeconds = .15;
 
@@ -21,12 +21,12 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     /// <summary>How long one round takes.</summary>
     public double RoundSeconds { get; init; } = MotionLength;
 
-    /// <summary>The time of the animation at which a motion that repeats ends.</summary>
+    /// <summary>The time of the animation at which a cycle ends.</summary>
     public double End { get; init; } = AnimationLength;
 
     /// <summary>
-    /// The time of the animation at which a motion that repeats begins. If the animation loops, the motion begins at once, perhaps in the
-    /// middle of a round.
+    /// The time of the animation at which a cycle begins. If the animation loops, the cycle begins at once, perhaps in the middle of a
+    /// round.
     /// </summary>
     double Start => AnimationLoops ? 0 : RoundStart;
 
@@ -35,7 +35,7 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     {
         get
         {
-            if (!Repeats || !AnimationLoops) return RoundSeconds;
+            if (!IsCycle || !AnimationLoops) return RoundSeconds;
             return AnimationLength / Math.Max(1, Math.Round(AnimationLength / RoundSeconds));
         }
     }
@@ -44,20 +44,19 @@ sealed record MotionUse(double MotionLength, bool Repeats, double AnimationLengt
     public double MotionTimeAt(double time)
     {
         double rounds = (time - RoundStart) / Period;
-        if (!Repeats) rounds = Math.Clamp(rounds, 0, Rounds);
+        if (!IsCycle) rounds = Math.Clamp(rounds, 0, Rounds);  // a cycle, such as breathing, has no last round
         double partOfRound = rounds - Math.Floor(rounds);
         // After the last round, the motion stays at its end. It doesn't go back to its start.
-        if (!Repeats && rounds > 0 && partOfRound < 1e-9) partOfRound = 1;
+        if (!IsCycle && rounds > 0 && partOfRound < 1e-9) partOfRound = 1;
         return partOfRound * MotionLength;
     }
 
     /// <summary>
-    /// Returns how strong the motion is at this time. A cycle, such as breathing, is faded in and out if it doesn't last as long as the
-    /// animation.
+    /// Returns how strong the motion is at this time. A cycle, such as breathing, is faded in and out, unless it never stops.
     /// </summary>
     public double StrengthAt(double time)
     {
-        if (!Repeats) return Strength;
+        if (!IsCycle) return Strength;
         bool neverStops = AnimationLoops && End >= AnimationLength;
         if (neverStops) return Strength;
         // If there is little time, a third of it is used to fade in, and a third to fade out.

@@ -7,8 +7,8 @@ sealed class Motions
 {
     public const string File = "puppets/motions.txt";
 
-    /// <param name="Repeats">Whether the motion is a cycle without an end.</param>
-    public sealed record Motion(double Length, bool Repeats, IReadOnlyDictionary<Channel, Curve> Curves);
+    /// <param name="IsCycle">Whether the motion is a cycle without an end.</param>
+    public sealed record Motion(double Length, bool IsCycle, IReadOnlyDictionary<Channel, Curve> Curves);
 
     readonly Dictionary<string, Motion> motions = [];
 
@@ -36,7 +36,7 @@ sealed class Motions
             return;
         }
         string name = line.Word(1);
-        bool repeats = line.Word(3) == "repeats";
+        bool isCycle = line.Word(3) == "repeats";
         var curves = new Dictionary<Channel, Curve>();
         foreach (var child in line.Children)
         {
@@ -47,12 +47,12 @@ sealed class Motions
                 child.AddMistake(context, $"a motion can't move '{child.Word(0)}'; it moves {allowed}");
                 continue;
             }
-            var curve = Curve.Read(child.Words.Skip(1), child, context, repeats);
+            var curve = Curve.Read(child.Words.Skip(1), child, context, isCycle);
             if (curve == null) continue;
             if (curve.End > length + 1e-6) child.AddMistake(context, $"a key lies after the end at {Numbers.Format(length)}");
             curves[channel] = curve;
         }
-        var motion = new Motion(length, repeats, curves);
+        var motion = new Motion(length, isCycle, curves);
         if (!motions.TryAdd(name, motion)) line.AddMistake(context, $"the motion '{name}' is there twice: rename one");
     }
 }

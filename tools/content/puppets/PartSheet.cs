@@ -72,8 +72,9 @@ sealed partial class PartSheet(BuildContext context)
     }
 
     /// <summary>
-    /// Adds the parts of a group, in the order in which they are drawn. Groups inside it that have an id become parts of their own. If an
-    /// <c>arm</c> is drawn between the shapes of a <c>body</c>, the parts are <c>body</c>, <c>arm</c> and <c>body~</c>.
+    /// Adds the parts of a group, in the order in which they are drawn. A group inside it that has an id, like an <c>arm</c> in a
+    /// <c>body</c>, becomes a part of its own. The shapes of the body that are drawn after the arm become a second part of the body, called
+    /// <c>body~</c>.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
     /// <param name="part">The part to which the group's own shapes belong.</param>

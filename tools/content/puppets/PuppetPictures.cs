@@ -39,22 +39,23 @@ sealed class PuppetPictures(PuppetScript puppet, string group, string file)
         if (look == PuppetScript.NormalLook) look = skin.LookOfBone.GetValueOrDefault(bone, PuppetScript.NormalLook);
         if (look == PuppetScript.HiddenLook) return Hidden;
 
-        string[] possibleNames = DrawingNames(puppet.LookNames[look], skin.Name);
-        foreach (string name in possibleNames)
+        string[] possibleLooks = LooksForSkin(puppet.LookNames[look], skin.Name);
+        foreach (string possibleLook in possibleLooks)
         {
-            if (part.SvgByLook.TryGetValue(name, out string? svg)) return GetOrAddPicture(part, name, svg, skin.Swatch);
+            if (part.SvgByLook.TryGetValue(possibleLook, out string? svg)) return GetOrAddPicture(part, possibleLook, svg, skin.Swatch);
         }
 
         // The part isn't drawn in this look. If the whole puppet was drawn for the look, the part is missing there on purpose.
-        if (possibleNames.Any(puppet.Sheet.ShowsWholePuppet)) return Hidden;
+        if (possibleLooks.Any(puppet.Sheet.ShowsWholePuppet)) return Hidden;
         // Otherwise only other parts were drawn, such as closed eyes, and this part looks as usual.
         return part.SvgByLook.TryGetValue("", out string? usualSvg) ? GetOrAddPicture(part, "", usualSvg, skin.Swatch) : Hidden;
     }
 
     /// <summary>
-    /// The names that the drawing of a look can have, the best first: <c>open.red</c> and <c>open</c> for the look "open" of the red skin.
+    /// The looks that a skin can show for this look, the best first. For the look <c>open</c>, the red skin can show <c>open.red</c> or
+    /// <c>open</c>.
     /// </summary>
-    static string[] DrawingNames(string look, string skin) => skin == "" ? [look] : [PuppetScript.DrawingName(look, skin), look];
+    static string[] LooksForSkin(string look, string skin) => skin == "" ? [look] : [PuppetScript.DrawingName(look, skin), look];
 
     /// <summary>Returns the index of the picture in <see cref="Jobs"/>. It is added if it is new.</summary>
     short GetOrAddPicture(DrawnPart part, string look, string svg, string swatch)

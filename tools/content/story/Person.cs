@@ -64,10 +64,10 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         var home = homeName == null ? null : script.RequirePlace(line, homeName)?.Tile;
 
         // The walk animation plays faster for fast or small people, so that their feet don't slide over the ground.
-        float pixelsPerSecond = pace * TilePixels;
-        float unscaledPixelsPerSecond = pixelsPerSecond / scale;
-        float normalUnscaledPixelsPerSecond = (float)line.NumberOption("stride", context, otherwise: 200, min: 10, max: 1000);
-        float walkRate = unscaledPixelsPerSecond / normalUnscaledPixelsPerSecond;
+        float speedOnMap = pace * TilePixels;  // like the speeds below, in pixels per second
+        float speedInDrawing = speedOnMap / scale;
+        float feetSpeedInAnimation = (float)line.NumberOption("stride", context, otherwise: 200, min: 10, max: 1000);
+        float walkRate = speedInDrawing / feetSpeedInAnimation;
         var element = script.Map.Add(new(name, Script.Town, File, line.Number)
         {
             IsPerson = true, Speaks = true, Pace = pace, WalkRate = walkRate,

@@ -65,16 +65,15 @@ sealed class PlaceChecker
     static Vector2 WithoutHeight(Vector3 tile) => new(tile.X, tile.Y);
     static Vector2 ToPixels(Vector3 tile) => MapSpace.ToPixels(tile.X, tile.Y, tile.Z);
 
-    /// <summary>
-    /// Checks the straight way between two places, but not its end. <see cref="FindProblem"/> checks places where people stand.
-    /// </summary>
+    /// <summary>Checks the straight way between two places.</summary>
     /// <returns>The name of the first thing that blocks the way. Null if the way is free.</returns>
     public string? FindObstacleBetween(Vector3 from, Vector3 to)
     {
         int checks = (int)(Vector3.Distance(from, to) / CheckInterval) + 1;
         for (int i = 0; i < checks; i++)
         {
-            var place = Vector3.Lerp(from, to, (float)i / checks);
+            float partOfWay = (float)i / checks;  // never 1: the person will stand at the end, and FindProblem checks that place
+            var place = Vector3.Lerp(from, to, partOfWay);
             string? obstacle = FindObstacleAt(WithoutHeight(place));
             if (obstacle != null) return obstacle;
         }

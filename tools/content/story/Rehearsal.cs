@@ -154,7 +154,8 @@ sealed class Rehearsal(Script script)
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
         bool isStartAssumed = cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false };
-        if (isStartAssumed && !element.IsPerson)  // each scene puts people somewhere before they move
+        // Only things are checked here, because people start where this scene has put them.
+        if (isStartAssumed && !element.IsPerson)
         {
             var assumedStart = cue.From;
             if (town.PlaceOf(element) != assumedStart) return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";

@@ -53,8 +53,7 @@ sealed partial class SceneWriter
             case "right":
                 return false;
             case "keep":
-                // In previews and strolls, the game turns everybody who moves.
-                if (task.IsUndoneAfterwards) AddMistake(line, "a preview or a stroll can't keep a facing: say which");
+                if (task.IsPreviewOrStroll) AddMistake(line, "a preview or a stroll can't keep a facing: say which");
                 CheckHasPlace(line, element);  // before a person is put somewhere, they have no direction to keep
                 return null;
             default:

@@ -64,8 +64,8 @@ sealed partial class SceneWriter
     public static string SideOf(Line speech) => speech.Option("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
 
     /// <summary>
-    /// Lets a person speak on one side of the dialogue panel, and another person listen on the other side, for a line like
-    /// <c>toranj happy "TEXT" to=agha-joon</c>.
+    /// Lets a person speak on one side of the dialogue panel, for a line like <c>toranj happy "TEXT" to=agha-joon</c>. On the other side,
+    /// another person listens, or speaks at the same time.
     /// </summary>
     void Say(Line line, float delay)
     {

@@ -73,8 +73,8 @@ sealed partial class SceneWriter
     void SetLook(Line line, float delay)
     {
         string? lookBetween = line.Option("via");
-        // In previews, the game shows the final look at once.
-        if (lookBetween != null && task.IsUndoneAfterwards) AddMistake(line, "a preview has no 'via': use two steps");
+        // In previews and strolls, the game shows the final look at once.
+        if (lookBetween != null && task.IsPreviewOrStroll) AddMistake(line, "a preview has no 'via': use two steps");
         if (!CheckWordCount(line, 2, "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {

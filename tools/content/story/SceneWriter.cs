@@ -13,7 +13,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     const float ShortestChangeDelay = .4f;
 
     static readonly string[] neverDelayed = ["picture", "pick", "give", "map", "point", "name"];
-    static readonly string[] notDelayedIfUndone = ["put", "walk", "turn", "show", "hide", "set", "puff"];
+    static readonly string[] notDelayedInPreviewsAndStrolls = ["put", "walk", "turn", "show", "hide", "set", "puff"];
     static readonly string[] notInPreviews = ["picture", "pick", "point", "name"];
     static readonly string[] allowedInStrolls = ["walk", "bubble", "wait", "sound", "together"];
 
@@ -69,7 +69,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         // The first step takes the player to the map of the scene, unless it has a "map" command itself.
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
-        if (!task.IsUndoneAfterwards) SendHome();  // after a preview or a stroll, the game itself puts people back
+        if (!task.IsPreviewOrStroll) SendHome();  // after a preview or a stroll, the game itself puts people back
         HideBurstsOfLastStep();  // those of the other steps are hidden by the step that follows
         return steps;
     }
@@ -125,8 +125,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// <summary>Reports a command that this kind of scene can't have, or can't have with a delay.</summary>
     void CheckAllowed(Line line, string command, float delay)
     {
-        // The game ignores some delays in scenes that it undoes afterwards.
-        bool isDelayIgnored = task.IsUndoneAfterwards && notDelayedIfUndone.Contains(command);
+        // The game ignores some delays in previews and strolls.
+        bool isDelayIgnored = task.IsPreviewOrStroll && notDelayedInPreviewsAndStrolls.Contains(command);
         bool mustStartAtOnce = isDelayIgnored || neverDelayed.Contains(command);
         if (delay > 0 && mustStartAtOnce) AddMistake(line, $"'{command}' can't be delayed here: give it a step of its own");
         if (task.Kind == TaskKind.Stroll && !allowedInStrolls.Contains(command))

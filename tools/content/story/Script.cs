@@ -134,6 +134,6 @@ sealed record ScriptTask(Line Line, int Id, TaskKind Kind)
     public List<List<StepDraft>> Parts { get; } = [];
     public IEnumerable<StepDraft> AllSteps => Parts.SelectMany(part => part);
 
-    /// <summary>True if the game undoes all changes after the scene. Such a scene can't ask the player anything.</summary>
-    public bool IsUndoneAfterwards => Kind is TaskKind.Preview or TaskKind.Stroll;
+    /// <summary>The game undoes all changes of a preview or a stroll when it ends. Neither can ask the player anything.</summary>
+    public bool IsPreviewOrStroll => Kind is TaskKind.Preview or TaskKind.Stroll;
 }

@@ -26,7 +26,7 @@ sealed class ScriptReader(Script script)
     {
         lines = lines.FindAll(line => line.CheckName(context, "head", line.Word(0), kindsOfLines));
         foreach (var line in lines.Where(line => line.Word(0) == "marks")) ReadMarks(line);
-        Person.ReadAll(script);
+        Person.ReadAll(script);  // people have a file of their own, cast.txt
         foreach (var line in lines.Where(line => line.Word(0) == "prop")) ReadProp(line);
         foreach (var line in lines)
         {

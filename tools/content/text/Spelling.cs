@@ -22,19 +22,20 @@ static class Spelling
     /// <summary>The Levenshtein distance: how many letters must be added, removed or replaced to turn one text into the other.</summary>
     static int Distance(string a, string b)
     {
-        // Before each round, row[j] is the distance between the first i - 1 letters of a and the first j letters of b.
-        int[] row = [.. Enumerable.Range(0, b.Length + 1)];
+        // distances[i, j] is the distance between the first i letters of a and the first j letters of b.
+        int[,] distances = new int[a.Length + 1, b.Length + 1];
+        for (int i = 0; i <= a.Length; i++) distances[i, 0] = i;
+        for (int j = 0; j <= b.Length; j++) distances[0, j] = j;
         for (int i = 1; i <= a.Length; i++)
         {
-            int diagonal = row[0];
-            row[0] = i;
             for (int j = 1; j <= b.Length; j++)
             {
-                int replaced = diagonal + (a[i - 1] == b[j - 1] ? 0 : 1);
-                diagonal = row[j];
-                row[j] = Math.Min(replaced, Math.Min(row[j], row[j - 1]) + 1);
+                int ifRemoved = distances[i - 1, j] + 1;
+                int ifAdded = distances[i, j - 1] + 1;
+                int ifReplaced = distances[i - 1, j - 1] + (a[i - 1] == b[j - 1] ? 0 : 1);
+                distances[i, j] = Math.Min(ifReplaced, Math.Min(ifRemoved, ifAdded));
             }
         }
-        return row[^1];
+        return distances[a.Length, b.Length];
     }
 }

@@ -61,8 +61,9 @@ sealed class GroundPainter(BuildContext context)
     /// <returns>The SVG of one square. Null if the area's ground can't be seen in it.</returns>
     static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
-        int reachOverNeighbours = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
-        var tilesOfArea = FindVisibleTiles(plan, area, corner, reachOverNeighbours);
+        // The ground of each tile reaches a little beyond the tile. So tiles beside the square can be seen in it too.
+        int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
+        var tilesOfArea = FindVisibleTiles(plan, area, corner, reach);
         if (tilesOfArea.Count == 0) return null;
         var tilesInSquare = TilesAround(corner, Overlap).ToList();
         bool hasOtherAreas = tilesInSquare.Exists(tile => !tilesOfArea.Contains(tile));
@@ -91,8 +92,8 @@ sealed class GroundPainter(BuildContext context)
     /// The tiles of the area whose ground can be seen in a square. They may lie beside the square, because the ground of an area also
     /// covers a little of what is around it.
     /// </summary>
-    static List<Tile> FindVisibleTiles(MapPlan plan, int area, Vector2 corner, int reachOverNeighbours) =>
-        TilesAround(corner, reachOverNeighbours).Where(tile => plan.NearestArea(tile.X + .5, tile.Y + .5) == area).ToList();
+    static List<Tile> FindVisibleTiles(MapPlan plan, int area, Vector2 corner, int reach) =>
+        TilesAround(corner, reach).Where(tile => plan.NearestArea(tile.X + .5, tile.Y + .5) == area).ToList();
 
     /// <summary>The SVG of a mask that shows only the tiles of the area, and a little of the ground around them.</summary>
     static string Mask(string outline, bool isDry)

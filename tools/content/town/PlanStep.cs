@@ -29,7 +29,8 @@ sealed class PlanStep : IBuildStep
         // The dusk and the night are hidden until the story shows them.
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
-        // The things that players win in events belong to no area. The game loads them like an area of their own.
+        // The game loads the things of an area by the name of the area's placeholder. The things that players win in events belong to no
+        // area, but the game loads them in the same way.
         AddPlaceholder(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
     }
 

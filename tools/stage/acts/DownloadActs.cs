@@ -17,8 +17,11 @@ static class DownloadActs
         // The player has come to the end of day 3, and day 4 is next.
         StoryRehearsal.SetDataBase(run.Get<MetaDataRepository>().FindDayModel(3)!.Tasks[^1].Id);
         run.Get<MetaDataRepository>().SaveDay(4);
-        bool lacksEarlierDays = options.Has("forced");  // the game can't go on without them, so it doesn't ask
-        if (!lacksEarlierDays) MarkFirstDaysAsDownloaded(run);
+
+        // If days 1 to 3 are recorded as downloaded, the game asks before it downloads day 4.
+        bool asksFirst = !options.Has("forced");
+        if (asksFirst) MarkFirstDaysAsDownloaded(run);
+
         run.World().Faults.Add(new("/packs/files")
         {
             IsUnreachable = options.Has("fails"),

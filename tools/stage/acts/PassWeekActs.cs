@@ -45,7 +45,7 @@ static class PassWeekActs
     static void MiniPass(Run run, Options options)
     {
         OpenMapDuringMiniPass(run);
-        Pass.Progress.Place = new(
+        Pass.Progress.PlaceOnTrack = new(
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("points", 0),
             NewMedals: options.Int("collected", 0),
@@ -81,7 +81,7 @@ static class PassWeekActs
     static void Claim(Run run, Options options)
     {
         OpenMapDuringMiniPass(run);  // only a running pass has the gifts that the dialog needs
-        Pass.Progress.Place = new(Step: 14, MedalsInBar: 0, NewMedals: 0, WaitingPrizes: 2);
+        Pass.Progress.PlaceOnTrack = new(Step: 14, MedalsInBar: 0, NewMedals: 0, WaitingPrizes: 2);
         Pass.IsPremiumPurchased = true;
         if (!options.Has("empty"))
         {

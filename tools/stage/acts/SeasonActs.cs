@@ -56,9 +56,12 @@ static class SeasonActs
         int ownedPortraits = options.Int("before", 0);
         foreach (var season in Seasons.Current.All.Take(ownedPortraits)) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, withLessons: options.Has("lessons"));
-        if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));  // the player already owns the season's other guests
+
+        // The player can win guests for the garden in a season. With --guests 1, the player already owns all of them but one.
+        if (options.Has("guests")) SetGuestsLeftToWin(options.Int("guests", 0));
+
         SeasonPassPref.IsVIP = options.Has("ticket");  // the golden ticket
-        MainContainer.SeasonPassContainer.Place = new(
+        MainContainer.SeasonPassContainer.PlaceOnTrack = new(
             Step: options.Int("step", 0),
             MedalsInBar: options.Int("point", 0),
             NewMedals: options.Int("medals", 0),  // medals that aren't in the bar yet

@@ -101,7 +101,7 @@ sealed class StoryRenames
                 {
                     listener = line.Option("to") ?? FindListener(line, lastOnOtherSide: personOn[otherSide]);
 
-                    // The line can bring a new person to the other side: a listener, or a bystander who doesn't listen to this line.
+                    // The listener now stands on the other side. If nobody listens, a bystander stands there, or nobody.
                     string? bystander = line.Option("beside");
                     personOn[otherSide] = listener ?? bystander;
                 }

@@ -17,6 +17,7 @@ static class StepBench
     /// </summary>
     static readonly int[] tasks = [10011, 10042, 10066];
 
+    /// <summary>Plays some tasks of the story, and counts how often a frame has to wait until pictures are read.</summary>
     public static Dictionary<string, object> Measure(Options options)
     {
         using var window = new Window("bench", options.Size) { UsesVerticalSync = false };
@@ -27,7 +28,7 @@ static class StepBench
         Game.Prepare(run);
         run.Draw += () => canvas.Draw(run);
 
-        List<string> waits = [];  // for each wait, the folder of the pictures that weren't read yet
+        List<string> waits = [];  // each entry is the folder of the pictures for which a frame had to wait
         int steps = 0;
         foreach (int id in tasks)
         {

@@ -95,12 +95,16 @@ sealed class ContestKills(string folder, World world, Random chance)
 
         // Only players who have won all levels can join the champions' contest.
         MainContainer.MetaInventory.LastLevel = run.Get<LevelSource>().LastLevel + 1;
+
+        // Joins the Rocket Race.
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
         // Joining the race gives the player a score of 1. SendAndCheckScores compares the expected score with the server's.
         run.Get<Prefs>().Set(ExpectedRaceScoreKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
+
+        // Joins the champions' contest.
         await TournamentLogic.Current.FetchNewChallenge();
         await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
     }

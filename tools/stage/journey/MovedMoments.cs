@@ -43,9 +43,9 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
             .Select(wrongValue => (Value: wrongValue, Text: FaultOf([.. values, wrongValue], usualMap)))
             .Where(fault => fault.Text != null)
             .ToList();
-        int daysPlayedWithEach = visitDays[^1];
+        int daysPlayedAfterEachMove = visitDays[^1];
         Console.WriteLine(
-            $"  {wrongValues.Count} stored moments, each once {DaysAhead} days ahead, and {daysPlayedWithEach} days with it");
+            $"  {wrongValues.Count} stored moments, each once {DaysAhead} days ahead, and {daysPlayedAfterEachMove} days with it");
         if (faults.Count == 0) return;
         var lines = faults.Select(fault => $"{fault.Value.Name} = '{Short(fault.Value.Content)}': {fault.Text}");
         throw new InvalidOperationException(string.Join('\n', lines));
@@ -100,13 +100,14 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
         return moment.Contains('/') ? later.ToString(CultureInfo.InvariantCulture) : later.ToString("s", CultureInfo.InvariantCulture);
     }
 
-    /// <param name="usualMap">What the map shows on the last day if all stored dates are right.</param>
-    /// <returns>What it shows instead with these values, or the exception. Null if all is as usual.</returns>
-    string? FaultOf(List<StoredValue> values, string usualMap)
+    /// <summary>Plays all days with a save that contains a wrong date, and compares the map on the last day with the usual one.</summary>
+    /// <param name="usualMap">What the map shows on the last day if all dates in the save are right.</param>
+    /// <returns>What went wrong, in words. Null if the map is as usual.</returns>
+    string? FaultOf(List<StoredValue> saveWithWrongDate, string usualMap)
     {
         try
         {
-            string map = PlayAllDays(values);
+            string map = PlayAllDays(saveWithWrongDate);
             return map == usualMap ? null : $"\n    after {visitDays[^1]} days {map}\n    instead of   {usualMap}";
         }
         catch (Exception e) { return $"{e.GetType().Name}: {e.Message}"; }

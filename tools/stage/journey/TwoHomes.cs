@@ -123,20 +123,19 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
+        // In the last days, the last computer gets all purchases, so that they can be counted there. Whenever a computer connects to a
+        // server, each of the two gets the other's purchases.
         isEnding = true;
         int finalDay = days + 1;
+        PlayDay(finalDay, computerIndex: 0, serverIndex: 0);  // the first computer gets the purchases of the first server
 
-        // When a computer connects to a server, both get the same garden (the player's saved progress), with the purchases of both. So the
-        // first computer now gets the purchases of the first server.
-        PlayDay(finalDay, computerIndex: 0, serverIndex: 0);
-
-        // Each computer then brings its purchases to the second server. The last computer also gets the purchases of all others there.
+        // Each computer then brings its purchases to the second server. The last computer finds the purchases of all others there.
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
             finalDay++;
             PlayDay(finalDay, computerIndex, serverIndex: 1);
         }
-        Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);  // the garden of the last computer
+        Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);  // lastGarden is the progress saved on the last computer
     }
 
     void PlayDay(int day, int computerIndex, int serverIndex)
@@ -328,7 +327,7 @@ sealed class TwoHomes : IDisposable
         var signOut = Cloud.TryToSignOut();
         bool waitsForSignOut = chance.Next(4) != 0;
         if (waitsForSignOut) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
-        else Wait(chance.NextDouble());  // PlayOneStart then ends the game, perhaps before the player is signed out
+        else Wait(chance.NextDouble());  // less than a second, so the player may not be signed out yet
         bool hasSignedOut = IsRestarting;  // the game starts again after each successful sign-out
         if (!hasSignedOut) return;
         CountEvent("sign-outs");

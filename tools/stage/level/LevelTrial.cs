@@ -16,7 +16,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
 
     public LevelRow Play()
     {
-        // The level's author promises taps that make it fun, for example rockets that collect four crates. Each result counts these taps.
+        // The level's author promises what a tap can do, for example collect four crates. GameResult.PromisedTaps counts such taps.
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: plan.Promise))];
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.

@@ -279,9 +279,11 @@ sealed class Spree : IDisposable
         bool isCorrect = forgotten == 0 && missingSales == 0 && extraSales == 0;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The totals of the report leave out payments that the game doesn't know of. Each consumed payment that the game knows of should
-        // have led to one sale.
-        int knownConsumed = sales + missingSales - extraSales;
+        // The totals of the report leave out payments that the game doesn't know of. The game makes one sale for each consumed payment that
+        // it knows of, so the number of sales is also the number of these payments, unless sales are missing or extra.
+        int knownConsumed = sales;
+        if (missingSales > 0) knownConsumed = minSales;
+        if (extraSales > 0) knownConsumed = maxSales;
         int knownPaid = knownConsumed + forgotten;
         result.Paid += knownPaid;
         result.Consumed += knownConsumed;

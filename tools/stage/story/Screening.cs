@@ -74,7 +74,7 @@ sealed class Screening(Run run, Options options)
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fileName} {task.TaskName}: {seconds:0} s at reading pace"));
         if (!hasEnded)
         {
-            int? line = ScenarioPlayer.CurrentStep?.Id;
+            int? line = ScenarioPlayer.CurrentStep?.Id;  // the ID of a step is the number of its line in the story's file
             Console.Error.WriteLine($"{fileName} stands still in its step {ScenarioPlayer.StepIndex}, line {line}.");
         }
 

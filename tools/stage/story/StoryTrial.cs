@@ -63,8 +63,8 @@ sealed class StoryTrial(int taskId) : IDisposable
         return (saveFolder, hasTwoHalves);
     }
 
-    /// <summary>Tests the task, or one half of it if it is played in two halves.</summary>
-    /// <param name="saveBefore">The folder with the save of a player who is about to play it.</param>
+    /// <summary>Plays the task without a break, then with interruptions. Each difference between the results is a fault.</summary>
+    /// <param name="saveBefore">The folder with the save of a player who is about to play the task.</param>
     /// <returns>The folder with the save afterwards.</returns>
     string TestTask(string saveBefore, bool killsGame, bool skipsSteps, List<string> faults)
     {

@@ -104,7 +104,7 @@ sealed class ContestClocks(World world, Random chance)
         {
             foreach (var (run, _) in sittings)
             {
-                if (frame == jumpFrame) run.Clock.Shift(jump);  // the server computes its time from the players' clocks
+                if (frame == jumpFrame) run.Clock.Shift(jump);  // also moves the server's clock, which keeps its distance from run.Clock
                 run.Play(1 / 60.0);
             }
         }

@@ -248,6 +248,7 @@ sealed class HostCommand : IDisposable
         computer.Level = 1;
     }
 
+    /// <summary>Starts a simulated game on this computer, and checks that the player finds their own garden (saved progress).</summary>
     Run Start(Computer computer)
     {
         var run = new Run(new() { Seed = chance.Next(), StartsAt = now, Data = computer.Folder, Unseen = true });

@@ -395,6 +395,7 @@ sealed partial class TeamClocks : IDisposable
         int foundCoins = MainContainer.MetaInventory.CurrentCoin;
         Require(player, $"they have {coins} coins, not {foundCoins}", coins == foundCoins);
 
+        // "perhaps took": the server was stopped at a moment when the player could take the heart. The player may have got it or not.
         int minHearts = CountHearts("took");
         int maxHearts = CountHearts("took", "perhaps took");
         bool isCorrect = player.HeartsTaken >= minHearts && player.HeartsTaken <= maxHearts;

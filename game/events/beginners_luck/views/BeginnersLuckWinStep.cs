@@ -7,23 +7,22 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Events;
 
 /// <summary>A step of the win dialog: the new medals fly into the chest one by one. If that fills the chest, it opens.</summary>
-/// <param name="giveChestToNextStep">Gives the chest to the next step, which may take a gift out of it.</param>
-sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> giveChestToNextStep) : BaseWinStep
+sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
 {
     const float MedalSize = 150, ArcWidth = 230;
     const double FirstMedalDelay = .4, LookSeconds = 1, FlySeconds = .8, RiseSeconds = .4;
 
-    readonly LuckChest chest = new(win.ChestIndex, win.MedalsBefore, size: 300);
     readonly List<Sprite> medals = [];
     Component chestWithClock = null!;
+
+    public LuckChest Chest { get; } = new(win.ChestIndex, win.MedalsBefore, size: 300);
 
     public override IEnumerator<Wait> Show()
     {
         string title = LocalizationTerms.Meta.Popup.BeginnersLuck.BeginnersLuckInfo.Title;
         View.ShowTallCard(title, characterBesideCard: "hazelnut", waitsForTap: true, Content);
-        giveChestToNextStep(chest);
         yield return Wait.Frame;  // until the card is built, with the chest in it
-        if (!chest.Object.IsGone) chest.Begin(AddMedals());
+        if (!Chest.Object.IsGone) Chest.Begin(AddMedals());
         yield return Wait.Until(() => IsSkipped);
     }
 
@@ -33,7 +32,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> giveChestToNext
         medals.AddRange(Enumerable.Range(0, count).Select(_ => Icon("luck-medal", MedalSize)).PopInTurn(FirstMedalDelay, .15));
         var timeLeft = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, format: TimeUtil.ConvertToTextFormat);
         return Layers(
-            chestWithClock = Column(Theme.Inner, Part("chest", chest), ClockStrip(timeLeft)).Down(),
+            chestWithClock = Column(Theme.Inner, Part("chest", Chest), ClockStrip(timeLeft)).Down(),
             Layers(count == 0 ? NextMedalHint() : Row(20, [.. medals])).High(MedalSize).Down(0)).High(570);
     }
 
@@ -52,7 +51,7 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> giveChestToNext
         {
             yield return Wait.For(Fly(medal));
             medal.Alpha = 0;
-            yield return Wait.For(chest.AddMedal());
+            yield return Wait.For(Chest.AddMedal());
         }
 
         // The medals above the chest are gone, so the chest moves up to the middle.
@@ -60,13 +59,13 @@ sealed class BeginnersLuckWinStep(LuckWin win, Action<LuckChest> giveChestToNext
 
         if (win.Gift == null) yield break;
         PlindoAudio.Play(AudioLibrary.GIFT_BOX);
-        chest.Figure.Puppet.Play("open");
+        Chest.Figure.Puppet.Play("open");
     }
 
     /// <summary>The medal flies into the chest in an arc to the left or right. It turns four times and gets smaller.</summary>
     Tween Fly(Sprite medal)
     {
-        var chestPosition = medal.Object.Parent!.ToLocal(chest.Figure.Object.WorldPosition);
+        var chestPosition = medal.Object.Parent!.ToLocal(Chest.Figure.Object.WorldPosition);
         var wayToChest = chestPosition - medal.Object.Position;
 
         // In Persian, the layout mirrors offsets. Unmirrored turns x round beforehand, so that the medal still flies to the chest.

@@ -53,7 +53,7 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         }
     }
 
-    /// <summary>Shows the blossoms that the player has bought, and credits them afterwards.</summary>
+    /// <summary>Shows the blossoms that the player has bought. They are credited when the dialog closes.</summary>
     static void GiveRewards(Sale sale, ShopItemModel_V2 package)
     {
         var dialog = MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path);
@@ -61,7 +61,7 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         {
             Title = $"+ {Amount(package)}",
             Picture = MainContainer.CurrencyInfoModel.Sprite!.Name,
-            PostRewardCallback = sale.OwedGoods.CreditAll,  // credits what the dialog hasn't credited yet
+            PostRewardCallback = sale.OwedGoods.CreditAll,
         }, sale.OwedGoods);
     }
 }

@@ -51,12 +51,12 @@ static class FairParts
         float scale = width / PanelWidth;
         float awningTop = -AwningAbovePanel * scale;  // counted from the upper edge of the panel
         var panel = Column(Theme.Gap, parts).Pad(60, SpaceForAwningInPanel * scale + 44, 60, 44).On("panel").Fill().Named("panel");
+        var awning = Icon("fair-awning", AwningWidth * scale).Size(AwningWidth * scale, AwningHeight * scale);
         return Layers(
             panel,
-            Icon("fair-awning", AwningWidth * scale)
-                .Size(AwningWidth * scale, AwningHeight * scale).At(.5f, 0, 0, awningTop),
-            Plaque(Look.Normal, title, 120).At(.5f, 0, 0, awningTop - 16),
-            CloseButton(close).At(1, 0, 66, awningTop - 20)).Wide(width);
+            awning.At(x: .5f, y: 0, dy: awningTop),
+            Plaque(Look.Normal, title, 120).At(x: .5f, y: 0, dy: awningTop - 16),
+            CloseButton(close).At(x: 1, y: 0, dx: 66, dy: awningTop - 20)).Wide(width);
     }
 
     /// <summary>The bar that fills with each placed decoration, and the gifts on it.</summary>

@@ -19,7 +19,7 @@ static class LuckyClawMetaIcon
         // Opens the shop, or the older one if the server says so.
         ShopBundlePopup.ShowWithChecked(onFinished: null, PurchasePageName.MetaSpecialIcon);
 
-        // MoreButton() does the same as a tap on the shop's "more" button: the shop shows all its cards. The older shop has no such button.
+        // The shop shows the claw's card only after a tap on its "more" button. The older shop has no such button.
         (MainContainer.PopupManager.Top as ShopBundlePopup)?.MoreButton();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wemble.Ui;
 
 namespace Wemble.Map;
@@ -6,6 +7,7 @@ namespace Wemble.Map;
 public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
 {
     const int RemovedState = 1;
+    const float RiseHeight = .5f;
 
     List<ItemPiece> pieces = [];
 
@@ -33,7 +35,7 @@ public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
             fadingCount++;
             double delay = Run.VisualRandom.NextDouble() * .5;
             double seconds = delay + 1;  // a piece that starts later also moves more slowly
-            if (!Config.disableYAnimation) piece.Thing.Item.MoveTo(new(0, .5f, 0), seconds).After(delay);
+            if (!Config.disableYAnimation) piece.Thing.Item.MoveTo(Vector3.UnitY * RiseHeight, seconds).After(delay);
             piece.FadeTo(0, seconds).After(delay).OnEnd(() => OnFadedOut(piece));
         }
         PlindoAudio.Play(AudioLibrary.REMOVING);

@@ -43,7 +43,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
 
         ForgetProgressUpTo(today);
         StoreProgress(finished, halfFinished);
-        uncountedTasks.ForEach(story.AddTaskToDone);  // the task list will count them
+        uncountedTasks.ForEach(story.AddTaskToDone);  // "done" means: finished, but not yet counted in the progress bar
     }
 
     /// <param name="halfFinished">The tasks with two parts of which only the first is finished.</param>

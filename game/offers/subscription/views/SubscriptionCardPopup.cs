@@ -97,7 +97,7 @@ public sealed class SubscriptionCardPopup : BasePopup
         }
         SubscriptionSeller.Buy(card, sale =>
         {
-            // This dialog and the shop below it close when the player has unpacked the gift.
+            // Hide this dialog while the player unpacks the gift. Then close both this dialog and the shop below.
             HideSelf();
             OnClose += CloseShop;
             Checkout.ShowGift(sale, CloseNow);

@@ -68,7 +68,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         ClockStrip(Countdown(() => TimeUtil.GetTimeStringWithDayOrTime(pass.RemainingTimeToNextState))),
         ticket = Part("ticket plate", new PassTicket(pass, MiniSeasonPassPremiumPopup.Open)));
 
-    int ShownBigPrizes() => IsUpdatingUi ? bar.Shown.WaitingPrizes : pass.Progress.Place.WaitingPrizes;
+    int ShownBigPrizes() => IsUpdatingUi ? bar.Shown.WaitingPrizes : pass.Progress.PlaceOnTrack.WaitingPrizes;
 
     protected override void Started() => Begin(ComputePointAndLevel());
 

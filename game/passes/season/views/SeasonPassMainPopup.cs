@@ -43,8 +43,8 @@ public sealed class SeasonPassMainPopup : BasePopup
         base.OnCreated();
         // The player can't have taken gifts of steps that they haven't reached.
         SeasonGifts.DeleteWrongClaims(step => step > SeasonPassPref.CurrentStep);
-        placeBefore = Pass.Place;
-        Pass.Place = Pass.SeasonPassConfig.GetTrack().MoveMedalsToBar(placeBefore);
+        placeBefore = Pass.PlaceOnTrack;
+        Pass.PlaceOnTrack = Pass.SeasonPassConfig.GetTrack().MoveMedalsToBar(placeBefore);
     }
 
     protected override Component Build() => Column(0,

@@ -30,7 +30,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         if (isNextRoundPlanned) return;
         bool hasOrdersToResume = Journal.OpenOrders.Any(order => order != OrderInPurchase);
         if (!hasOrdersToResume) return;
-        isNextRoundPlanned = true;
+        isNextRoundPlanned = true;  // until the next round begins
         lastRound = ResumeAllAfter(lastRound);
         run.Watch(lastRound, "the open orders");
     }
@@ -65,6 +65,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         PaymentProcessError? failedStep = null;
         try
         {
+            // A player who gets lost goods again has already paid for them.
             if (order.Stage != OrderStage.GiveGoodsAgain) failedStep = await FinishPayment(order);
             var sale = Journal.TrySettle(order);
             if (sale != null) UnseenSales.Add(sale);

@@ -43,12 +43,12 @@ static class PaidGoods
     {
         var ownGoods = InThisGarden;
 
-        // The list only has the latest purchases. For earlier ones, nobody knows whether the current garden lacks them.
-        bool isListComplete = ownGoods.Count < MaxEntries;
-        var listStart = isListComplete ? DateTimeOffset.MinValue : ownGoods[0].At;
+        // The current garden lists only its latest purchases. It may also have the goods of earlier ones, so those aren't given again.
+        bool isOwnListComplete = ownGoods.Count < MaxEntries;
+        var ownListStart = isOwnListComplete ? DateTimeOffset.MinValue : ownGoods[0].At;
 
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
-               where paid.At > listStart && !ownGoods.Exists(own => own.Id == paid.Id)
+               where paid.At > ownListStart && !ownGoods.Exists(own => own.Id == paid.Id)
                select new Order(paid.Model, Gateway: default, Token: "", Buyer: "") { Id = paid.Id, Stage = OrderStage.GiveGoodsAgain };
     }
 }

@@ -22,7 +22,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
     ChampionsWindow window = null!;
 
     protected override int Progress => TournamentPref.CurrentGoldMedal;
-    protected override int ShownProgress { get => LastMedalCount; set => LastMedalCount = value; }
+    protected override int LastShownProgress { get => LastMedalCount; set => LastMedalCount = value; }
 
     protected override Component Build()
     {

@@ -20,7 +20,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
     bool hasTriedToClaim;
 
     protected override int Progress => Score;
-    protected override int ShownProgress { get => LastScore; set => LastScore = value; }
+    protected override int LastShownProgress { get => LastScore; set => LastScore = value; }
 
     protected override Component Build() =>
         BuildLayout(LocalizationTerms.Contest.Race.Title, league.Race.Gifts(), scorePicture, new RaceWindow().View,
@@ -154,7 +154,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        HasClaimedPrize = true;  // the progress bar gives no gifts from now on, because the claim gives them
+        HasClaimedPrize = true;  // set before the request, so that the progress bar can't give the same gifts as the claim
         var result = await Waiting.For(RaceClaim.ClaimReward);
         HasClaimedPrize = result != null;
         if (IsGone) return;

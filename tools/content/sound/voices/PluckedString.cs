@@ -99,8 +99,12 @@ abstract class PluckedString : Voice
         highHertz = Math.Min(highHertz, Mixer.Rate * .4);  // a sound can't contain tones above half its sample rate
         return DampingFilter.Create(note.Hertz, GainPerVibration(fadeSeconds), highHertz, GainPerVibration(highFadeSeconds));
 
-        // The factor for a tone's strength at each vibration, so that it fades to a thousandth in the given seconds.
-        double GainPerVibration(double seconds) => Math.Pow(10, -3 / (note.Hertz * seconds));
+        // Each time the string vibrates, a tone gets weaker by this factor. After the given seconds, a thousandth of the tone is left.
+        double GainPerVibration(double seconds)
+        {
+            double vibrationsOfString = note.Hertz * seconds;
+            return Math.Pow(10, -3 / vibrationsOfString);
+        }
     }
 
     /// <summary>Adds the sound of the instrument's wooden body, which makes a few pitches louder.</summary>
