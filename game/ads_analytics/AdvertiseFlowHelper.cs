@@ -76,7 +76,7 @@ public static class AdvertiseFlowHelper
         void OnDialogClosed()
         {
             // Keep the request if the player asked for the same video again while this dialog was closing.
-            bool isNewerDialogWaiting = IsWaitingFor(type);
+            bool isNewerDialogWaiting = IsWaitingFor(type);  // the dialog that has just closed doesn't count
             if (!isNewerDialogWaiting) AdHandler.CancelVideoRequest(type);
         }
     }

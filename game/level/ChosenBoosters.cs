@@ -46,7 +46,8 @@ static class ChosenBoosters
         record.IsRocketSelectForLevel = boosters.Contains(ItemType.Rocket);
         record.IsBombSelectForLevel = boosters.Contains(ItemType.Bomb);
         record.IsPinWheelSelectForLevel = boosters.Contains(ItemType.DiscoBall);
-        if (boosters.Count > 0) record.CountOfBooster = 1;  // one of each chosen kind
+        const int countOfEachKind = 1;
+        if (boosters.Count > 0) record.CountOfBooster = countOfEachKind;
     }
 
     /// <returns>

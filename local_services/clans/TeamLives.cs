@@ -66,7 +66,7 @@ sealed class TeamLives(TeamContext context)
         bool isOpen = hasRequest && donors.Count < context.Rules.LivesPerRequest;
         if (!isOpen || asker == player) throw TeamContext.NewRefusal(409, "RequestClosed");
         AddLife(request, asker, player);
-        if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, player);
+        if (Person.IsSimulated(asker)) context.ResidentActions.Thank(team, asker, player);
     }
 
     /// <summary>
@@ -77,9 +77,9 @@ sealed class TeamLives(TeamContext context)
     {
         Db.Run($"insert into team_gifts values ({request}, {donor})");
         // The help points for lives between residents are invented: see TeamPeople.MakeResident.
-        bool isBetweenResidents = Person.IsResident(asker) && Person.IsResident(donor);
+        bool isBetweenResidents = Person.IsSimulated(asker) && Person.IsSimulated(donor);
         if (!isBetweenResidents) context.People.AddHelpPoint(donor);
-        if (Person.IsResident(asker)) return;
+        if (Person.IsSimulated(asker)) return;
 
         // All lives for the same request are in one bucket, until the player collects them.
         string bucket = Db.One<string>($"select bucket from team_lives where player = {asker} and request = {request}") ?? NewBucketId();

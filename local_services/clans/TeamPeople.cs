@@ -30,17 +30,17 @@ sealed class TeamPeople(TeamContext context)
         return id.Value;
     }
 
-    bool Exists(long id) => Person.IsResident(id) ? id >= -Residents.Count : Db.Any($"select 1 from clan_profiles where player = {id}");
+    bool Exists(long id) => Person.IsSimulated(id) ? id >= -Residents.Count : Db.Any($"select 1 from clan_profiles where player = {id}");
 
     public int Level(long id) =>
-        Person.IsResident(id)
+        Person.IsSimulated(id)
             ? World.Residents.Level(ResidentOf(id), context.Now)
             : Db.One<int>($"select level from clan_profiles where player = {id}");
 
     /// <returns>The person's profile. Its name is empty if the player has deleted the account.</returns>
     public Person Of(long id)
     {
-        if (Person.IsResident(id))
+        if (Person.IsSimulated(id))
         {
             if (!residentCache.TryGetValue(id, out var resident))
             {

@@ -24,7 +24,8 @@ public sealed class Faults(string? file)
 
     /// <summary>Answers a request. If a fault affects it, the answer is late, cut off, or replaced by an error.</summary>
     /// <exception cref="HttpRequestException">A fault simulates a broken connection.</exception>
-    internal async Task<Reply> AnswerWithFaults(Request request, Func<Task<Reply>> answer, TimeProvider clock, CancellationToken cancel)
+    internal async Task<Reply> AnswerWithSimulatedFaults(
+        Request request, Func<Task<Reply>> answer, TimeProvider clock, CancellationToken cancel)
     {
         var fault = TakeFault(request.Path);
         if (fault == null) return await answer();

@@ -34,7 +34,7 @@ public sealed class InProcessHandler : HttpMessageHandler
         try { world = await openWorld(); }
         catch (Exception e) { throw new HttpRequestException(HttpRequestError.ConnectionError, "The game's own server did not start.", e); }
         if (world.IsSimulated) world.ReceivedRequests.Add(request);
-        var reply = await world.Faults.AnswerWithFaults(request, () => Answer(world, request), clock, cancel);
+        var reply = await world.Faults.AnswerWithSimulatedFaults(request, () => Answer(world, request), clock, cancel);
         var response = new HttpResponseMessage((HttpStatusCode)reply.Status) { Content = new ByteArrayContent(reply.Body) };
         foreach (var (name, value) in reply.Headers.Append(("Content-Type", reply.ContentType)))
         {

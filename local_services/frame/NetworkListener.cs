@@ -58,7 +58,7 @@ public sealed class NetworkListener : IDisposable
         try
         {
             var request = await Read(context);
-            var reply = await world.Faults.AnswerWithFaults(
+            var reply = await world.Faults.AnswerWithSimulatedFaults(
                 request, () => Task.FromResult(Pipeline.Answer(world, request, pagesOnly)), TimeProvider.System, context.RequestAborted);
             var response = context.Response;
             response.StatusCode = reply.Status;

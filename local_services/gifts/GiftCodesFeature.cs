@@ -53,6 +53,7 @@ sealed class GiftCodesFeature : Feature
         })!;
 
         // The same spelling is accepted again, because the first reply may have been lost. The game gives the reward only once.
-        return Typed.ComparisonKeyWithCapitals(firstSpelling) == Typed.ComparisonKeyWithCapitals(use.code);
+        string firstKey = Typed.ComparisonKeyWithCapitals(firstSpelling);  // without spaces, and with standard digits
+        return firstKey == Typed.ComparisonKeyWithCapitals(use.code);
     }
 }

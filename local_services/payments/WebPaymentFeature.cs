@@ -62,15 +62,16 @@ sealed partial class WebPaymentFeature : Feature
         // A form that was sent before is only accepted if the payment is already paid or closed: the player has just reloaded the answer.
         if (!isFirstSubmission && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
-        // If the payment is now as the player has chosen (paid or cancelled), go back to the game.
         var page = new PaymentPage(world);
         bool isPaid = payment.State is PaymentState.Paid or PaymentState.Consumed;
-        string? link = request.Field("link");
-        if (isPaid == wantsToPay && link != null && GamesLink().IsMatch(link))
+        bool isClosed = payment.State == PaymentState.Closed;
+        bool hasChoiceSucceeded = wantsToPay ? isPaid : isClosed;
+        string? linkToGame = request.Field("link");
+        if (hasChoiceSucceeded && linkToGame != null && GamesLink().IsMatch(linkToGame))
         {
             // If this server runs inside the game, it hands over the link directly. Otherwise the browser must open it.
-            if (world.ReturnFromPaymentPage == null) return Reply.Redirect(link);
-            world.ReturnFromPaymentPage(link);
+            if (world.ReturnFromPaymentPage == null) return Reply.Redirect(linkToGame);
+            world.ReturnFromPaymentPage(linkToGame);
         }
         if (isPaid) return page.Paid(isFirstTime: isFirstSubmission);
         int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error

@@ -18,7 +18,7 @@ public sealed class AnalyticsSession : Component
     {
         Run.Get<ReportSender>().Begin();
         AdjustAppTokenHandler.SendAppKey(Run);
-        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);  // sessions usually begin on the map
         int market = (int)BuildInfo.GetDefault().marketType;
         AnalyticsWrapper.SendMarketName(market);
         string storeName = BuildInfo.GetMarketDimentionByType(market);

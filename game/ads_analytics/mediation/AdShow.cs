@@ -38,6 +38,7 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
         opened?.Invoke();
     }
 
+    /// <summary>Called when the player has earned the reward of a video, or has clicked on an advert that has no reward.</summary>
     void OnRewardedOrClicked()
     {
         if (isRewardedOrClicked) return;

@@ -43,7 +43,7 @@ public sealed class LevelReports(LevelManager level)
         movesLeftAtWin = level.UnusedMoves;
 
         // Later reports say that the player got coins and items at the end of a level.
-        SetPlaceInReports(AnalyticsSourceSink.ItemPartEndGame);
+        SetPlaceInItemReports(AnalyticsSourceSink.ItemPartEndGame);
 
         if (level.IsTournamentMode()) return;  // the following reports don't count tournament levels
         TutorialReports.LevelWon(levelNumber);
@@ -56,7 +56,8 @@ public sealed class LevelReports(LevelManager level)
     /// <param name="coins">Without the coins that a rewarded video has added.</param>
     public void RewardGiven(int coins, int stars)
     {
-        ReportToolsAndSetLocationToMap();
+        ReportUsedTools();
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
         SendMatchEvent<WinEvent>(new() { CoinAmount = coins - coinsPaidForContinues, StarAmount = stars }, movesLeftAtWin);
         if (!level.IsTournamentMode()) FirebaseAnalytics.LevelUp();
     }
@@ -67,7 +68,7 @@ public sealed class LevelReports(LevelManager level)
         Record.CountOfRetryInOnSession++;
         Record.AddRetries(levelNumber);
         AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeMidLevel;
-        SetPlaceInReports(AnalyticsSourceSink.ItemPartMidLevel);
+        SetPlaceInItemReports(AnalyticsSourceSink.ItemPartMidLevel);
     }
 
     /// <summary>Called when the player has paid coins to continue after a loss.</summary>
@@ -85,11 +86,12 @@ public sealed class LevelReports(LevelManager level)
     /// <summary>Called when the player gives up after a loss.</summary>
     public void GaveUp()
     {
-        SetPlaceInReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);  // the panel that opens next and offers another attempt
+        SetPlaceInItemReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);  // the panel that opens next and offers another attempt
         Record.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();
-        ReportToolsAndSetLocationToMap();
+        ReportUsedTools();
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);  // for the reports of purchases
         SendMatchEvent<LoseEvent>(new()
         {
             SinkOrSourceState = SinkOrSourceState.Sink,
@@ -102,7 +104,8 @@ public sealed class LevelReports(LevelManager level)
     public void Left()
     {
         if (level.MovesSpent > 0) ReportFailure();
-        ReportToolsAndSetLocationToMap();
+        ReportUsedTools();
+        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
         SendMatchEvent<InMatchBackEvent>(new() { SinkOrSourceState = SinkOrSourceState.Sink, HeartAmount = -HeartsLost }, level.MoveCount);
     }
 
@@ -123,17 +126,14 @@ public sealed class LevelReports(LevelManager level)
     }
 
     /// <summary>Stores where the player is now, for all following reports about the player's coins and items.</summary>
-    void SetPlaceInReports(string part)
+    void SetPlaceInItemReports(string part)
     {
         AnalyticsSourceSinkPref.ItemPart1 = part;
         AnalyticsSourceSinkPref.ItemPart2 = level.PlaceName;
     }
 
-    /// <summary>
-    /// Called when the level has ended. Reports the tools that the player has used, and stores for later reports that the player is on the
-    /// map again.
-    /// </summary>
-    void ReportToolsAndSetLocationToMap()
+    /// <summary>Called when the level has ended.</summary>
+    void ReportUsedTools()
     {
         ReportTool(Currencies.Trowel, level.TrowelUse);
         ReportTool(Currencies.Rake, level.RakeUse);
@@ -144,7 +144,6 @@ public sealed class LevelReports(LevelManager level)
         level.TrowelUse = 0;
         level.RakeUse = 0;
         level.WaterPipeUse = 0;
-        AnalyticsPref.SaveLastLocation(GameAnalytics.LocationMap);
     }
 
     void ReportTool(string tool, int usedCount) =>

@@ -116,7 +116,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         else
         {
             LentTools.Lend(kind.Reward, count);
-            if (kind.Stock > 0) Select();
+            if (kind.Stock > 0) Select();  // the configured reward may be 0 tools
         }
         Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));  // the report never says how many
     }

@@ -188,8 +188,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         canvas.Open(new LessonWords(textStep, needsButton ? NextOnClicked : null));
         hud.IsCharacterVisible = !textStep.HasDialog;  // LessonWords shows the character beside its text
 
-        if (step.HasArrow) return;  // LessonWords draws the arrow
-        foreach (var item in step.ObjectToHighlight ?? []) new SceneObject("pointer", canvas.Object).Add(new LessonPointer(hud, item));
+        if (step.HasArrow) return;  // LessonWords draws an arrow, so the panels need no pointers
+        foreach (var panel in step.ObjectToHighlight ?? []) new SceneObject("pointer", canvas.Object).Add(new LessonPointer(hud, panel));
     }
 
     /// <summary>

@@ -36,9 +36,9 @@ public sealed record CloudGarden(string Payload, string Stamp, string? History, 
             // Without nameof, because the code of the cloud save must not depend on the classes of the story.
             int day = parts["TaskAndDayDataMarshal"]?["CurrentDay"]?.GetValue<int>() ?? 1;
 
-            var values = parts[nameof(GardenDataMarshal)]?[nameof(GardenDataMarshal.Plain)];
-            var texts = values?[nameof(GardenDataMarshal.Values.Texts)];
-            var wholeNumbers = values?[nameof(GardenDataMarshal.Values.Whole)];
+            var unencryptedValues = parts[nameof(GardenDataMarshal)]?[nameof(GardenDataMarshal.Plain)];
+            var texts = unencryptedValues?[nameof(GardenDataMarshal.Values.Texts)];
+            var wholeNumbers = unencryptedValues?[nameof(GardenDataMarshal.Values.Whole)];
             string? history = texts?[GardenStamp.HistoryKey]?.GetValue<string>();
             bool hasTime = long.TryParse(texts?[GardenStamp.TimeKey]?.GetValue<string>(), out long fileTime);
             DateTimeOffset? lastPlayed = hasTime ? DateTimeOffset.FromFileTime(fileTime).ToUniversalTime() : null;

@@ -373,7 +373,10 @@ public sealed class SaveSystemManager : Component
             return;
         }
         if (cloudGarden == null) return;  // the account is new, and LoadOrLink has linked the garden here to it
-        bool hasOtherGardenHere = GardenStamp.Id != "" && !GardenStamp.IsInHistory(cloudGarden.History, GardenStamp.Id);
+
+        // If the garden here is an earlier state of the cloud's garden, it is replaced without a question.
+        bool isEarlierState = GardenStamp.IsInHistory(cloudGarden.History, GardenStamp.Id);
+        bool hasOtherGardenHere = GardenStamp.Id != "" && !isEarlierState;
         if (hasOtherGardenHere)
         {
             await AskWhichToKeep(cloudGarden, account);

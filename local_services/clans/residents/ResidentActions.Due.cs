@@ -55,7 +55,7 @@ sealed partial class ResidentActions
     /// <param name="isPlayerJoining">Whether a player is joining now who isn't in the list of members yet.</param>
     void PlanDay(Team team, int day, int today, bool isPlayerJoining)
     {
-        bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsResident);
+        bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsSimulated);
         if (!hasPlayers) return;
 
         day = Math.Max(day, today - MaxDaysOfTalk);  // skips days that are too long ago
@@ -70,7 +70,8 @@ sealed partial class ResidentActions
         var conversations = TalkOf(team).OfDay(day);
         foreach (var (i, lines) in conversations.Index())
         {
-            var start = MomentInPart(day, i, conversations.Count, World.Chance(team.Id, day, ConversationSeed, i));
+            double chance = World.Chance(team.Id, day, ConversationSeed, i);
+            var start = MomentInPartOfDay(day, part: i, partCount: conversations.Count, chance);
             foreach (var (lineIndex, line) in lines.Index()) PlanToSay(team, start.AddMinutes(lineIndex * 1.5), line);
         }
     }
@@ -81,14 +82,15 @@ sealed partial class ResidentActions
         int count = 2 + (int)(World.Chance(team.Id, day, LifeRequestCountSeed) * 2);  // 2 or 3
         for (int i = 0; i < count; i++)
         {
-            var moment = MomentInPart(day, i, count, World.Chance(team.Id, day, LifeRequestSeed, i));
+            double chance = World.Chance(team.Id, day, LifeRequestSeed, i);
+            var moment = MomentInPartOfDay(day, part: i, partCount: count, chance);
             Plan(team.Id, moment, Kind.AskForLives);
         }
     }
 
     /// <summary>Divides the hours of a day into equal parts, and returns a moment in one of them.</summary>
     /// <param name="chance">A random number from 0 to 1, which chooses the moment.</param>
-    DateTimeOffset MomentInPart(int day, int part, int partCount, double chance)
+    DateTimeOffset MomentInPartOfDay(int day, int part, int partCount, double chance)
     {
         // Keep the end of the part free, so that a conversation with several lines ends before the next one begins.
         double partsSinceMorning = part + .9 * chance;
@@ -134,7 +136,7 @@ sealed partial class ResidentActions
         long asker = Db.One<long>($"select person from team_chat where id = {request}");
         if (asker == 0) return;  // the request was closed meanwhile
         var donors = context.Lives.Donors(request);
-        int leftForPlayers = Person.IsResident(asker) ? 1 : 0;
+        int leftForPlayers = Person.IsSimulated(asker) ? 1 : 0;
         if (donors.Count >= context.Rules.LivesPerRequest - leftForPlayers) return;
 
         var possibleDonors = context.Teams.ResidentsIn(team).FindAll(id => id != asker && !donors.Contains(id));
@@ -151,7 +153,7 @@ sealed partial class ResidentActions
     /// <summary>A resident (simulated player) joins a team that a player has founded, or asks to join if it is private.</summary>
     void LetNewResidentJoin(Team team)
     {
-        int openRequests = context.Joining.Requesters(team).Count(Person.IsResident);
+        int openRequests = context.Joining.Requesters(team).Count(Person.IsSimulated);
         if (context.Teams.ResidentsIn(team.Id).Count + openRequests >= MaxResidentsInPlayersTeam) return;
         if (team.IsPrivate && openRequests >= MaxOpenRequests) return;
 

@@ -69,7 +69,9 @@ public sealed class LosePopup : BasePopup
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = CardCount > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) video.ReportReady();
-        PowerupAdvController.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());  // after several losses, videos for tools are offered
+
+        // Count this loss. After several losses, the game offers videos for tools.
+        PowerupAdvController.UpdateNeededLoseForPowerupAdv(level.IsTournamentMode());
     }
 
     protected override void OnCreated()
@@ -147,6 +149,7 @@ public sealed class LosePopup : BasePopup
     /// <summary>The button that buys a pack of coins and continues the level at once.</summary>
     Button PackButton(ShopItemModel_V2 pack)
     {
+        // If the pack has too few coins to continue the level, the player's own coins pay the rest.
         int ownCoins = packages.OwnCoinsNeededWith(pack);
         string extraCost = ownCoins == 0
             ? ""
