@@ -46,8 +46,9 @@ static class ChosenBoosters
         record.IsRocketSelectForLevel = boosters.Contains(ItemType.Rocket);
         record.IsBombSelectForLevel = boosters.Contains(ItemType.Bomb);
         record.IsPinWheelSelectForLevel = boosters.Contains(ItemType.DiscoBall);
-        const int countOfEachKind = 1;
-        if (boosters.Count > 0) record.CountOfBooster = countOfEachKind;
+
+        // The reports want the number of boosters per kind. The player takes one of each chosen kind.
+        if (boosters.Count > 0) record.CountOfBooster = 1;
     }
 
     /// <returns>

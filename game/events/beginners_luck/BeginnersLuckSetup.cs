@@ -42,8 +42,15 @@ static class BeginnersLuckSetup
         sockets.Won.Add(ThisFeature, () => win = Luck.OnWin(LevelNumber(), parts.Level.CurrentLevelData.DifficultyUi));
         sockets.GivenUp.Add(ThisFeature, Luck.OnLevelLose);
 
-        // The first step shows the chest with the new medals. If the chest is full, the second step takes the gift out of it.
-        sockets.WinSteps.Add(ThisFeature, () => medalStep = win == null ? null : new(win));
+        // The first step shows the chest with the new medals.
+        sockets.WinSteps.Add(ThisFeature, () =>
+        {
+            if (win == null) return null;
+            medalStep = new BeginnersLuckWinStep(win);
+            return medalStep;
+        });
+
+        // If the chest is full, the second step takes the gift out of the chest.
         sockets.WinSteps.Add(ThisFeature, () => win?.Gift == null ? null : new GiftWinStep(win.Gift, () => medalStep!.Chest.Figure));
 
         sockets.LoseNotices.Add(ThisFeature, MakeMedalNotice);

@@ -60,7 +60,9 @@ sealed class PaymentController(Run run)
 
         if (gateway.QueryAfterInitialization is not { } productIds) return gateway;
         Note("Is Querying After Initialization");
-        await QueryActiveStore(productIds);  // asks the gateway that sells now, which may not be the new one
+
+        // The shop shows the product names and prices of the active gateway, so the active one is asked, even if it isn't the new one.
+        await QueryActiveStore(productIds);
         return gateway;
     }
 

@@ -62,6 +62,6 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
             Title = $"+ {Amount(package)}",
             Picture = MainContainer.CurrencyInfoModel.Sprite!.Name,
             PostRewardCallback = sale.OwedGoods.CreditAll,
-        }, sale.OwedGoods);
+        }, sale.OwedGoods);  // so that the player gets the blossoms even if another screen removes the dialog
     }
 }

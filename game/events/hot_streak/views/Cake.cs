@@ -59,7 +59,7 @@ static class Cake
     {
         double delay = FallDelay + SecondsBetweenFalls * layersAbove;
         float side = layersAbove % 2 == 0 ? 1 : -1;  // the layers fall to the left and to the right in turn
-        var landingOffset = new Vector2(side * height * .4f, height * .2f);
+        var landingOffset = new Vector2(side * height * .4f, height * .2f);  // a positive y is further down
 
         // Slides are mirrored in Persian. Turns aren't, so their direction is changed here.
         float angle = side * (Run.Current.Get<Reading>().RightToLeft ? 40 : -40);

@@ -200,7 +200,7 @@ public sealed class OrderJournal
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods)))
             run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
         var owedGoods = run.Get<OwedRewards>().Owe(model.Source, model.Goods);
-        bool hasPaidBefore = AdjustPref.FirstPurchaseCoinSended;
+        bool hasPaidBefore = SODatabase.IsPlayerConverted();
         var sale = new Sale(model, owedGoods, IsFirst: !hasPaidBefore) { Order = order };
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);

@@ -42,13 +42,16 @@ static class PaidGoods
     public static IEnumerable<Order> OnlyIn(IReadOnlyDictionary<string, string> otherGarden)
     {
         var ownGoods = InThisGarden;
-
-        // The current garden lists only its latest purchases. It may also have the goods of earlier ones, so those aren't given again.
-        bool isOwnListComplete = ownGoods.Count < MaxEntries;
-        var ownListStart = isOwnListComplete ? DateTimeOffset.MinValue : ownGoods[0].At;
+        var ignoredUntil = DateTimeOffset.MinValue;
+        if (ownGoods.Count >= MaxEntries)
+        {
+            // This garden's list is full, so older purchases may have been removed from it. Their goods aren't given a second time.
+            var oldestInList = ownGoods[0];
+            ignoredUntil = oldestInList.At;
+        }
 
         return from paid in Read(otherGarden.GetValueOrDefault(Key))
-               where paid.At > ownListStart && !ownGoods.Exists(own => own.Id == paid.Id)
+               where paid.At > ignoredUntil && !ownGoods.Exists(own => own.Id == paid.Id)
                select new Order(paid.Model, Gateway: default, Token: "", Buyer: "") { Id = paid.Id, Stage = OrderStage.GiveGoodsAgain };
     }
 }
