@@ -39,9 +39,12 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermostGroup = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        // The position of a finger is counted from the window's corner, so a list for touch needs (0, 0) as its ViewCorner.
-        DraggableCamera = forTouch ? null : cameras.DraggableCamera;
-        ViewCorner = DraggableCamera?.Projection.ViewCorner ?? default;
+        // For touch, ViewCorner stays (0, 0), because the positions of fingers are counted from the window's corner.
+        if (!forTouch)
+        {
+            DraggableCamera = cameras.DraggableCamera;
+            ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
+        }
         foreach (var top in run.Root.Children)
         {
             if (!top.Active) continue;

@@ -87,7 +87,7 @@ public sealed class Drawing(Run run) : IDisposable
         {
             bool isEntryGround = isGround || IsGround(entry);
             // The sections of a frame are the ground, the rest of the world, and what is fixed to the screen.
-            if (!MayContainSeveralSections(entry)) BeginSectionOf(entry, isEntryGround);
+            if (!MayContainSeveralSections(entry)) EnsureSectionHasBegun(entry, isEntryGround);
 
             if (entry.Group != null)
             {
@@ -104,7 +104,7 @@ public sealed class Drawing(Run run) : IDisposable
     /// The frame's commands have three sections: the ground, the rest of the world, and what is fixed to the screen. Begins the section to
     /// which this thing belongs, unless it has begun already.
     /// </summary>
-    void BeginSectionOf(in DrawEntry entry, bool isGround)
+    void EnsureSectionHasBegun(in DrawEntry entry, bool isGround)
     {
         if (!isGround) Commands.EnsureGroundEnded();
         bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;

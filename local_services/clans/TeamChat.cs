@@ -61,7 +61,7 @@ sealed class TeamChat(TeamContext context)
         };
     }
 
-    /// <summary>Adds a player's message. One of the team's residents (simulated players) may answer it some minutes later.</summary>
+    /// <summary>Adds a player's message. One of the team's residents (computer players) may answer it some minutes later.</summary>
     /// <returns>The whole chat.</returns>
     public object Write(long player, string message)
     {

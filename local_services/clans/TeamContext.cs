@@ -69,7 +69,7 @@ sealed class TeamContext
     }
 
     /// <summary>
-    /// Gives chat entries from the future the current time. What residents (simulated players) said there is deleted instead, because they
+    /// Gives chat entries from the future the current time. What residents (computer players) said there is deleted instead, because they
     /// will talk again when those days come.
     /// </summary>
     static void CorrectFutureChat(Db db, DateTimeOffset now)

@@ -44,7 +44,7 @@ sealed class TeamJoining(TeamContext context)
     bool HasRoomFor(Team team, long person)
     {
         if (!IsFull(team)) return true;
-        return team.IsFoundedByPlayer && !Person.IsSimulated(person) && context.Teams.ResidentsIn(team.Id).Count > 0;
+        return team.IsFoundedByPlayer && !Person.IsResident(person) && context.Teams.ResidentsIn(team.Id).Count > 0;
     }
 
     /// <summary>Joins a public team at once. For a private team, a request is stored, which the leader has to accept.</summary>
@@ -64,7 +64,7 @@ sealed class TeamJoining(TeamContext context)
         }
         if (Requesters(team).Contains(person)) throw TeamContext.NewRefusal(409, "AlreadyAsked");
         context.Chat.Add(team.Id, ChatKind.JoinRequest, person);
-        if (Person.IsSimulated(team.Owner)) context.ResidentActions.PlanAnswerToRequest(team, person);
+        if (Person.IsResident(team.Owner)) context.ResidentActions.PlanAnswerToRequest(team, person);
         return RequestedCode;
     }
 
@@ -90,7 +90,7 @@ sealed class TeamJoining(TeamContext context)
     /// <summary>Adds a member. If the team is full, the resident who joined last leaves it.</summary>
     public void AddMember(Team team, long person)
     {
-        bool isPlayer = !Person.IsSimulated(person);
+        bool isPlayer = !Person.IsResident(person);
         if (isPlayer) context.ResidentActions.LetResidentsTalk(team);  // they only talk in teams with players
         if (IsFull(team)) RemoveMember(team, context.Teams.ResidentsIn(team.Id)[^1], ChatKind.Leave);
         Db.Run($"delete from team_chat where person = {person} and kind = {ChatKind.JoinRequest}");
@@ -114,7 +114,7 @@ sealed class TeamJoining(TeamContext context)
         if (team.Owner != player) return;
 
         // The player who has been a member for the longest time becomes the leader. If only residents are left, the team is deleted.
-        var players = context.Teams.Members(team.Id).FindAll(member => !Person.IsSimulated(member));
+        var players = context.Teams.Members(team.Id).FindAll(member => !Person.IsResident(member));
         if (players.Count > 0) Db.Run($"update teams set owner = {players[0]} where id = {team.Id}");
         else Db.Run($"delete from teams where id = {team.Id}");
     }

@@ -66,20 +66,20 @@ sealed class TeamLives(TeamContext context)
         bool isOpen = hasRequest && donors.Count < context.Rules.LivesPerRequest;
         if (!isOpen || asker == player) throw TeamContext.NewRefusal(409, "RequestClosed");
         AddLife(request, asker, player);
-        if (Person.IsSimulated(asker)) context.ResidentActions.Thank(team, asker, player);
+        if (Person.IsResident(asker)) context.ResidentActions.Thank(team, asker, player);
     }
 
     /// <summary>
-    /// Stores a life that one member gives to another. Residents (simulated players) don't collect lives, so a life for them is only
+    /// Stores a life that one member gives to another. Residents (computer players) don't collect lives, so a life for them is only
     /// entered in "team_gifts", which says who has given a life for which request.
     /// </summary>
     public void AddLife(long request, long asker, long donor)
     {
         Db.Run($"insert into team_gifts values ({request}, {donor})");
         // The help points for lives between residents are invented: see TeamPeople.MakeResident.
-        bool isBetweenResidents = Person.IsSimulated(asker) && Person.IsSimulated(donor);
+        bool isBetweenResidents = Person.IsResident(asker) && Person.IsResident(donor);
         if (!isBetweenResidents) context.People.AddHelpPoint(donor);
-        if (Person.IsSimulated(asker)) return;
+        if (Person.IsResident(asker)) return;
 
         // All lives for the same request are in one bucket, until the player collects them.
         string bucket = Db.One<string>($"select bucket from team_lives where player = {asker} and request = {request}") ?? NewBucketId();

@@ -30,17 +30,17 @@ sealed class TeamPeople(TeamContext context)
         return id.Value;
     }
 
-    bool Exists(long id) => Person.IsSimulated(id) ? id >= -Residents.Count : Db.Any($"select 1 from clan_profiles where player = {id}");
+    bool Exists(long id) => Person.IsResident(id) ? id >= -Residents.Count : Db.Any($"select 1 from clan_profiles where player = {id}");
 
     public int Level(long id) =>
-        Person.IsSimulated(id)
+        Person.IsResident(id)
             ? World.Residents.Level(ResidentOf(id), context.Now)
             : Db.One<int>($"select level from clan_profiles where player = {id}");
 
     /// <returns>The person's profile. Its name is empty if the player has deleted the account.</returns>
     public Person Of(long id)
     {
-        if (Person.IsSimulated(id))
+        if (Person.IsResident(id))
         {
             if (!residentCache.TryGetValue(id, out var resident))
             {
@@ -55,7 +55,7 @@ sealed class TeamPeople(TeamContext context)
         return new(id, profile.Name, profile.Avatar, profile.Level, HelpPoints(id), isOnline);
     }
 
-    /// <summary>Describes a resident (a simulated player).</summary>
+    /// <summary>Describes a resident (a computer player).</summary>
     Person MakeResident(long id)
     {
         var resident = ResidentOf(id);

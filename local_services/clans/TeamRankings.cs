@@ -25,7 +25,7 @@ sealed class TeamRankings(TeamContext context)
         string key = Person.Key(player);
         int level = context.People.Level(player);
         var lines = CurrentLists().PlayersWithoutRanks.Select(line => line.id == key ? line with { score = level } : line);
-        var sorted = lines.OrderByDescending(line => line.score).ThenBy(line => Person.IsSimulated(Person.FromKey(line.id)!.Value));
+        var sorted = lines.OrderByDescending(line => line.score).ThenBy(line => Person.IsResident(Person.FromKey(line.id)!.Value));
         var ranking = sorted.Select((line, i) => line with { rank = $"{i + 1}" }).ToList();
         return new
         {
@@ -72,8 +72,8 @@ sealed class TeamRankings(TeamContext context)
             context.Db.All<Seat>($"select person, team from team_seats").ToDictionary(seat => seat.Person, seat => teams[seat.Team]);
         var players =
             context.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {context.Rules.LowestLevel} order by player");
-        var simulatedPlayers = context.World.Residents.All.Select(Person.IdOf);
-        var people = players.Concat(simulatedPlayers).Select(context.People.Of).ToList();
+        var residents = context.World.Residents.All.Select(Person.IdOf);
+        var people = players.Concat(residents).Select(context.People.Of).ToList();
 
         var playersWithoutRanks = people.Select(person => LineOf(person, teamOfPerson.GetValueOrDefault(person.Id)));
 

@@ -33,7 +33,7 @@ sealed class Teams(TeamContext context)
 
     /// <summary>The members in the order in which they have joined.</summary>
     public List<long> Members(long team) => Db.All<long>($"select person from team_seats where team = {team} order by number");
-    public List<long> ResidentsIn(long team) => Members(team).FindAll(Person.IsSimulated);
+    public List<long> ResidentsIn(long team) => Members(team).FindAll(Person.IsResident);
 
     public object Describe(Team team) => Describe(team, isRequested: false);
 

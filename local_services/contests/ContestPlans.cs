@@ -9,7 +9,7 @@ sealed record ContestPlans(ChampionsPlan Champions, RacePlan Race, ItemYield[] C
     public static ContestPlans Of(World world) => world.Content.Read<ContestPlans>("data/Server/Contests");
 }
 
-/// <param name="Quick">How many of the residents (simulated players) win levels faster than a usual player.</param>
+/// <param name="Quick">How many of the residents (computer players) win levels faster than a usual player.</param>
 sealed record ChampionsPlan(int Residents, int Quick, int ColourEvery, JsonArray Prizes);
 
 /// <param name="Kinds">The items to collect, one for each race in turn. Null stands for the next colour.</param>

@@ -75,7 +75,7 @@ sealed class Race(World world, Occurrence dates)
     /// <summary>How many items players usually collect in this many won levels.</summary>
     int ItemsUsuallyCollectedIn(int wonLevels) => (int)Math.Round(wonLevels * CollectedItem.Median);
 
-    /// <summary>The residents (simulated players) in one group, with their current scores.</summary>
+    /// <summary>The residents (computer players) in one group, with their current scores.</summary>
     public IEnumerable<RivalScore> Residents(long group, int league, int seats)
     {
         int quickCount = plans.Race.Quick[Math.Clamp(league, 1, plans.Race.Quick.Length) - 1];

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>Fills the groups of the Rocket Race with residents (simulated players). They take all places that no player has.</summary>
+/// <summary>Fills the groups of the Rocket Race with residents (computer players). They take all places that no player has.</summary>
 static class RaceGroups
 {
     /// <summary>The residents' rows in the group's ranking.</summary>

@@ -4,7 +4,7 @@ namespace Wemble.LocalServices;
 sealed record RivalScore(Resident Resident, int Score, DateTimeOffset Since);
 
 /// <summary>
-/// Chooses the residents (simulated players) of a contest, and calculates their scores. Nothing is stored: the same contest always gives
+/// Chooses the residents (computer players) of a contest, and calculates their scores. Nothing is stored: the same contest always gives
 /// the same residents, and their scores only go up.
 /// </summary>
 static class Rivals

@@ -24,10 +24,10 @@ static class TypedCall
         var overload = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length);
         var converter = overload.MakeGenericMethod(types);  // ConvertFunction<World, string, object>
 
-        var handlerType = converter.GetParameters()[0].ParameterType;  // its parameter "handler" is a Func<World, string, object>
+        var neededType = converter.GetParameters()[0].ParameterType;  // its parameter "handler" is a Func<World, string, object>
 
         // The handler itself may have another type: C# makes a new delegate type for methods with optional parameters.
-        var typedHandler = method.CreateDelegate(handlerType, handler.Target);
+        var typedHandler = method.CreateDelegate(neededType, handler.Target);
         return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;  // calls ConvertFunction(typedHandler)
     }
 

@@ -72,7 +72,7 @@ static class TournamentRecords
         {
             if (!TournamentGroups.Known(db, id)!.IsActive(world.Now)) continue;
             db.Run($"delete from tournament_records where tournament = {id} and owner = {owner}");
-            RaceGroups.FillSeat(db, id);  // in a race, a resident (simulated player) takes the free place
+            RaceGroups.FillSeat(db, id);  // in a race, a resident (computer player) takes the free place
         }
 
         // Only the records in groups that have ended are left now.

@@ -9,7 +9,7 @@ static class PlayersWords
     const int ZeroWidthNonJoiner = 0x200C, ZeroWidthJoiner = 0x200D;
 
     /// <summary>
-    /// Makes the text a single line, and removes invisible characters. One of them marks the texts of the server's own simulated players
+    /// Makes the text a single line, and removes invisible characters. One of them marks the texts of the server's own computer players
     /// ("residents"), so a real player can't pretend to be one.
     /// </summary>
     public static string Clean(string text)

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>A simulated player. Residents of the town take part in contests and teams, so that there are always enough players.</summary>
+/// <summary>A computer player. Residents of the town take part in contests and teams, so that there are always enough players.</summary>
 /// <param name="Number">The index in <see cref="Residents.All"/>.</param>
 /// <param name="Character">The name of a character of the story, such as "Toranj". Null for all others.</param>
 /// <param name="Avatar">The key of the avatar, from "1" to "36".</param>

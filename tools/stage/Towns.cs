@@ -29,7 +29,7 @@ static class Towns
             MapAreas.LoadAllAreasOf(map);
         }
         int look = options.Int("look", 0);
-        if (look > 0) RestoreTown(look);
+        if (look > 0) RestoreTown(look);  // repairs all buildings. Where players can choose between three looks, takes this one
         foreach (string element in Words(options, "show")) Map.Visibility.SetVisibleState(element, true);
         float[] camera = [.. Words(options, "camera").Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
         if (camera is [var x, var y, var size]) MoveCamera(x, y, size);

@@ -116,8 +116,8 @@ sealed class ClanDonationConsumer
             if (failure != null) return failure;
             if (earlier.IsOf(donation))
             {
-                bool isAlreadyCollected = !Client.Models.Donations!.Any(earlier.IsOf);
-                if (isAlreadyCollected) return null;
+                bool isStillOffered = Client.Models.Donations!.Any(earlier.IsOf);
+                if (!isStillOffered) return null;  // the earlier collection was successful
             }
         }
         int hearts = CollectableHearts(donation);

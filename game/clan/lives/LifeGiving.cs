@@ -46,9 +46,9 @@ sealed class LifeGiving
             return null;
         }
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
-        else requesterWithoutReply = requester;
+        else requesterWithoutReply = requester;  // the teammate may have got the heart although the reply was lost
 
-        // The server's reply to this gift, or to an earlier try, may have been lost. Then the teammate has got the heart nevertheless.
+        // A refusal can mean that the teammate has already got the heart in an earlier try, whose reply was lost.
         bool wasPaid = await PayForGiftsWithLostReply();
         bool hasTeammateGotHeart = wasPaid && requester == requesterWithoutReply;
         return hasTeammateGotHeart ? null : failure;

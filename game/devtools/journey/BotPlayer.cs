@@ -61,7 +61,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     /// <summary>Whether the player sometimes pays money.</summary>
     public bool Buys { get; init; }
 
-    /// <summary>Whether the player enters a gift code, and visits the web pages that give a present for it.</summary>
+    /// <summary>Whether the player enters a gift code, and visits the web pages that give a gift for it.</summary>
     public bool FetchesGifts { get; init; }
 
     /// <summary>Whether the player opens every icon on the map once.</summary>

@@ -54,14 +54,14 @@ public sealed class Journey(string folder, int seed)
     /// <summary>Whether the player sometimes pays for a pass, a subscription card or another offer of the map.</summary>
     public bool Subscribes { get; init; }
 
-    /// <summary>Whether the player enters a gift code, and visits the web pages that give a present for it.</summary>
+    /// <summary>Whether the player enters a gift code, and visits the web pages that give a gift for it.</summary>
     public bool FetchesGifts { get; init; }
 
     /// <summary>Whether the player takes the time to read everything, and skips nothing.</summary>
     public bool ReadsAll { get; init; }
 
-    public StoryAccounts Story { get; } = new();
-    public MedalAccounts Medals { get; } = new();
+    public StoryChecker Story { get; } = new();
+    public MedalChecker Medals { get; } = new();
     public PurchaseChecker Purchases { get; } = new();
     public Diary Diary { get; } = new();
 
@@ -276,7 +276,7 @@ public sealed class Journey(string folder, int seed)
     {
         var levels = CoreContainer.GameLevelController;
         int starsFromLevels = Enumerable.Range(1, has.Level - 1).Sum(level => levels.LoadLevelModel(level).StarCount);
-        int spentStars = StoryAccounts.CostOfTasksBegun(run);
+        int spentStars = StoryChecker.CostOfTasksBegun(run);
         Compare("stars of the levels won", starsFromLevels + starsFromGifts, has.Stars + spentStars);
     }
 

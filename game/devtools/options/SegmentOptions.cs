@@ -41,7 +41,7 @@ sealed class SegmentOptions(Run run)
     /// <summary>Records a purchase that nobody has made, so that developers can test how purchases change the player's segment.</summary>
     void RecordProduct(List<Shop.ShopItemModel_V2> products)
     {
-        int index = StorePackages - 1;  // StorePackages is the number of one product, counted from 1
+        int index = StorePackages - 1;  // StorePackages is the product's position in the list, counted from 1
         int lastIndex = products.Count - 1;
         if (index > lastIndex)
         {

@@ -26,9 +26,8 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         ApplyPurchases(snapshot);
         prefs.Save();
 
-        // The story's lists still contain the tasks of the earlier progress. Fill them again from the stored values, which IsInDone and
-        // IsInCurrentTask read.
-        story.Load();
+        story.Load();  // finds the current day, and empties DoneTasks and CurrentTasks
+        // IsInDone and IsInCurrentTask read the stored progress, not these lists.
         story.DoneTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInDone) ?? []);
         story.CurrentTasks.AddRange(story.CurrentDay?.Tasks.Where(story.IsInCurrentTask) ?? []);
     }

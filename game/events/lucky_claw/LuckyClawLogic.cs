@@ -127,8 +127,8 @@ public sealed class LuckyClawLogic(Run run)
     ClawTry OweRewards(LuckyClawStateType paidWith, LuckyClawBundleReward ball)
     {
         // Reports name this source for the prizes of all tries, also of those without a video.
-        var owedRewards = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
-        var finishedTry = new ClawTry(ball, owedRewards);
+        var owedGoods = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
+        var finishedTry = new ClawTry(ball, owedGoods);
         UnshownTries.Enqueue(finishedTry);
         LuckyClawReports.Tried(paidWith, ball);
         return finishedTry;
@@ -148,7 +148,7 @@ public sealed class LuckyClawLogic(Run run)
         // Since the purchase, the claw may have closed or gone back to its free stages.
         bool isAtPaidStage = hasSegmentClaw && LuckyClawPref.State == LuckyClawStateType.Purchase;
         var paidTry = isAtPaidStage ? Try(LuckyClawStateType.Purchase) : DrawFromFirstPaidStage(usableConfig);
-        sale.OwedGoods = paidTry.OwedRewards;
+        sale.OwedGoods = paidTry.OwedGoods;
         LuckyClawReports.Paid(sale, usableConfig.rewardShopModel, paidTry.Ball);
     }
 
@@ -160,7 +160,7 @@ public sealed class LuckyClawLogic(Run run)
 }
 
 /// <summary>One try at the claw: the ball that was drawn, and those of its rewards that the player hasn't got yet.</summary>
-public sealed record ClawTry(LuckyClawBundleReward Ball, Debt OwedRewards)
+public sealed record ClawTry(LuckyClawBundleReward Ball, Debt OwedGoods)
 {
     /// <summary>The name of the ball's picture in the gift dialog. Without a colour, the dialog shows its usual box.</summary>
     public string Skin => Ball.color == LuckyClawBallColor.None ? "" : $"{Ball.color}_ball".ToLowerInvariant();

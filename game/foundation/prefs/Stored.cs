@@ -29,13 +29,12 @@ public static class Stored
     public static DateTimeOffset? PastLocalTime(string key)
     {
         if (Prefs.Time(key) is not { } time) return null;
-        var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
 
-        // If the player has set the clock ahead and taken tomorrow's gift, Correct returns the end of today. From midnight on, Correct
-        // returns the time of that gift, so that the player doesn't get tomorrow's gift twice.
-        long corrected = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
-        long pastTime = Math.Min(corrected, Run.Current.Clock.Utc.UtcTicks);
-        return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, pastTime));
+        // The limit is the end of today, because a daily gift counts as taken for the whole day.
+        var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
+        long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
+        long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);
+        return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));
     }
 
     /// <summary>

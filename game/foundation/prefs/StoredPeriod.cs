@@ -83,8 +83,8 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     }
 
     /// <summary>
-    /// Corrects the current period after the clock was wrong. Reopens a period that was closed too early. If the clock was set back, the
-    /// current period is moved to now, unless it has fixed dates. Call this before checking whether the current period has ended.
+    /// If a wrong clock has closed a period too early, reopens it as the current one. Call this before checking whether the current period
+    /// has ended.
     /// </summary>
     /// <returns>True if another period is now the current one.</returns>
     public bool TryReopen()
@@ -94,6 +94,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
         var periodRunningNow = FindRunningPeriod(current, now);
         if (periodRunningNow == null)
         {
+            // If the clock was set back, the current period may lie in the future. A period without fixed dates is then moved to now.
             if (!hasFixedDates) MoveToNowIfInFuture(current, now);
             return false;
         }

@@ -7,7 +7,7 @@ using static Wemble.Ui.Kit;
 namespace Wemble.Gifts;
 
 /// <summary>
-/// Welcomes a player who comes back after some days, with a present. Two characters, Nana and Agha Joon, stand beside a door. The present
+/// Welcomes a player who comes back after some days, with a gift. Two characters, Nana and Agha Joon, stand beside a door. The gift
 /// is stored as a debt when the dialog opens, so that it isn't lost if the game is closed.
 /// </summary>
 public sealed class WelcomeBackPopup : BasePopup
@@ -24,7 +24,7 @@ public sealed class WelcomeBackPopup : BasePopup
     readonly RewardItem[] rewards = WelcomeBackRewardConfig.Current.Rewards;
     Debt debt = null!;
 
-    /// <summary>Whether another dialog hands out the present.</summary>
+    /// <summary>Whether another dialog hands out the gift.</summary>
     bool isHandedOver;
 
     protected override void OnCreated()
@@ -78,7 +78,7 @@ public sealed class WelcomeBackPopup : BasePopup
         popups.RequestPopupForced(() => popups.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(debt));
     }
 
-    /// <summary>If another screen has removed the dialog before the player got the present, it is added to the stock now.</summary>
+    /// <summary>If another screen has removed the dialog before the player got the gift, it is added to the stock now.</summary>
     protected override void Destroyed()
     {
         if (!isHandedOver) debt.CreditAll();

@@ -4,13 +4,13 @@ using Wemble.Ui;
 
 namespace Wemble.Gifts;
 
-/// <summary>The present for players who come back after some days. It is read from content/data/WelcomeBack.</summary>
+/// <summary>The gift for players who come back after some days. It is read from content/data/WelcomeBack.</summary>
 public sealed class WelcomeBackRewardConfig
 {
     public required bool IsActive { get; set; }
 
     /// <summary>
-    /// How many days the player must be away for the first present, for the second, and so on. The last number counts for all further ones.
+    /// How many days the player must be away for the first gift, for the second, and so on. The last number counts for all further ones.
     /// </summary>
     public required int[] IntervalsInDays { get; set; }
     public required RewardItem[] Rewards { get; set; }
@@ -18,7 +18,7 @@ public sealed class WelcomeBackRewardConfig
     public static WelcomeBackRewardConfig Current =>
         LocalizationUtil.LoadSingleConfig<WelcomeBackRewardConfig>("WelcomeBack", nameof(WelcomeBackRewardConfig))!;
 
-    /// <summary>Called when the map opens. Requests the dialog with the present if the player was away long enough.</summary>
+    /// <summary>Called when the map opens. Requests the dialog with the gift if the player was away long enough.</summary>
     public void CheckForWelcomeBackReward()
     {
         if (!IsActive)
@@ -27,7 +27,7 @@ public sealed class WelcomeBackRewardConfig
             return;
         }
 
-        // The last number of days in the list also counts for all further presents.
+        // The last number of days in the list also counts for all further gifts.
         WelcomeBackRewardData.RewardNumber = Math.Clamp(WelcomeBackRewardData.RewardNumber, 1, IntervalsInDays.Length);
         var timeAway = Run.Current.Clock.Utc - WelcomeBackRewardData.LastLogOutTime;
         int neededDays = IntervalsInDays[WelcomeBackRewardData.RewardNumber - 1];

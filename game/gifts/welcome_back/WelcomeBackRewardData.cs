@@ -1,7 +1,7 @@
 namespace Wemble.Gifts;
 
 /// <summary>
-/// Stores when the player was last in the game, and how many presents for coming back the player has got. SAVE: don't change the key names.
+/// Stores when the player was last in the game, and how many gifts for coming back the player has got. SAVE: don't change the key names.
 /// </summary>
 public static class WelcomeBackRewardData
 {
@@ -14,17 +14,17 @@ public static class WelcomeBackRewardData
         set => Stored.Set(KeyLastLogOutTime, value);
     }
 
-    /// <summary>The number of the next present, counted from 1.</summary>
+    /// <summary>The number of the next gift, counted from 1.</summary>
     public static int RewardNumber
     {
         get => Stored.Int(KeyNumberOfTimesReceivedWbReward, 1);
         set => Stored.Set(KeyNumberOfTimesReceivedWbReward, value);
     }
 
-    /// <summary>Whether the player can get a present. After each start of the game there is at most one.</summary>
+    /// <summary>Whether the player can get a gift. After each start of the game there is at most one.</summary>
     public static bool CanGiveReward => !Run.Current.Get<StateOfRun>().IsGiven;
 
-    /// <summary>Called when the dialog with the present has opened.</summary>
+    /// <summary>Called when the dialog with the gift has opened.</summary>
     public static void CountGiven()
     {
         Run.Current.Get<StateOfRun>().IsGiven = true;

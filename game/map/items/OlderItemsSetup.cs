@@ -19,20 +19,23 @@ static class OlderItemsSetup
         AddButtonWithFirstDecoration();
     }
 
-    /// <summary>Adds the button for decorating when the player wins their first decoration.</summary>
+    /// <summary>
+    /// Adds the button for decorating when the player claims their first decoration. If the decoration is taken back before the player
+    /// claims anything else, the button is removed again.
+    /// </summary>
     static void AddButtonWithFirstDecoration()
     {
-        bool hadButtonBeforeClaim = false;
+        bool hasClaimedAnythingElse = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (HasDecorateButton) hadButtonBeforeClaim = true;
+            if (HasDecorateButton) hasClaimedAnythingElse = true;
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
-        // Nothing in the game takes decorations away yet.
+        // Nothing in the game takes decorations back yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (IsDecorated(state) && !hadButtonBeforeClaim) HasDecorateButton = false;
+            if (IsDecorated(state) && !hasClaimedAnythingElse) HasDecorateButton = false;
         };
     }
 

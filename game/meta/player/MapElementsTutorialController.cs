@@ -52,16 +52,17 @@ public sealed class MapElementsTutorialController : Component
     {
         var sizes = Map.Config<MapElementsTutorialRepository>();
         var sizeInPixels = sizes.Contains(element) ? sizes.GetConfigFromFeatureRepository(element).size : defaultSize;
-        var size = sizeInPixels / PixelsPerUnit;
+        var spotlightSize = sizeInPixels / PixelsPerUnit;
 
         // An element that reacts to touches gets the player's click itself. For any other element, the lesson takes the click.
         var touchArea = Map.World.Get<EngineComponent>(element).GetComponent<HostEngineInputData>()?.touchSelectable;
         bool reactsToTouch = touchArea != null && Map.Config<EngineInteractableRepository>().Contains(element);
 
         var foot = Map.Engine.ObjectOf(element)!.WorldPosition;
-        var middle = foot + MapSpace.Up * size.Y / 4;  // the spotlight also shows some ground below the element's foot
+        float heightBelowFoot = spotlightSize.Y / 4;  // the spotlight also shows some ground below the element's foot
+        var middle = foot + MapSpace.Up * (spotlightSize.Y / 2 - heightBelowFoot);
         lesson = Spotlight.Show(this, text)
-            .Light(() => middle, size)
+            .Light(() => middle, spotlightSize)
             .SetClickMode(reactsToTouch ? SpotlightClick.GoesToTarget : SpotlightClick.ClosesOnTarget);
         lesson.IgnoreClicksSeconds = MinReadSeconds;
         if (hasArrow) Map.Arrow.DisplayArrow(element);

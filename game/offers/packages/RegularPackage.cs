@@ -122,8 +122,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         bool isActive = StateOf(model).Active.IsSet;
         UpdateLevelAndCoinChecks();
         var check = new SpecialOfferCheck(model);
-        bool hasLittleLeft = check.CoinCheck && check.InventoryCheck();
-        SODatabase.SetEmptyPockets(hasLittleLeft);
+        bool hasFewCoinsAndBoosters = check.CoinCheck && check.InventoryCheck();
+        SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
         if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();  // HasReasonForOffer needs the number of these sessions
         bool canStart = LogAndCheckAll("RegularOffer",

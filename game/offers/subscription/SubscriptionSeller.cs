@@ -7,18 +7,18 @@ namespace Wemble.Offers;
 /// <summary>Sells the subscription card.</summary>
 static class SubscriptionSeller
 {
-    // SAVE: don't change this name, and not the names First and Later in AdjustEvents. All are stored with the orders.
+    // SAVE: don't change this name, and not the names First and Later in AdjustTokens. All are stored with the orders.
     public const string Seller = "subscription";
 
     /// <summary>The names of Adjust's event for the player's first purchase and for later ones.</summary>
-    sealed record AdjustEvents(string First, string Later);
+    sealed record AdjustTokens(string First, string Later);
 
     public static PurchaseModel PurchaseOf(ShopItemModel card) => new(card.MarketSku, card.price)
     {
         Goods = SubscriptionLogic.GetPurchaseRewards(),
         Origin = PurchaseOriginType.SubscriptionCard,
         Seller = Seller,
-        Data = StoredJson.Write(new AdjustEvents(card.adjustKey, card.adjustKeySecond)),
+        Data = StoredJson.Write(new AdjustTokens(card.adjustKey, card.adjustKeySecond)),
     };
 
     public static void Buy(ShopItemModel card, Action<Sale> bought)
@@ -35,7 +35,7 @@ static class SubscriptionSeller
     public static void Settle(Sale sale)
     {
         int price = sale.Model.PriceInToman;
-        var purchaseEvents = StoredJson.Read<AdjustEvents>(sale.Model.Data)!;
+        var purchaseEvents = StoredJson.Read<AdjustTokens>(sale.Model.Data)!;
         SubscriptionLogic.ActivateOrProlong();
         SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(price), price);
         if (price > 0) SaleReports.Paid(sale, "Subscription Card", purchaseEvents.First, purchaseEvents.Later);

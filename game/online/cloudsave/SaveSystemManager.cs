@@ -22,7 +22,7 @@ public sealed class SaveSystemManager : Component
     /// <summary>The account that the player has signed in with since the game started.</summary>
     SocialAuthData? socialAuthData;
 
-    Task lastExchange = Task.CompletedTask;
+    Task lastSync = Task.CompletedTask;
 
     static PopupManager Popups => MainContainer.PopupManager;
 
@@ -41,13 +41,13 @@ public sealed class SaveSystemManager : Component
     /// Whether the game is still asking the server for a newer garden. The splash waits for the answer, because the player should not see
     /// the old garden first.
     /// </summary>
-    public bool IsCheckingCloud => GoogleSignInPref.IsSignedIn && (JwtUtility.IsConnecting || !lastExchange.IsCompleted);
+    public bool IsCheckingCloud => GoogleSignInPref.IsSignedIn && (JwtUtility.IsConnecting || !lastSync.IsCompleted);
 
     protected override void Enabled()
     {
         GardenFormat.MarkAsCurrent();
         AddMissingStamp();
-        MainContainer.JwtContainer.Connected += StartExchange;
+        MainContainer.JwtContainer.Connected += StartSync;
     }
 
     /// <summary>
@@ -69,47 +69,47 @@ public sealed class SaveSystemManager : Component
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenSaves);
-            if (GoogleSignInPref.IsSignedIn && IsPlayedSinceSync) StartExchange();
+            if (GoogleSignInPref.IsSignedIn && IsPlayedSinceSync) StartSync();
         }
     }
 
-    protected override void Paused(bool isPaused) => StartExchange();
-    protected override void Focused(bool isFocused) => StartExchange();
+    protected override void Paused(bool isPaused) => StartSync();
+    protected override void Focused(bool isFocused) => StartSync();
 
-    void StartExchange() => Run.Watch(TryToSaveGameInSilence(), "the cloud save");
+    void StartSync() => Run.Watch(TryToSaveGameInSilence(), "the cloud save");
 
-    /// <summary>Exchanges the garden with the cloud, without telling the player about a failure.</summary>
+    /// <summary>Syncs the garden with the cloud, without telling the player about a failure.</summary>
     public async Task TryToSaveGameInSilence()
     {
         if (Run.Get<Restart>().IsRequested) return;
 
-        // If the game isn't connected to the server, it tries again. When that succeeds, JwtContainer.Connected calls StartExchange.
+        // If the game isn't connected to the server, it tries again. When that succeeds, JwtContainer.Connected calls StartSync.
         if (!JwtUtility.IsConnected && GoogleSignInPref.IsSignedIn) JwtUtility.ReconnectIfFailed();
         if (MainContainer.JwtCommunicationManager == null || !JwtUtility.IsConnected) return;
         Run.Note("Try to save silence");
-        if (GoogleSignInPref.IsSignedIn) await Exchange();
+        if (GoogleSignInPref.IsSignedIn) await Sync();
     }
 
     /// <summary>
-    /// Uploads the garden if it was played, or finds a newer one in the cloud. Exchanges run one after the other, because the server
+    /// Uploads the garden if it was played, or finds a newer one in the cloud. Syncs run one after the other, because the server
     /// refuses an upload that doesn't know the previous one.
     /// </summary>
     /// <param name="evenIfUnchanged">
     /// Uploads the garden even if its stamp hasn't changed. Some values, such as the hearts, change without being played.
     /// </param>
     /// <returns>True if the cloud has the garden as it is here.</returns>
-    Task<bool> Exchange(bool evenIfUnchanged = false)
+    Task<bool> Sync(bool evenIfUnchanged = false)
     {
-        var exchange = ExchangeAfter(lastExchange, evenIfUnchanged);
-        lastExchange = exchange;
-        return exchange;
+        var sync = SyncAfter(lastSync, evenIfUnchanged);
+        lastSync = sync;
+        return sync;
     }
 
     /// <returns>True if the cloud has the garden as it is here.</returns>
-    async Task<bool> ExchangeAfter(Task previousExchange, bool evenIfUnchanged)
+    async Task<bool> SyncAfter(Task previousSync, bool evenIfUnchanged)
     {
-        // Wait for the previous exchange, but ignore its exceptions.
-        await previousExchange.ConfigureAwait(
+        // Wait for the previous sync, but ignore its exceptions.
+        await previousSync.ConfigureAwait(
             ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
 
         var reply = await CloudSaveServerCommunicationManager.AskAboutLastUpload();
@@ -345,7 +345,7 @@ public sealed class SaveSystemManager : Component
         AddPaidGoodsFrom(inCloud.Values());
         SignInTo(newAccount);
         ContinueHistoryOf(inCloud);  // otherwise the upload wouldn't replace it
-        await Waiting.For(() => Exchange());
+        await Waiting.For(() => Sync());
         if (newAccount != null) ReopenSettings();  // so that they show the new account
     }
 
@@ -429,7 +429,7 @@ public sealed class SaveSystemManager : Component
             socialAuthData = null;  // the next attempt asks for the account again
             return reply.Refusal ?? LocalizationTerms.SignIn.Failed;
         }
-        bool isSaved = await Exchange(evenIfUnchanged: true);
+        bool isSaved = await Sync(evenIfUnchanged: true);
         ReopenSettings();
         return isSaved ? null : LocalizationTerms.SignIn.Failed;  // the account is linked, but the garden isn't in the cloud yet
     }
@@ -472,7 +472,7 @@ public sealed class SaveSystemManager : Component
         {
             MainContainer.OwedRewards.PayLeftOvers();
             uploadedStamp = GardenStamp.Id;
-            bool isSaved = await Exchange(evenIfUnchanged: true);
+            bool isSaved = await Sync(evenIfUnchanged: true);
             if (!isSaved)
             {
                 bool isLaterStateInCloud = NewerGarden != null && IsLaterState(NewerGarden);

@@ -34,7 +34,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
     /// <summary>Whether the map should open the dialog that says that the pass is over and gives the remaining gifts.</summary>
     internal bool IsClaimDue { get; set; }
 
-    /// <summary>Keeps the stored values of the present pass apart from those of earlier ones.</summary>
+    /// <summary>Keeps the stored values of the current pass apart from those of earlier ones.</summary>
     StoredPeriod Period =>
         field ??= new("MiniSeasonPass", run.Get<Prefs>(), () => [TotalMiniSeasonPassPersistentDataModel.PersistentDataKey]);
 
@@ -124,15 +124,15 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         isEnglishPlayerWithoutPass = TranslationUtil.IsEnglish() && !Progress.wasActive;
     }
 
-    /// <summary>If a wrong clock has ended a pass too early, that pass goes on now, in place of the present one.</summary>
+    /// <summary>If a wrong clock has ended a pass too early, that pass goes on now, in place of the current one.</summary>
     void ReopenPassAfterWrongClock()
     {
-        Controller.RememberTicket();  // the player keeps a paid ticket, even if the present pass is replaced
+        Controller.RememberTicket();  // the player keeps a paid ticket, even if the current pass is replaced
         bool isReopened = Period.TryReopen();
         if (isReopened) SwitchToReopenedPass();
     }
 
-    /// <summary>Replaces the present pass with the reopened one.</summary>
+    /// <summary>Replaces the current pass with the reopened one.</summary>
     void SwitchToReopenedPass()
     {
         var dataUntilNow = PersistentDataModel;

@@ -141,7 +141,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;
 
-        // When the time of the present pass is up, it still stays the present one until the map is open.
+        // When the time of the current pass is up, it still stays the current one until the map is open.
         if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
         IncreaseHeartAndSetAsPurchased();
         return true;

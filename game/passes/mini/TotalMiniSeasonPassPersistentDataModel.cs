@@ -3,7 +3,7 @@ using Wemble.LiveOps;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The stored data of the mini pass: the present one, and earlier ones. SAVE: don't change the names in this file, because saves use them.
+/// The stored data of the mini pass: the current one, and earlier ones. SAVE: don't change the names in this file, because saves use them.
 /// </summary>
 public sealed class TotalMiniSeasonPassPersistentDataModel
 {

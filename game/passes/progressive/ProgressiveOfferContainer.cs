@@ -43,7 +43,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         }
     }
 
-    /// <summary>Keeps the stored values of the present offer apart from those of earlier ones.</summary>
+    /// <summary>Keeps the stored values of the current offer apart from those of earlier ones.</summary>
     StoredPeriod Period => field ??= new("progressive-offer", run.Get<Prefs>(), () => [ProgressiveOfferPersistentDataModel.PrefKey]);
 
     static ProgressiveOfferPersistentDataModel Load() =>
@@ -78,15 +78,15 @@ public sealed class ProgressiveOfferContainer(Run run)
         else if (hasStoredOffer) run.Watch(LoadAssets(), "the offer of cards");
     }
 
-    /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the present one.</summary>
+    /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the current one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var presentOffer = Active;
+        var currentOffer = Active;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
         var reopened = Load();  // the reopened offer, as it was saved when it ended
-        if (presentOffer.Key != "") PersistentDataModel.History[presentOffer.Key] = presentOffer;
+        if (currentOffer.Key != "") PersistentDataModel.History[currentOffer.Key] = currentOffer;
 
         // PersistentDataModel keeps its own history, which is newer than the one that was saved with the reopened offer.
         PersistentDataModel.ActiveData = reopened.ActiveData;
@@ -150,7 +150,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// Whether the server's offer has all cards, for the player's present segment and for the one in which they began the offer.
+    /// Whether the server's offer has all cards, for the player's current segment and for the one in which they began the offer.
     /// </summary>
     bool IsPlayable(ProgressiveOfferDataModel data)
     {

@@ -127,7 +127,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         offer.Save();
     }
 
-    /// <summary>Whether the player has earned the prize for the garden, in the present offer or a past one, and not got it yet.</summary>
+    /// <summary>Whether the player has earned the prize for the garden, in the current offer or a past one, and not got it yet.</summary>
     internal bool IsGardenPrizeDue() => FindProgressWithDuePrize() != null;
 
     /// <summary>Finds the player's progress in the offer whose special card they have earned and not got yet.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The stored data of the progressive offer: the present one, and earlier ones. SAVE: don't change the names in this file, because saves
+/// The stored data of the progressive offer: the current one, and earlier ones. SAVE: don't change the names in this file, because saves
 /// use them.
 /// </summary>
 public sealed class ProgressiveOfferPersistentDataModel

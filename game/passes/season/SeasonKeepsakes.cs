@@ -18,7 +18,7 @@ public sealed class SeasonKeepsakes
     /// </summary>
     public List<string> Scenes = [], Portraits = [];
 
-    /// <summary>The keepsakes of the present season. Null if it began in a version that didn't store them.</summary>
+    /// <summary>The keepsakes of the current season. Null if it began in a version that didn't store them.</summary>
     public static SeasonKeepsakes? Promised
     {
         get => Stored.Has(SeasonPassPref.KeepsakesKey) ? Stored.JsonOrNew<SeasonKeepsakes>(SeasonPassPref.KeepsakesKey) : null;

@@ -25,7 +25,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         private set;
     }
 
-    /// <summary>Keeps the stored values of the present season apart from those of earlier ones.</summary>
+    /// <summary>Keeps the stored values of the current season apart from those of earlier ones.</summary>
     public StoredPeriod Period { get; } =
         new("season_pass", run.Get<Prefs>(),
             () => [.. SeasonPassPref.KeysOfSeason(), .. SeasonPassMainTutorialPref.Pages], hasFixedDates: false);

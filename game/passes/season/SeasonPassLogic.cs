@@ -86,7 +86,7 @@ public static class SeasonPassLogic
         if (!SeasonPassPref.IsActive && HasJoined()) SeasonPassPref.IsActive = true;
     }
 
-    /// <summary>Whether the player has joined the present season.</summary>
+    /// <summary>Whether the player has joined the current season.</summary>
     static bool HasJoined()
     {
         if (SeasonPassPref.FinishTime == null) return false;

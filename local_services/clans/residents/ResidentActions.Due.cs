@@ -48,14 +48,14 @@ sealed partial class ResidentActions
     }
 
     /// <summary>
-    /// Plans what a team's residents (simulated players) say on one day, and when they ask for lives. Also plans the next call of this
+    /// Plans what a team's residents (computer players) say on one day, and when they ask for lives. Also plans the next call of this
     /// method, for the next day. If the team has no players, nothing more is planned.
     /// </summary>
     /// <param name="day">The day to plan. It may already be over, because the server does nothing while no game calls it.</param>
     /// <param name="isPlayerJoining">Whether a player is joining now who isn't in the list of members yet.</param>
     void PlanDay(Team team, int day, int today, bool isPlayerJoining)
     {
-        bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsSimulated);
+        bool hasPlayers = isPlayerJoining || !context.Teams.Members(team.Id).TrueForAll(Person.IsResident);
         if (!hasPlayers) return;
 
         day = Math.Max(day, today - MaxDaysOfTalk);  // skips days that are too long ago
@@ -136,7 +136,7 @@ sealed partial class ResidentActions
         long asker = Db.One<long>($"select person from team_chat where id = {request}");
         if (asker == 0) return;  // the request was closed meanwhile
         var donors = context.Lives.Donors(request);
-        int leftForPlayers = Person.IsSimulated(asker) ? 1 : 0;
+        int leftForPlayers = Person.IsResident(asker) ? 1 : 0;
         if (donors.Count >= context.Rules.LivesPerRequest - leftForPlayers) return;
 
         var possibleDonors = context.Teams.ResidentsIn(team).FindAll(id => id != asker && !donors.Contains(id));
@@ -150,10 +150,10 @@ sealed partial class ResidentActions
         else context.Joining.Reject(team, player);
     }
 
-    /// <summary>A resident (simulated player) joins a team that a player has founded, or asks to join if it is private.</summary>
+    /// <summary>A resident (computer player) joins a team that a player has founded, or asks to join if it is private.</summary>
     void LetNewResidentJoin(Team team)
     {
-        int openRequests = context.Joining.Requesters(team).Count(Person.IsSimulated);
+        int openRequests = context.Joining.Requesters(team).Count(Person.IsResident);
         if (context.Teams.ResidentsIn(team.Id).Count + openRequests >= MaxResidentsInPlayersTeam) return;
         if (team.IsPrivate && openRequests >= MaxOpenRequests) return;
 

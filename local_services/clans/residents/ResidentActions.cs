@@ -1,7 +1,7 @@
 namespace Wemble.LocalServices;
 
 /// <summary>
-/// What the residents (simulated players) do in their teams. Each action is planned for a moment and stored. There is no timer: the next
+/// What the residents (computer players) do in their teams. Each action is planned for a moment and stored. There is no timer: the next
 /// request about teams does all actions whose moment has come, see <see cref="CatchUp"/>.
 /// </summary>
 /// <remarks>

@@ -1,6 +1,6 @@
 namespace Wemble.LocalServices;
 
-/// <summary>The teams of the residents (simulated players), from content/data/Server/Teams.json.</summary>
+/// <summary>The teams of the residents (computer players), from content/data/Server/Teams.json.</summary>
 sealed record ResidentTeams(ResidentTeams.TeamPlan[] Teams)
 {
     /// <param name="Term">The team's name in the keys of its texts.</param>

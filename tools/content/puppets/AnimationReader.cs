@@ -207,8 +207,9 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     }
 
     /// <summary>
-    /// Reads a line that lets a bone play a ready motion, such as breathing. In the line, <c>size</c> is the strength of the motion,
-    /// <c>times</c> the number of its rounds, and <c>time</c> the seconds that a round takes.
+    /// Reads a line that lets a bone play a ready motion, such as breathing. In the line, <c>at</c> is the time of the animation at which
+    /// the first round of the motion starts, <c>time</c> the seconds that a round takes, <c>times</c> the number of rounds, and <c>size</c>
+    /// the strength of the motion.
     /// </summary>
     void ReadMotion(Line line, int bone, Motions.Motion motion, ScriptAnimation animation)
     {

@@ -100,7 +100,10 @@ sealed partial class PartSheet(BuildContext context)
 
         void AddShapesAsNextPart()
         {
-            if (shapesSinceLastPart.Count > 0) AddNextPart(part, look, KeepOnly(root, groups, shapesSinceLastPart));
+            if (shapesSinceLastPart.Count == 0) return;
+            // The groups around the shapes are kept too, because they may move or colour the shapes.
+            string svg = KeepOnly(root, groups, shapesSinceLastPart);
+            AddNextPart(part, look, svg);
             shapesSinceLastPart.Clear();
         }
     }

@@ -26,6 +26,7 @@ sealed class MotionTrack(Curve curve, Channel channel, MotionUse use) : Track
 /// <summary>A track that chooses looks, by their numbers. Each look is shown until the time of the next one.</summary>
 sealed class LookTrack(List<(double Time, int Look)> keys) : Track
 {
+    /// <returns>The number of the look that the bone has at this time. Each look is another picture of the bone.</returns>
     public override double At(double time)
     {
         int look = 0;

@@ -115,6 +115,7 @@ sealed record Layer(Voice Voice, Note Note)
         return new(hertz, Math.Max(seconds, .001))  // after the mistake above, any length will do
         {
             TargetHertz = targetHertz,
+            // The first two words of the line are the voice and the pitch. Any further words are the pitch curve.
             PitchCurve = line.Words.Count > 2 ? Curve.Read(line.Words.Skip(2), line, context) : null,
             Brightness = line.NumberOption("bright", context, otherwise: .5, min: 0, max: 4),
             AttackSeconds = line.Option("attack") == null ? null : line.NumberOption("attack", context, otherwise: 0, min: 0, max: 30),

@@ -70,7 +70,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsPreviewOrStroll) SendHome();  // after a preview or a stroll, the game itself puts people back
-        HideBurstsOfLastStep();  // those of the other steps are hidden by the step that follows
+        // Each step hides the particles of the step before it. No step follows the last one, so its particles are hidden here.
+        HideParticlesOfLastStep();
         return steps;
     }
 
@@ -82,7 +83,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     }
 
     /// <summary>Adds an empty step if the last one has bursts of particles. Each new step hides the bursts of the one before.</summary>
-    void HideBurstsOfLastStep()
+    void HideParticlesOfLastStep()
     {
         if (burstsToHide.Count > 0) AddStep(step.Line);
     }

@@ -24,19 +24,19 @@ sealed partial class TextStep : IBuildStep
         var source = new TermsSource();  // finds keys that can't become names in the game's code
         foreach (string file in files)
         {
-            foreach (var (key, term, line) in Term.ReadAll(context.Read(file), ReportMistake))
+            foreach (var (key, term, lineNumber) in Term.ReadAll(context.Read(file), ReportMistake))
             {
                 bool mayHaveWesternDigits = MayHaveWesternDigits(key, file);
-                foreach (string mistake in FindMistakes(key, term, mayHaveWesternDigits)) ReportMistake(line, mistake);
+                foreach (string mistake in FindMistakes(key, term, mayHaveWesternDigits)) ReportMistake(lineNumber, mistake);
                 string? fileMistake = FindFileMistake(key, file, files);
-                if (fileMistake != null) ReportMistake(line, fileMistake);
+                if (fileMistake != null) ReportMistake(lineNumber, fileMistake);
                 string? nameMistake = source.Add(key);
-                if (nameMistake != null) ReportMistake(line, nameMistake);
-                if (!persian.TryAdd(key, term.Persian)) ReportMistake(line, $"the term '{key}' is there twice: take one away");
+                if (nameMistake != null) ReportMistake(lineNumber, nameMistake);
+                if (!persian.TryAdd(key, term.Persian)) ReportMistake(lineNumber, $"the term '{key}' is there twice: take one away");
                 english[key] = term.English;
             }
 
-            void ReportMistake(int line, string mistake) => context.AddMistake(file, line, mistake);
+            void ReportMistake(int lineNumber, string mistake) => context.AddMistake(file, lineNumber, mistake);
         }
         foreach (var (key, term, line) in context.Shared<StoryTerms>().All)
         {

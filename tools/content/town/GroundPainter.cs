@@ -66,7 +66,7 @@ sealed class GroundPainter(BuildContext context)
         var tilesOfArea = FindVisibleTiles(plan, area, corner, reach);
         if (tilesOfArea.Count == 0) return null;
         var tilesInSquare = TilesAround(corner, Overlap).ToList();
-        bool hasOtherAreas = tilesInSquare.Exists(tile => !tilesOfArea.Contains(tile));
+        bool hasOtherAreas = tilesInSquare.Exists(tile => !IsInArea(tile, plan, area));
 
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
             .Append($"viewBox=\"{-Overlap} {-Overlap} {SideWithOverlap} {SideWithOverlap}\" data-anchor=\"0 0\">");
@@ -93,7 +93,10 @@ sealed class GroundPainter(BuildContext context)
     /// covers a little of what is around it.
     /// </summary>
     static List<Tile> FindVisibleTiles(MapPlan plan, int area, Vector2 corner, int reach) =>
-        TilesAround(corner, reach).Where(tile => plan.NearestArea(tile.X + .5, tile.Y + .5) == area).ToList();
+        TilesAround(corner, reach).Where(tile => IsInArea(tile, plan, area)).ToList();
+
+    /// <summary>Whether the tile lies in the area, or behind the garden's walls with this area as the nearest one.</summary>
+    static bool IsInArea(Tile tile, MapPlan plan, int area) => plan.NearestArea(tile.X + .5, tile.Y + .5) == area;
 
     /// <summary>The SVG of a mask that shows only the tiles of the area, and a little of the ground around them.</summary>
     static string Mask(string outline, bool isDry)

@@ -70,7 +70,7 @@ static class ClanActs
         var draft = new TeamDraft(Avatar: "4,5", name, Description: "", MinLevelToJoin: 33, IsPrivate: false);
         run.Play(() => Client.Teams.CreateTeam(draft));
 
-        // Simulated players join while the team is open. When it is private, they ask to join it.
+        // Computer players join while the team is open. When it is private, they ask to join it.
         run.Clock.Shift(TimeSpan.FromHours(8));
         run.Play(() => Client.Teams.EditTeam(draft with { IsPrivate = true }));
         run.Clock.Shift(TimeSpan.FromHours(20));

@@ -47,7 +47,7 @@ static class FairActs
         DecorationEventMainPopup.Show();
     }
 
-    /// <summary>The end of the fair's opening scene, and the tutorial after it.</summary>
+    /// <summary>Plays the fair's opening scene to its end. The game then opens the fair's tutorial.</summary>
     [Act("fair-opens", OpensDialog = false)]
     static void Opens(Run run)
     {
@@ -56,7 +56,7 @@ static class FairActs
         progress.HasShownMainTutorial = false;
         progress.IsStartingTaskShown = false;
         Acts.OpenMap(run);
-        ClickThroughSceneUntil(run, () => progress.IsStartingTaskShown);  // the game then opens the tutorial
+        ClickThroughSceneUntil(run, () => progress.IsStartingTaskShown);
     }
 
     /// <summary>Clicks through a scene of the story until the condition is true, for at most a minute.</summary>

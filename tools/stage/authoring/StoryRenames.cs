@@ -38,7 +38,9 @@ sealed class StoryRenames
         CharacterCode = characterLine.Option("code") ?? nameof(CharactersEnum.None);
     }
 
-    /// <summary>Renames an animation. Authors have to change the second half of a task by hand.</summary>
+    /// <summary>
+    /// Renames an animation in all tasks. If a task has two halves, only the first half is changed: authors change the second one by hand.
+    /// </summary>
     /// <returns>How many places have been changed.</returns>
     public int ReplaceAnimation(string oldName, string newName)
     {

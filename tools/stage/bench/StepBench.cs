@@ -41,7 +41,7 @@ static class StepBench
         {
             ["steps"] = steps,
             ["pages that a frame had to wait for"] = waits.Count,  // a page is an image that contains many pictures
-            ["of"] = string.Join(", ", waits.Distinct()),
+            ["of"] = string.Join(", ", waits.Distinct()),  // the folders of these pages
         };
     }
 

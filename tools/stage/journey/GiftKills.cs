@@ -8,7 +8,7 @@ using Wemble.Ui;
 namespace Wemble.Stage;
 
 /// <summary>
-/// Kills the game while dialogs on the map give presents to a player who returns after weeks. In the end, the player must have the same as
+/// Kills the game while dialogs on the map give gifts to a player who returns after weeks. In the end, the player must have the same as
 /// without any kill.
 /// </summary>
 static class GiftKills
@@ -21,7 +21,7 @@ static class GiftKills
     // The first of these buttons that is on the screen is tapped.
     static readonly string[] buttons = ["take", "claim", "visit", "go on", "card 4", "extra-heart"];
 
-    /// <param name="MostHearts">How many hearts the player can have. A present can raise this number.</param>
+    /// <param name="MostHearts">How many hearts the player can have. A gift can raise this number.</param>
     /// <param name="EndlessMinutes">The minutes of endless hearts that the player has received.</param>
     /// <param name="Cards">The player's progress in the daily gifts.</param>
     /// <param name="Absences">The player's progress in the gifts for coming back.</param>
@@ -53,7 +53,7 @@ static class GiftKills
     }
 
     /// <param name="killTimes">
-    /// After how many seconds the game is killed each time. In one more sitting, the player then takes all presents that are left.
+    /// After how many seconds the game is killed each time. In one more sitting, the player then takes all gifts that are left.
     /// </param>
     static Gained PlayWithKills(Options options, double[] killTimes)
     {

@@ -68,7 +68,7 @@ static class JourneyCommand
         MakeTrouble(world, options.Number("trouble", 0));
 
         // With kills the reports can't be checked: the game may be killed before it has stored them.
-        var reports = options.Has("videos") && !options.Has("kills") ? new ReportAccounts(world) : null;
+        var reports = options.Has("videos") && !options.Has("kills") ? new ReportChecker(world) : null;
         Journey journey = null!;  // declared first, because OnStarted uses it
         journey = new(folder, seed)
         {

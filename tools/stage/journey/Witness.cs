@@ -15,7 +15,7 @@ sealed record StockMoment(long Milliseconds, DateTimeOffset At, Belongings Has);
 /// </summary>
 static class Witness
 {
-    /// <summary>Plays until <see cref="KilledProcesses"/> kills this process.</summary>
+    /// <summary>Plays until <see cref="KilledProcesses"/> kills this process, to test that a killed game keeps its save.</summary>
     public static int Play(Options options)
     {
         new Journey(options.Text("data", ""), options.Int("seed", 1))

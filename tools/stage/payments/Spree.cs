@@ -279,12 +279,13 @@ sealed class Spree : IDisposable
         bool isCorrect = forgotten == 0 && missingSales == 0 && extraSales == 0;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The totals of the report leave out payments that the game doesn't know of. The game makes one sale for each consumed payment that
-        // it knows of, so the number of sales is also the number of these payments, unless sales are missing or extra.
+        // The game makes a sale for each consumed payment that it knows of. So 4 sales mean that the game knows of 4 of them.
         int knownConsumed = sales;
-        if (missingSales > 0) knownConsumed = minSales;
-        if (extraSales > 0) knownConsumed = maxSales;
+        if (missingSales > 0) knownConsumed = minSales;  // the game has made too few sales
+        if (extraSales > 0) knownConsumed = maxSales;  // the game has made too many sales
         int knownPaid = knownConsumed + forgotten;
+
+        // Payments that the game doesn't know of are counted separately.
         result.Paid += knownPaid;
         result.Consumed += knownConsumed;
         result.Granted += sales;

@@ -101,7 +101,7 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
         var bank = Run.Get<PiggyBankLogic>();
         if (!PiggyBankPrefs.IsActive) bank.Active();  // starts a new bank
 
-        // The player can only buy the bank's coins when it contains at least MidCoin of them, so an empty bank is filled up to there.
+        // Players can only buy a bank that contains at least MidCoin coins. Won levels would fill it, but no levels are won in these tests.
         if (PiggyBankPrefs.CoinCount == 0) bank.SetCoin(PiggyBankLogic.SelectPiggyStepModel().MidCoin);
         return new(PiggyBankSeller.Purchase(PiggyBankLogic.SelectPiggyStepModel()), IsBought: () => PiggyBankPrefs.BuyCount > 0);
     }

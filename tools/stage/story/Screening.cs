@@ -21,13 +21,13 @@ sealed class Screening(Run run, Options options)
     readonly string folder = options.Text("out", "out/story");
 
     /// <summary>All pictures of the present step. Only some of them are saved.</summary>
-    readonly List<Sample> samples = [];
+    readonly List<StepPicture> stepPictures = [];
 
     /// <summary>The pictures of the present task that will be saved, with their captions.</summary>
     readonly List<(SKImage Picture, string Caption)> picturesToSave = [];
 
-    /// <param name="IsAnswer">Whether the player has just read a line or made a choice, and is about to tap.</param>
-    sealed record Sample(SKImage Picture, double Time, bool IsAnswer);
+    /// <param name="IsBeforeTap">Whether the player has just read a line or made a choice, and is about to tap.</param>
+    sealed record StepPicture(SKImage Image, double Time, bool IsBeforeTap);
 
     static ScenarioPlayer ScenarioPlayer => MetaContainer.ScenarioPlayer!;
 
@@ -64,7 +64,7 @@ sealed class Screening(Run run, Options options)
     bool Watch(TaskModel task, string fileName)
     {
         var spectator = new Spectator(run) { LookToChoose = options.Int("look", 1) - 1 };  // --look counts from 1, the spectator from 0
-        spectator.BeforeAnswer += () => AddSample(isAnswer: true);
+        spectator.BeforeAnswer += () => AddStepPicture(isBeforeTap: true);  // the player has read a line or made a choice
         double startTime = run.Clock.Time;
         if (!ScenarioPlayer.IsRequested(task.Id)) ScenarioPlayer.Play(task);  // the first task of a day has begun by itself
         run.PlayUntil(() => ScenarioPlayer.Playing == task || !ScenarioPlayer.IsBusy);  // the task waits until earlier ones have ended
@@ -92,47 +92,47 @@ sealed class Screening(Run run, Options options)
         int stepIndex = ScenarioPlayer.StepIndex;
         double stepStart = run.Clock.Time;
         if (stepIndex == options.Int("skip", -1)) ScenarioPlayer.SkipAll();  // --skip 3: the player skips the rest from step 3 on
-        double nextSample = stepStart + Math.Min(interval, .3);  // early, so that short steps get a picture too
+        double nextPictureTime = stepStart + Math.Min(interval, .3);  // early, so that short steps get a picture too
         while (ScenarioPlayer.CurrentStep == step && run.Clock.Time - taskStart < MaxSecondsOfATask)
         {
             run.Step();
             if (ScenarioPlayer.CurrentStep != step) break;  // this frame has ended the step
             spectator.AnswerIfReady();
-            if (run.Clock.Time < nextSample) continue;
+            if (run.Clock.Time < nextPictureTime) continue;
             bool isDialogue = step is { HasMapDialog: true };
             if (isDialogue && !options.Has("every")) continue;  // its picture is taken when the spectator has read it
-            AddSample(isAnswer: false);
-            nextSample += interval;
+            AddStepPicture(isBeforeTap: false);
+            nextPictureTime += interval;
         }
-        KeepBestSamples(stepStart, taskStart, stepIndex, step);
+        KeepBestPictures(stepStart, taskStart, stepIndex, step);
     }
 
     /// <summary>Called at the end of a step. Its best pictures will be saved, the others are dropped.</summary>
-    void KeepBestSamples(double stepStart, double taskStart, int stepIndex, Step? step)
+    void KeepBestPictures(double stepStart, double taskStart, int stepIndex, Step? step)
     {
-        foreach (var sample in SamplesToKeep(stepStart, run.Clock.Time - stepStart))
+        foreach (var picture in ChooseBestPictures(stepStart, run.Clock.Time - stepStart))
         {
-            samples.Remove(sample);
-            double seconds = sample.Time - taskStart;
+            stepPictures.Remove(picture);
+            double seconds = picture.Time - taskStart;
             string caption = string.Create(CultureInfo.InvariantCulture, $"step {stepIndex}, line {step?.Id}, at {seconds:0.0} s");
-            picturesToSave.Add((sample.Picture, caption));
+            picturesToSave.Add((picture.Image, caption));
         }
-        foreach (var sample in samples) sample.Picture.Dispose();
-        samples.Clear();
+        foreach (var picture in stepPictures) picture.Image.Dispose();
+        stepPictures.Clear();
     }
 
     /// <summary>Chooses the pictures that show best what happens in a step.</summary>
-    List<Sample> SamplesToKeep(double stepStart, double stepSeconds)
+    List<StepPicture> ChooseBestPictures(double stepStart, double stepSeconds)
     {
-        if (options.Has("every") || samples.Count == 0) return [.. samples];
-        if (samples.Exists(sample => sample.IsAnswer)) return samples.FindAll(sample => sample.IsAnswer);
+        if (options.Has("every") || stepPictures.Count == 0) return [.. stepPictures];
+        if (stepPictures.Exists(picture => picture.IsBeforeTap)) return stepPictures.FindAll(picture => picture.IsBeforeTap);
         double[] shares = stepSeconds < SecondsOfALongStep ? [.7] : [.35, .85];
-        return [.. shares.Select(share => SampleNearest(stepStart + share * stepSeconds)).Distinct()];
+        return [.. shares.Select(share => PictureNearest(stepStart + share * stepSeconds)).Distinct()];
     }
 
-    Sample SampleNearest(double time) => samples.MinBy(sample => Math.Abs(sample.Time - time))!;
+    StepPicture PictureNearest(double time) => stepPictures.MinBy(picture => Math.Abs(picture.Time - time))!;
 
-    void AddSample(bool isAnswer) => samples.Add(new(TakePicture(), run.Clock.Time, isAnswer));
+    void AddStepPicture(bool isBeforeTap) => stepPictures.Add(new(TakePicture(), run.Clock.Time, isBeforeTap));
 
     SKImage TakePicture()
     {

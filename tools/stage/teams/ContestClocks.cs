@@ -23,7 +23,7 @@ sealed class ContestClocks(World world, Random chance)
 
     readonly List<string> mistakes = [];
 
-    /// <summary>The latest time that the server has had. Its clock never goes back.</summary>
+    /// <summary>The latest time that the server has had. The server's time must never go back.</summary>
     DateTimeOffset latestServerTime;
 
     sealed record Player(string Name, string Folder, bool IsClockWrong = false, bool IsCheating = false)
@@ -93,18 +93,20 @@ sealed class ContestClocks(World world, Random chance)
     /// <summary>Starts the games of all players and plays them frame by frame at the same time, until all have done their task.</summary>
     void PlayAtOnce(Player[] players, DateTimeOffset now, Func<Player, Run, Task> play, bool areClocksRight)
     {
-        if (now < latestServerTime) now = latestServerTime;  // the server's clock never goes back
+        if (now < latestServerTime) now = latestServerTime;  // the server's time must never go back
         var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
 
-        // After one to four seconds, all clocks jump ahead by some minutes, so that a contest can end while the players play.
+        // After one to four seconds, all players' clocks jump ahead by some minutes, so that a contest can end while the players play.
         int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
+
+        // The server's time jumps too: for each request, the server computes the right time from the clock of the player who sent it.
         latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);
         for (int frame = 0; frame < MaxSeconds * 60 && !sittings.TrueForAll(sitting => sitting.Playing.IsCompleted); frame++)
         {
             foreach (var (run, _) in sittings)
             {
-                if (frame == jumpFrame) run.Clock.Shift(jump);  // also moves the server's clock, which keeps its distance from run.Clock
+                if (frame == jumpFrame) run.Clock.Shift(jump);
                 run.Play(1 / 60.0);
             }
         }

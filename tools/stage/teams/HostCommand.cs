@@ -13,7 +13,7 @@ namespace Wemble.Stage;
 sealed class HostCommand : IDisposable
 {
     const string OwnerKey = "witness_owner", Password = "pomegranate";
-    const int FirstLevel = 30, MostComputers = 10;
+    const int StartingLevel = 30, MostComputers = 10;
 
     /// <summary>A player's computer.</summary>
     sealed class Computer(string player, string folder)
@@ -22,7 +22,7 @@ sealed class HostCommand : IDisposable
         public string Folder => folder;
 
         /// <summary>The level that the garden on this computer had reached when it was last seen.</summary>
-        public int Level { get; set; } = FirstLevel;
+        public int Level { get; set; } = StartingLevel;
 
         /// <summary>The game that the player has left open on this computer, or null.</summary>
         public Run? OpenGame { get; set; }
@@ -125,7 +125,7 @@ sealed class HostCommand : IDisposable
         }
     }
 
-    int HighestLevelOf(string player) => highestLevels.GetValueOrDefault(player, FirstLevel);
+    int HighestLevelOf(string player) => highestLevels.GetValueOrDefault(player, StartingLevel);
 
     /// <summary>A player starts the game on these computers for the first time, and leaves it open.</summary>
     void Arrive(string player, params ReadOnlySpan<string> computerNames)
@@ -261,7 +261,7 @@ sealed class HostCommand : IDisposable
         if (isNewSave)
         {
             Stored.Set(OwnerKey, computer.Player);
-            MainContainer.MetaInventory.LastLevel = FirstLevel;
+            MainContainer.MetaInventory.LastLevel = StartingLevel;  // LastLevel is the level that the player has reached
         }
         StoryRehearsal.SkipTheOpening();
         run.Scenes.Open("Meta");

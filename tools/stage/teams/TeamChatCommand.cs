@@ -3,7 +3,7 @@ using Wemble.Online;
 
 namespace Wemble.Stage;
 
-/// <summary>Prints the chat of a team of simulated players (residents), as it looks to a new member who opens it every hour.</summary>
+/// <summary>Prints the chat of a team of computer players (residents), as it looks to a new member who opens it every hour.</summary>
 static class TeamChatCommand
 {
     public static int Run(Options options)

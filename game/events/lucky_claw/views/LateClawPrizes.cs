@@ -15,6 +15,6 @@ sealed class LateClawPrizes(LuckyClawLogic claw) : Component
         var lateTry = claw.UnshownTries.Dequeue();
 
         // If the rewards were credited when the game started, there is nothing to show.
-        if (!lateTry.OwedRewards.IsEmpty) GiftUnpackerPopup.Show(lateTry.OwedRewards, skin: lateTry.Skin);
+        if (!lateTry.OwedGoods.IsEmpty) GiftUnpackerPopup.Show(lateTry.OwedGoods, skin: lateTry.Skin);
     }
 }

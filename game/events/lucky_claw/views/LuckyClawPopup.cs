@@ -145,7 +145,7 @@ public sealed class LuckyClawPopup : BasePopup
 
         // If the store confirmed a payment late, the player may already have got the rewards elsewhere. Then there is nothing to show.
         bool hasRewards = drawnTry.Ball.reward.Count > 0;  // some balls are empty, and these are always shown
-        bool wasUnpackedElsewhere = hasRewards && drawnTry.OwedRewards.IsEmpty;
+        bool wasUnpackedElsewhere = hasRewards && drawnTry.OwedGoods.IsEmpty;
         if (wasUnpackedElsewhere) return;
         shownTry = drawnTry;
         Begin(ShowTry(drawnTry));
@@ -163,8 +163,8 @@ public sealed class LuckyClawPopup : BasePopup
         yield return Wait.Seconds(MachineSeconds / 2);
         machine.Puppet.Play(AtRest);
         uncle.Puppet.Play("idle");
-        if (drawnTry.OwedRewards.IsEmpty) UpdateUiState();  // there is nothing to unpack
-        else GiftUnpackerPopup.Show(drawnTry.OwedRewards, UpdateUiState, drawnTry.Skin);
+        if (drawnTry.OwedGoods.IsEmpty) UpdateUiState();  // there is nothing to unpack
+        else GiftUnpackerPopup.Show(drawnTry.OwedGoods, UpdateUiState, drawnTry.Skin);
     }
 
     static void ShowInfo() => MainContainer.PopupManager.ShowDialog<LuckyClawInfoPopup>(LuckyClawInfoPopup.Path);
@@ -175,5 +175,5 @@ public sealed class LuckyClawPopup : BasePopup
     }
 
     /// <summary>The dialog may be removed before the player has unpacked the ball. The rewards are credited then.</summary>
-    protected override void Destroyed() => shownTry?.OwedRewards.CreditAll();
+    protected override void Destroyed() => shownTry?.OwedGoods.CreditAll();
 }

@@ -57,7 +57,10 @@ static class Conversions
     static int VariantOf(int oldState) => oldState + 1;
     static int OldStateOf(int variant) => variant - 1;
 
-    /// <summary>Gives the player the variants that they had won on the old map, and shows the one that they had chosen there.</summary>
+    /// <summary>
+    /// Gives the player the variants of an item that they had won on the old map. If they had chosen a variant there, they get all variants
+    /// of the item, and the map shows the chosen one.
+    /// </summary>
     static void ConvertItem(string element, string key, List<int> claimableVariants)
     {
         int oldState = MapItemPrefs.StateOf(key);
@@ -65,8 +68,6 @@ static class Conversions
         foreach (int variant in claimableVariants)
         {
             bool isWon = EventMapItemPrefs.IsStateClaimed(key, OldStateOf(variant));
-
-            // Players who had chosen a variant get all variants of the item, also those that they hadn't won.
             if (isWon || hasChosen) Map.Claim.SetClaim(element, variant, isClaimed: true);
         }
 

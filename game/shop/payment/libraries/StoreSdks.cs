@@ -8,7 +8,7 @@ public sealed class StoreSdks(Run run)
 {
     TestStore TestStore => run.Get<TestStore>();
 
-    public IMyketBilling Myket { get => field ??= new TestMyketBilling(TestStore); set; }
-    public IHillapaySdk Hillapay { get => field ??= new TestHillapaySdk(TestStore); set; }
-    public IBazaarClient Bazaar { get => field ??= new TestBazaarClient(TestStore); set; }
+    public IMyketBilling Myket { get => field ??= new MyketStandIn(TestStore); set; }
+    public IHillapaySdk Hillapay { get => field ??= new HillapayStandIn(TestStore); set; }
+    public IBazaarClient Bazaar { get => field ??= new BazaarStandIn(TestStore); set; }
 }

@@ -4,7 +4,7 @@ using System.Text;
 namespace Wemble.Shop;
 
 /// <summary>The stand-in for the Cafe Bazaar library.</summary>
-sealed class TestBazaarClient(TestStore store) : IBazaarClient
+sealed class BazaarStandIn(TestStore store) : IBazaarClient
 {
     const string StoreName = "bazaar";
 

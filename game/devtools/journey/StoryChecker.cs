@@ -6,7 +6,7 @@ namespace Wemble.DevTools;
 /// Checks during a <see cref="Journey"/> that the player pays for each task of the story exactly once, and receives each gift of a story
 /// day exactly once.
 /// </summary>
-public sealed class StoryAccounts
+public sealed class StoryChecker
 {
     readonly SortedSet<string> faultsInLog = new(StringComparer.Ordinal);
     int tasksFinished, looksChosen, starsSpent, gifts, receivedGiftCoins, day;

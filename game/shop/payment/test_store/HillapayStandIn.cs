@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Wemble.Shop;
 
 /// <summary>The stand-in for the Hillapay SDK.</summary>
-sealed class TestHillapaySdk(TestStore store) : IHillapaySdk
+sealed class HillapayStandIn(TestStore store) : IHillapaySdk
 {
     const string StoreName = "hillapay";
 

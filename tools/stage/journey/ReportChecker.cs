@@ -7,7 +7,7 @@ namespace Wemble.Stage;
 /// <summary>
 /// Compares the gains and expenses that the game has reported to the server with its own journals of all starts. The sums must be equal.
 /// </summary>
-sealed class ReportAccounts(World world)
+sealed class ReportChecker(World world)
 {
     readonly List<ResourceJournal> journals = [];
 

@@ -7,7 +7,7 @@ namespace Wemble.DevTools;
 /// Checks during a <see cref="Journey"/> that all medals which the player wins in levels arrive on the tracks of the season pass and the
 /// mini pass.
 /// </summary>
-public sealed class MedalAccounts
+public sealed class MedalChecker
 {
     /// <summary>The medals that were won for each pass, by the pass's name.</summary>
     readonly Dictionary<string, int> wonMedals = [];
@@ -18,7 +18,7 @@ public sealed class MedalAccounts
     static string MiniName => $"the short pass {Mini.Definition.ID}";
 
     /// <summary>
-    /// Called at each start of the game. Counts the medals of every level that the player wins. These accounts are no feature, so they use
+    /// Called at each start of the game. Counts the medals of every level that the player wins. This checker is no feature, so it uses
     /// the story's place in the socket.
     /// </summary>
     public void OnGameStart(Run run) => run.Get<LevelScene>().Built += parts => parts.AttemptSockets.Won.Add(FeaturesType.Story, CountWin);

@@ -1,7 +1,7 @@
 namespace Wemble.Shop;
 
 /// <summary>The stand-in for the Myket library.</summary>
-sealed class TestMyketBilling(TestStore store) : IMyketBilling
+sealed class MyketStandIn(TestStore store) : IMyketBilling
 {
     const string StoreName = "myket";
 
