@@ -67,14 +67,17 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
         if (lowestAnimation == null && figure.RestAnimation >= 0) lowestAnimation = PlayRestAnimation(time, data);
 
+        PuppetMotion? topMotion = null;
         foreach (var track in tracks)
         {
             var playback = track.Current;
             if (playback == null) continue;
             var motion = data.Motion(playback.Animation);
-            motion?.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
+            if (motion == null) continue;
+            motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
+            topMotion = motion;
         }
-        if (chosenPositions != null) MoveToChosenPositions(data, tracks);
+        if (chosenPositions != null) MoveToChosenPositions(topMotion);
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {
@@ -97,13 +100,13 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// chosen point. For example, if a jump of 100 pixels must reach a point 130 pixels away, 15 pixels are added in the middle of the jump
     /// and 30 at its end.
     /// </summary>
-    void MoveToChosenPositions(PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
+    /// <param name="animation">The animation of the top track that is playing one. Null if there is none.</param>
+    void MoveToChosenPositions(PuppetMotion? animation)
     {
-        var motion = FindMotionOfTopTrack(data, tracks);
         foreach (var (bone, position) in chosenPositions!)
         {
             var wantedOffset = position - figure.Bones[bone].Pivot;  // offsets count from the bone's place in the drawing
-            var endOfPath = motion?.EndOffsetOf(bone) ?? Vector2.Zero;
+            var endOfPath = animation?.EndOffsetOf(bone) ?? Vector2.Zero;
             var missing = wantedOffset - endOfPath;
 
             ref float x = ref current[bone * BonePose.ValueCount + (int)PuppetValue.OffsetX];
@@ -113,19 +116,6 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             x += missing.X * progress;
             y += missing.Y * progress;
         }
-    }
-
-    /// <summary>Returns the motion of the top track that is playing one. Null if there is none.</summary>
-    static PuppetMotion? FindMotionOfTopTrack(PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
-    {
-        for (int i = tracks.Length - 1; i >= 0; i--)
-        {
-            var playback = tracks[i].Current;
-            if (playback == null) continue;
-            var motion = data.Motion(playback.Animation);
-            if (motion != null) return motion;
-        }
-        return null;
     }
 
     /// <summary>

@@ -6,9 +6,6 @@ enum WaitKind { NextFrame, EndOfFrame, Step }
 public readonly struct Wait
 {
     internal WaitKind Kind { get; private init; }
-
-    /// <summary>True for waits for a physics step or for the end of the frame. All others last until the next frame or longer.</summary>
-    internal bool CanEndInSameFrame => Kind != WaitKind.NextFrame;
     internal int Count { get; private init; }
     internal double Time { get; private init; }      // seconds; NaN: not a wait for time
     internal bool IsForTime => !double.IsNaN(Time);
@@ -93,15 +90,10 @@ public sealed class Routine
     internal void Resume()
     {
         if (IsOver || isExecutingStep) return;
-        if (MustWaitForNextFrame()) return;
+        bool hasBegunToWaitInThisFrame = waitStartFrame == run.Clock.Frame;
+        if (hasBegunToWaitInThisFrame && Kind == WaitKind.NextFrame) return;
         framesLeft--;  // only matters if the routine waits for a number of frames
         if (IsDue()) Continue();
-    }
-
-    bool MustWaitForNextFrame()
-    {
-        bool hasBegunToWaitInThisFrame = waitStartFrame == run.Clock.Frame;
-        return hasBegunToWaitInThisFrame && !currentWait.CanEndInSameFrame;
     }
 
     /// <summary>Whether the routine has waited long enough: for its condition, its time or its number of frames.</summary>

@@ -161,12 +161,7 @@ sealed class TuneMaker
     {
         float[] stopped = samples[..frames];
         int fadeFrames = Math.Min(frames, FrameAt(.09));
-        for (int framesToEnd = 0; framesToEnd < fadeFrames; framesToEnd++)
-        {
-            float timeToEnd = framesToEnd / (float)fadeFrames;  // 1 when the fade begins, 0 at the end of the note
-            float loudness = timeToEnd * timeToEnd * (3 - 2 * timeToEnd);  // also from 1 to 0, but the fade begins and ends gently
-            stopped[^(framesToEnd + 1)] *= loudness;
-        }
+        for (int i = 0; i < fadeFrames; i++) stopped[^(i + 1)] *= Voice.Smooth(i / (float)fadeFrames);
         return stopped;
     }
 }

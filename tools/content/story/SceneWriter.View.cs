@@ -102,9 +102,8 @@ sealed partial class SceneWriter
         bool hasText = line.Words.Count > 1 || line.Options.ContainsKey("term");
         var text = hasText ? ReadText(line, firstWord: 1, MaxLineLength) : null;
         if (text != null) step.Set(("DarkScreenText", text.Value.Key));
-        float secondsUntilBlack = isSudden ? 0 : FadeSeconds;
         float secondsToFadeBack = stays ? 0 : FadeSeconds;
-        step.ExtendTo(delay + secondsUntilBlack + seconds + secondsToFadeBack);
+        step.ExtendTo(delay + SecondsUntilBlack + seconds + secondsToFadeBack);
         darkThatStays = stays ? line : null;
         step.IsTownHidden = stays;
     }

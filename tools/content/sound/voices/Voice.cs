@@ -63,5 +63,5 @@ abstract class Voice
     }
 
     /// <summary>Goes from 0 to 1 like its argument, but begins and ends gently.</summary>
-    static float Smooth(float part) => part * part * (3 - 2 * part);
+    public static float Smooth(float part) => part * part * (3 - 2 * part);
 }
