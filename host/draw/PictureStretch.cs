@@ -28,7 +28,10 @@ public sealed record PictureStretch(float Left, float Top, float Right, float Bo
         area.Right - (picture.Width - picture.DrawnArea.Right) * scale,
         area.Bottom + (picture.DrawnArea.Bottom - UsedBottom) * scale);
 
-    /// <summary>Returns where the fixed edges end, in pixels of the page, which is a large image with many pictures.</summary>
+    /// <summary>
+    /// Divides the picture into its edges, which keep their width, and the middle, which is stretched. Counts in pixels of the page, which
+    /// is a large image with many pictures.
+    /// </summary>
     internal SKLattice Lattice(Picture picture, StoredPicture stored)
     {
         var source = stored.Source;

@@ -51,7 +51,7 @@ public sealed class PinchInputModule : Component
             return;
         }
 
-        // If the first finger was lifted while others stayed, no pinch starts until all are lifted.
+        // The second finger starts a pinch if the first one is still down.
         bool isSecondFinger = kountFingersDown == 2 && currentFirstFinger != None && currentSecondFinger == None;
         if (isSecondFinger) StartPinch(finger);
     }
