@@ -44,7 +44,7 @@ sealed class SubscriptionChecker
         cardCount++;
 
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        if (isClockBehind) expectedEnd = FindEndWithClockBehind(hasRunningCard);  // the game may begin the card before correctDate
+        if (isClockBehind) expectedEnd = FindEndWithClockBehind(hasRunningCard);  // the game doesn't know today's date then
         else if (hasRunningCard) expectedEnd = expectedEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
         else expectedEnd = correctDate.AddDays(SubscriptionLogic.Days);
     }

@@ -2,12 +2,16 @@ using System.Numerics;
 
 namespace Wemble.Stage;
 
-/// <summary>A scene that shows as much as a busy level: a full board, three hundred flying tiles and twenty texts.</summary>
+/// <summary>
+/// A scene for measuring how fast the game draws. It shows as much as a busy level: a full board, three hundred flying tiles and twenty
+/// texts.
+/// </summary>
 static class BusyScene
 {
     const int Columns = 13, Rows = 9, Flying = 300, Texts = 20, PixelsPerUnit = 128;
     static readonly string[] colours = ["yellow", "red", "blue", "green", "purple", "orange"];
 
+    /// <summary>Fills the scene with the tiles and texts whose drawing is measured.</summary>
     public static void Build(SceneObject scene)
     {
         var run = scene.Run;
