@@ -212,7 +212,7 @@ sealed class GoldenTrackChecker(string name, TimeSpan length)
         giftsAtLastCall = [];
     }
 
-    /// <summary>Called several times a second. Counts the gifts that the player has taken from a golden track since the last call.</summary>
+    /// <summary>Called several times a second. Counts the gifts that the player took from a golden track since the last call.</summary>
     /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
     /// <param name="takenGifts">All gifts of this track that the player has taken so far.</param>
     public void CountNewGifts(string? pass, IEnumerable<int> takenGifts)
