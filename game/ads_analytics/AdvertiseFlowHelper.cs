@@ -70,10 +70,10 @@ public static class AdvertiseFlowHelper
         Dialogs.LoadingType = type;
         Dialogs.Loading = dialog;
         dialog.EnableLoading(text);  // adds moving dots to the text
-        dialog.Init(text, showConfirmButton: false, OnDialogClosed);
+        dialog.Init(text, showConfirmButton: false, OnClosedByPlayer);
         return dialog;
 
-        void OnDialogClosed()
+        void OnClosedByPlayer()
         {
             // Keep the request if the player asked for the same video again while this dialog was closing.
             bool isNewerDialogWaiting = IsWaitingFor(type);  // the dialog that has just closed doesn't count

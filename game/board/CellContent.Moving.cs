@@ -107,7 +107,7 @@ public abstract partial class CellContent
         IsLeaving = true;
         IsMovingToTarget = true;
         AllowNewWatermelon(exit);
-        SortingOrder += 1200;
+        SortingOrder += 1200;  // in front of tiles that are flying to the target panel
         DrawOverPanels();
         Grid.CheerCharacter();
         var target = Grid.Targets.GetTargetPos(ItemType, MatchType);

@@ -142,7 +142,7 @@ sealed class TapEstimate(Grid grid)
                 Collect(CollectedTypeOf(piece.ItemType), piece.MatchType, amount);
                 break;
         }
-        if (piece.HitsLeft <= 1) AddClearedWayToExit(cell);
+        if (piece.HitsLeft <= 1) AddClearedWayToExit(cell);  // items that must fall out of the board can then pass this cell
     }
 
     /// <summary>Some pieces aren't collected themselves, but give items that are.</summary>

@@ -29,7 +29,7 @@ static class ShopSetup
         {
             var journal = run.Get<OrderJournal>();
             var unseenSales = MainContainer.PurchaseHandler?.UnseenSales;  // the player hasn't been told about these purchases yet
-            bool areGoodsLost = !isGardenInCloud;
+            bool areGoodsLost = !isGardenInCloud;  // the player can load a garden from the cloud again, with its goods
             journal.PrepareNextGarden(givesGoodsAgain: areGoodsLost, unseenSales ?? []);
         });
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>

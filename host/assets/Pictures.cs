@@ -171,6 +171,7 @@ public sealed class Pictures : IDisposable
         DrawnArea = entry.DrawnArea,
         Stretch = entry.Stretch,
         HasRim = entry.HasRim,
+        // A cut is the place where one size of the picture is stored. There is one cut for each density, in the same order.
         StoredSizes =
             [.. entry.Cuts.Select((cut, i) => new StoredPicture(PageOf(cut.Page, entry.Group), cut.Source, PictureTable.Densities[i]))],
     };

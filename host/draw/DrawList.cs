@@ -32,7 +32,9 @@ sealed class DrawList(Run run, bool forTouch = false)
     /// <summary>The pixel at the view's upper left corner. It is (0, 0) unless there is a <see cref="DraggableCamera"/>.</summary>
     public Vector2 ViewCorner { get; private set; }
 
-    /// <summary>Goes through the objects of all scenes and lists them.</summary>
+    /// <summary>
+    /// Goes through the objects of all scenes and lists what is visible. If <c>forTouch</c> is true, lists what a finger can touch instead.
+    /// </summary>
     /// <returns>The outermost group.</returns>
     public DrawGroup Collect()
     {

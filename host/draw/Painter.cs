@@ -266,17 +266,17 @@ public sealed class Painter
         };
         if (parameters.Colour.Alpha == 0) return;
 
-        // The content number stands for all holes together: it changes if any of them does.
         int firstHole = Commands.Holes.Count - holeCount;
+        ulong hashOfHoles = 0;
         for (int i = firstHole; i < Commands.Holes.Count; i++)
         {
             var (shape, area, round) = Commands.Holes[i];
             ulong shapeNumber = shape == null ? 0 : EnsureNumber(ref shape.Number);
-            ulong hash = Hashes.Mix(parameters.ContentNumber, shapeNumber);
-            hash = Hashes.Of(hash, area);
-            hash = Hashes.Of(hash, round);
-            parameters.ContentNumber = hash;
+            hashOfHoles = Hashes.Mix(hashOfHoles, shapeNumber);
+            hashOfHoles = Hashes.Of(hashOfHoles, area);
+            hashOfHoles = Hashes.Of(hashOfHoles, round);
         }
+        parameters.ContentNumber = hashOfHoles;  // the overlay is drawn again when this number changes
         Commands.Add(new() { Parameters = parameters, Bounds = Commands.ClipBounds, FirstHole = firstHole, Count = holeCount });
     }
 

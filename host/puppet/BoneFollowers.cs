@@ -14,6 +14,7 @@ sealed class BoneFollowers(SceneObject puppet)
         followers.RemoveAll(static f => f.Object.IsGone);
         foreach (var known in followers)
         {
+            // All missing bones have the number -1, so the names are compared too.
             if (known.Bone == bone && known.Object.Name == boneName) return known.Object;
         }
         var follower = new SceneObject(boneName, puppet);

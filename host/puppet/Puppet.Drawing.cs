@@ -8,9 +8,7 @@ public sealed partial class Puppet
 {
     PuppetPose? pose;
     Picture[]? pictures;
-
-    /// <summary>Where the pictures of the current skin begin in <see cref="PuppetPart.PictureNumbers"/>.</summary>
-    int firstPictureOfSkin;
+    int skinNumber;
     long frameOfPose = -1;
     BoneFollowers? followers;
 
@@ -32,8 +30,7 @@ public sealed partial class Puppet
         if (pictures == null)
         {
             pictures = Library.PicturesOf(data);
-            // The pictures of a part are listed skin by skin, one for each look.
-            firstPictureOfSkin = figure.FindSkin(skin) * figure.LookCount;
+            skinNumber = figure.FindSkin(skin);
         }
         var moveToAnchor = Matrix3x2.CreateTranslation(-figure.Anchor);
         int hiddenBone = CastsShadow ? -1 : figure.ShadowBone;
@@ -41,7 +38,8 @@ public sealed partial class Puppet
         {
             var bone = pose.ValuesOf(part.Bone);
             int look = (int)bone[(int)PuppetValue.Look];  // such as open or closed eyes
-            int picture = part.PictureNumbers[firstPictureOfSkin + look];
+            // PictureNumbers contains all looks of the first skin, then all looks of the second skin, and so on.
+            int picture = part.PictureNumbers[skinNumber * figure.LookCount + look];
             float alpha = pose.Alphas[part.Bone];
             bool isInvisible = picture < 0 || alpha <= .002f || part.Bone == hiddenBone;
             if (isInvisible) continue;
@@ -68,8 +66,8 @@ public sealed partial class Puppet
     }
 
     /// <summary>
-    /// Moves a bone to a position relative to the puppet's object. If an animation moves the bone, PuppetPose changes its path so that it
-    /// ends there.
+    /// Moves a bone to a position relative to the puppet's object. If an animation moves the bone too, the bone reaches this position when
+    /// the animation ends.
     /// </summary>
     public void MoveBoneTo(string bone, Vector3 position)
     {

@@ -58,8 +58,9 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     public void MoveBoneTo(int bone, Vector2 position) => (chosenPositions ??= [])[bone] = position;
 
     /// <summary>
-    /// Calculates the pose at this time: first the rest pose, then the animations of all tracks, each over the one below, then the
-    /// positions that game code has chosen for some bones, then the automatic animations.
+    /// Calculates the pose at this time. The rest pose comes first. If the lowest track plays nothing, the puppet's rest animation follows.
+    /// Then come the animations of all tracks, each over the one below, then the positions that game code has chosen for some bones, then
+    /// the automatic animations.
     /// </summary>
     public void Update(double time, PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {

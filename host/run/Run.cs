@@ -183,8 +183,8 @@ public sealed class Run : IDisposable
     public event Action Draw = () => { };
 
     /// <summary>
-    /// Runs one frame. Its phases always come in this order. Each may activate components. These are started before the next phase, by
-    /// <see cref="Phases.Run"/> or <see cref="Phases.CallPendingStarts"/>.
+    /// Runs one frame. Its phases always come in this order. <see cref="Phases.CallPendingStarts"/> starts the components that became
+    /// active since its last call.
     /// </summary>
     /// <param name="draws">False if another frame follows at once, so that nobody would see this one.</param>
     public void Step(double seconds = 1 / 60.0, bool draws = true)
@@ -193,15 +193,18 @@ public sealed class Run : IDisposable
         ReadInput();
         while (Clock.TakePhysicsStep())
         {
+            Phases.CallPendingStarts();
             Phases.Run(Phase.PhysicsStep);
             Routines.Resume(WaitKind.Step);
         }
+        Phases.CallPendingStarts();
         Phases.Run(Phase.Frame);
         Phases.CallPendingStarts();
         Routines.Resume(WaitKind.NextFrame);
         Phases.CallPendingStarts();
         Tweens.Move(Clock.Delta, Clock.RealDelta);
         MovePuppets(Clock.Delta);
+        Phases.CallPendingStarts();
         Phases.Run(Phase.LateFrame);
         Phases.CallPendingStarts();
         isLaidOut = draws && !Setup.Unseen;  // if this is false, EnsureLayout lays out the screens when somebody needs it

@@ -31,7 +31,6 @@ sealed class Phases(Run run)
 
     public void Run(Phase phase)
     {
-        CallPendingStarts();
         var list = phase switch { Phase.PhysicsStep => physicsSteps, Phase.Frame => frames, _ => lateFrames };
         list.Run();
     }

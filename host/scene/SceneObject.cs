@@ -342,8 +342,8 @@ public readonly struct ChildList(List<SceneObject> items)
         public bool MoveNext()
         {
             bool hasStarted = index >= 0;
-            bool isCurrentElsewhere = hasStarted && (index >= items.Count || items[index] != Current);
-            if (isCurrentElsewhere)  // children were removed inside the loop
+            bool wasCurrentMovedOrRemoved = hasStarted && (index >= items.Count || items[index] != Current);
+            if (wasCurrentMovedOrRemoved)  // children were removed inside the loop
             {
                 int newIndex = items.IndexOf(Current);
                 if (newIndex >= 0) index = newIndex;

@@ -219,7 +219,7 @@ public sealed class Sequence : Tween
 
 sealed class Tweens(Run run)
 {
-    readonly List<Tween> items = [];
+    readonly List<Tween> runningTweens = [];
 
     public T Add<T>(T tween, SceneObject owner, double length) where T : Tween
     {
@@ -231,24 +231,24 @@ sealed class Tweens(Run run)
         }
         tween.Owner = owner;
         owner.RunningTweens++;
-        items.Add(tween);
+        runningTweens.Add(tween);
         return tween;
     }
 
     /// <summary>Stops moving a tween. Called when it is added to a sequence, which moves it from then on.</summary>
     public void Release(Tween tween)
     {
-        items.Remove(tween);
+        runningTweens.Remove(tween);
         tween.Owner!.RunningTweens--;
         tween.Owner = null;
     }
 
     public void Move(double seconds, double realSeconds)
     {
-        int count = items.Count;  // tweens that are started meanwhile move from the next frame on
-        for (int i = 0; i < count && i < items.Count; i++)  // a callback may move a tween from this list into a sequence
+        int count = runningTweens.Count;  // tweens that are started meanwhile move from the next frame on
+        for (int i = 0; i < count && i < runningTweens.Count; i++)  // a callback may move a tween from this list into a sequence
         {
-            var tween = items[i];
+            var tween = runningTweens[i];
             try { tween.Move(tween.IsReal ? realSeconds : seconds); }
             catch (Exception e)
             {
@@ -256,13 +256,13 @@ sealed class Tweens(Run run)
                 run.Report(e, $"a motion of '{tween.Owner?.Name}'");
             }
         }
-        items.RemoveAll(static t => t.IsOver);
+        runningTweens.RemoveAll(static t => t.IsOver);
     }
 
     public void StopAll(SceneObject owner, object? id = null, bool complete = false)
     {
-        for (int i = 0; i < items.Count; i++)
-            if (items[i].Owner == owner && (id == null || Equals(items[i].Id, id))) items[i].Kill(complete);
+        for (int i = 0; i < runningTweens.Count; i++)
+            if (runningTweens[i].Owner == owner && (id == null || Equals(runningTweens[i].Id, id))) runningTweens[i].Kill(complete);
     }
 }
 

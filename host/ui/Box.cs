@@ -71,9 +71,9 @@ public abstract class Box : Component, IMeasured
         var spaceMiddle = sizeInside / 2;
 
         // If the padding is wider on one side, the middle of this space isn't the middle of the whole box.
-        var paddingMoves = new Vector2(padding.Start - padding.End, padding.Top - padding.Bottom) / 2;
+        var shiftByPadding = new Vector2(padding.Start - padding.End, padding.Top - padding.Bottom) / 2;
 
-        var fromBoxMiddle = seatMiddle + paddingMoves - spaceMiddle;
+        var fromBoxMiddle = seatMiddle + shiftByPadding - spaceMiddle;
         if (rightToLeft) fromBoxMiddle.X = -fromBoxMiddle.X;
         seat.Place(fromBoxMiddle, size, rightToLeft);
     }

@@ -148,7 +148,7 @@ public class ScrollBox : Box
         var content = Vector2.Zero;
         // In the direction in which the box scrolls, the content may have any length.
         var endless = IsSideways
-            ? space with { Width = float.PositiveInfinity, IsWidthExact = false }
+            ? new AvailableSpace(Width: float.PositiveInfinity, Height: space.Height)
             : space with { Height = float.PositiveInfinity };
         foreach (var seat in CollectSeats()) content = Vector2.Max(content, seat.Measure(endless));
         ContentLength = IsSideways ? content.X : content.Y;

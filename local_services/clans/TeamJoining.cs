@@ -97,7 +97,7 @@ sealed class TeamJoining(TeamContext context)
         Db.Run($"insert into team_seats (person, team) values ({person}, {team.Id})");
         if (person != team.Owner) context.Chat.Add(team.Id, ChatKind.Join, person);
         if (isPlayer) context.ResidentActions.Greet(team);
-        else context.ResidentActions.PlanLivesFromNewResident(team);
+        else context.ResidentActions.LetNewResidentGiveLives(team);
         context.ResidentActions.PlanNextArrival(team);
     }
 

@@ -68,7 +68,10 @@ public sealed class NetworkListener : IDisposable
             response.Headers.XContentTypeOptions = "nosniff";
             if (reply.Body.Length > 0) await response.Body.WriteAsync(reply.Body);
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { context.Abort(); }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
+        {
+            context.Abort();  // AnswerWithSimulatedFaults throws an HttpRequestException to simulate a lost connection
+        }
     }
 
     static async Task<Request> Read(HttpContext context)

@@ -7,14 +7,14 @@ namespace Wemble.ContentBuilder;
 /// Tells within milliseconds whether anything has changed since the last successful build. It compares the versions of the builder and the
 /// game, and the names, sizes and write times of all source files, with those that were saved after that build.
 /// </summary>
-sealed class Stamp(string content, string built, bool isRelease)
+sealed class Stamp(string contentFolder, string built, bool isRelease)
 {
     static readonly string[] ignoredFolders = [".built", ".cache", "node_modules", "bin", "obj"];
 
     readonly string file = Path.Combine(built, "stamp");
 
     /// <summary>Changes with the source files, the builder, the engine, and the kind of build.</summary>
-    readonly string contentVersion = $"{HashOf(content)} {isRelease}";
+    readonly string contentVersion = $"{HashOf(contentFolder)} {isRelease}";
 
     /// <summary>Changes with the game's code.</summary>
     readonly string gameVersion = $"{typeof(Game).Assembly.ManifestModule.ModuleVersionId}";
@@ -37,12 +37,12 @@ sealed class Stamp(string content, string built, bool isRelease)
     /// A hash that changes with every edit of a source file: it is made of the files' names, sizes and write times. It also changes with
     /// the code of the builder and of the engine.
     /// </summary>
-    static string HashOf(string content)
+    static string HashOf(string contentFolder)
     {
         var text = new StringBuilder();
         text.Append(typeof(Stamp).Assembly.ManifestModule.ModuleVersionId);
         text.Append(typeof(Host.Run).Assembly.ManifestModule.ModuleVersionId);
-        var entries = new DirectoryInfo(content).EnumerateFileSystemInfos().Where(entry => !ignoredFolders.Contains(entry.Name));
+        var entries = new DirectoryInfo(contentFolder).EnumerateFileSystemInfos().Where(entry => !ignoredFolders.Contains(entry.Name));
         foreach (var entry in entries.OrderBy(entry => entry.Name, StringComparer.Ordinal))
         {
             if (entry is DirectoryInfo folder)

@@ -34,7 +34,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
     {
         bool[] both = [false, true];
         var sweeps =
-            (from name in GroupNames(options)
+            (from name in DeveloperOptionGroups(options)
              from inLevel in both
              from farInGame in both
              from serverDown in both
@@ -51,9 +51,9 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
     }
 
     /// <summary>
-    /// The groups of options that have actions. If the command line has words, only groups whose name contains one of them.
+    /// The groups of developer options that have actions. If the command line has words, only groups whose name contains one of them.
     /// </summary>
-    static List<string> GroupNames(Options options)
+    static List<string> DeveloperOptionGroups(Options options)
     {
         using var run = options.NewRun();
         using var here = run.Enter();
@@ -70,12 +70,12 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         using var folder = new TempFolder();
         try
         {
-            var remainingActions = new Queue<string>();  // PlayFirstGame adds all actions of the group
-            PlayGame(folder, run => PlayFirstGame(run, remainingActions));
+            var actionsToTry = new Queue<string>();  // PlayFirstGame adds all actions of the group
+            PlayGame(folder, run => PlayFirstGame(run, actionsToTry));
 
             // Even if no action is left, the game must start once more with what the actions have saved.
-            do PlayGame(folder, run => PlayNextGame(run, remainingActions));
-            while (remainingActions.Count > 0);
+            do PlayGame(folder, run => PlayNextGame(run, actionsToTry));
+            while (actionsToTry.Count > 0);
         }
         catch (Exception e)
         {
@@ -99,7 +99,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         run.Get<Prefs>().FlushNow();  // the next game starts with this save
     }
 
-    void PlayFirstGame(Run run, Queue<string> remainingActions)
+    void PlayFirstGame(Run run, Queue<string> actionsToTry)
     {
         MainContainer.MetaInventory.LastLevel = isFarInGame ? FarLevel : FirstLevel;
 
@@ -107,14 +107,14 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         if (isFarInGame) StoryRehearsal.StartAt(StoryRehearsal.TaskAt(FarDay, taskNumber: 2)!.Id);
         Acts.OpenMap(run);
         var actions = run.Get<DebugOptionSet>().All.Where(option => option.Group == group && option.IsAction);
-        foreach (var action in actions) remainingActions.Enqueue(action.Name);
-        TryActions(run, remainingActions);
+        foreach (var action in actions) actionsToTry.Enqueue(action.Name);
+        TryActions(run, actionsToTry);
     }
 
     /// <summary>
     /// Starts the game again with the same save, as a player does: with the splash screen, and with greetings on the map.
     /// </summary>
-    void PlayNextGame(Run run, Queue<string> remainingActions)
+    void PlayNextGame(Run run, Queue<string> actionsToTry)
     {
         currentStep = $"the start after {currentStep}";
         run.Scenes.Open("Splash");
@@ -122,13 +122,13 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
         CloseEverything(run);  // this also leads from the splash screen to the map
         run.Play(SecondsToGreet);
         CloseEverything(run);
-        TryActions(run, remainingActions);
+        TryActions(run, actionsToTry);
     }
 
     /// <summary>Runs the actions until none is left, or until one restarts the game.</summary>
-    void TryActions(Run run, Queue<string> remainingActions)
+    void TryActions(Run run, Queue<string> actionsToTry)
     {
-        while (!run.Get<Restart>().IsRequested && remainingActions.TryDequeue(out string? name))
+        while (!run.Get<Restart>().IsRequested && actionsToTry.TryDequeue(out string? name))
         {
             currentStep = name;
             OpenMapOrLevel(run);

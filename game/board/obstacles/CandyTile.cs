@@ -27,7 +27,7 @@ public sealed class CandyTile : CellContent
     /// </summary>
     public override void SetUp(RuntimeCellInfo info)
     {
-        int stage = info.LayerCount;  // 1 is a whole jar, 3 the most broken one
+        int stage = info.LayerCount;  // not a count here: 1 is a whole jar, 3 is the most broken one
         if (stage is >= 1 and <= JarLayers)
         {
             MatchType = info.TileColor;

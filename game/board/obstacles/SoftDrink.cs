@@ -135,7 +135,7 @@ public sealed class SoftDrink : BigItem, IBottle
         Grid.Visuals.PlayEffect("cork-pops", endOfNeck);
         yield return Wait.For(ShootCork(X + StepToNeck.X, Y + StepToNeck.Y));
         Burst("splash");
-        RemoveForceWithoutTargetCheck();  // levels count the tiles that have filled the bottle, but not the bottle itself
+        RemoveForceWithoutTargetCheck();  // no level has bottles as a target
     }
 
     /// <summary>Lets the cork fly from the neck to the edge of the board, and hits each cell on its way.</summary>

@@ -23,7 +23,7 @@ static class RequestController
             write(reply.ParsedBody);
             return null;
         }
-        bool isEmpty = reply.IsShowingSuccess() && reply.RawBody.Trim() is "" or "null";
+        bool isEmpty = reply.IsShowingSuccess() && (reply.RawBody.Trim() is "" or "null");
         if (isEmpty && whenEmpty != null)
         {
             whenEmpty();

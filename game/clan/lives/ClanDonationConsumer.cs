@@ -137,7 +137,8 @@ sealed class ClanDonationConsumer
         isCollecting = false;
 
         // If there was no reply, the collection stays pending. The next list of donations tells whether the hearts were collected.
-        if (failure == null || failure.IsRefusal) FinishPendingCollection(wasSuccessful: failure == null);
+        if (failure == null) FinishPendingCollection(wasSuccessful: true);
+        else if (failure.IsRefusal) FinishPendingCollection(wasSuccessful: false);  // also if saving has failed, because nothing was sent
         return failure;
     }
 

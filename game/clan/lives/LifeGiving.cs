@@ -46,12 +46,13 @@ sealed class LifeGiving
             return null;
         }
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
-        else requesterWithoutReply = requester;  // the teammate may have got the heart although the reply was lost
+        else requesterWithoutReply = requester;
 
-        // A refusal can mean that the teammate has already got the heart in an earlier try, whose reply was lost.
+        // The teammate may have got the heart in spite of the failure. Either the server's reply to this gift was lost, or the reply to an
+        // earlier gift was lost, and now the server refuses a second heart.
         bool wasPaid = await PayForGiftsWithLostReply();
-        bool hasTeammateGotHeart = wasPaid && requester == requesterWithoutReply;
-        return hasTeammateGotHeart ? null : failure;
+        bool wasReplyLost = requester == requesterWithoutReply;
+        return wasPaid && wasReplyLost ? null : failure;
     }
 
     /// <summary>
@@ -90,7 +91,7 @@ sealed class LifeGiving
 
     public async Task<ClanFailureResponse?> RefreshMe() => (await PayForArrivedGifts()).Failure;
 
-    /// <summary>Asks the server how many of the unconfirmed gifts have arrived, and pays the player for them.</summary>
+    /// <summary>Asks the server how many of the unconfirmed gifts to teammates have arrived, and pays the player for them.</summary>
     async Task<(ClanFailureResponse? Failure, int PaidGifts)> PayForArrivedGifts()
     {
         bool wasGiving = runningRequests > 0;

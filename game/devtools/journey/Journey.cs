@@ -254,11 +254,14 @@ public sealed class Journey(string folder, int seed)
         if (reward.Type == RewardType.Star) starBalance += reward.Value;
     }
 
-    /// <summary>Checks that the player's coins, stars, medals and purchases are exactly what they have earned, bought and spent.</summary>
+    /// <summary>
+    /// Called once in each run of the game, at its end. Checks that the player's coins, stars, medals and purchases are exactly what they
+    /// have earned, bought and spent.
+    /// </summary>
     void CheckAccounts(Run run)
     {
         var has = Belongings.Now;
-        var journal = run.Get<ResourceJournal>();  // what the player has gained and spent since this start of the game
+        var journal = run.Get<ResourceJournal>();  // what the player has gained and spent in this run
         coinBalance += journal.Balance(Currencies.Coin);
         starBalance += journal.Balance(Currencies.Star);
         Compare("coins", MainContainer.GameEconomyConfig.DefaultCoin + coinBalance, has.Coins);

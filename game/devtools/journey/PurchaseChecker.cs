@@ -65,7 +65,7 @@ public sealed class PurchaseChecker
         payments.Add($"{seller} on {LocalTime.Now:s}, {clockIsAheadBy.TotalDays:0.0} days ahead");
         if (seller == Starter.Seller) boughtStarterPacks++;
 
-        // Passes and subscriptions last for some days. If the clock is wrong, the player may get other days than they should.
+        // If the clock is wrong, the game may sell a pass that has ended, or begin a subscription on a wrong day. The checkers allow that.
         if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(clockIsAheadBy);
         if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(clockIsAheadBy);
         if (seller == SubscriptionSeller.Seller) subscription.CountPayment(clockIsAheadBy);
@@ -90,8 +90,8 @@ public sealed class PurchaseChecker
     }
 
     /// <summary>
-    /// Counts the gifts that the player has taken since the last call. Must be called several times a second, because the game forgets the
-    /// taken gifts of a pass when the next pass begins.
+    /// Counts the gifts that the player has taken from paid tracks and subscription cards since the last call. Must be called several times
+    /// a second, because the game forgets the taken gifts of a pass when the next pass begins.
     /// </summary>
     public void CountNewGifts()
     {
@@ -212,7 +212,7 @@ sealed class GoldenTrackChecker(string name, TimeSpan length)
         giftsAtLastCall = [];
     }
 
-    /// <summary>Called several times a second. Counts the gifts that the player has taken since the last call.</summary>
+    /// <summary>Called several times a second. Counts the gifts that the player took from a golden track since the last call.</summary>
     /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
     /// <param name="takenGifts">All gifts of this track that the player has taken so far.</param>
     public void CountNewGifts(string? pass, IEnumerable<int> takenGifts)

@@ -43,8 +43,10 @@ sealed class SubscriptionChecker
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
 
+        // If the clock is behind, the game may begin the card on an earlier day, so the card also ends earlier. If the clock is ahead, the
+        // card lasts longer, so the player misses no gift.
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        if (isClockBehind) expectedEnd = FindEndWithClockBehind(hasRunningCard);  // the game doesn't know today's date then
+        if (isClockBehind) expectedEnd = FindEndWithClockBehind(hasRunningCard);
         else if (hasRunningCard) expectedEnd = expectedEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
         else expectedEnd = correctDate.AddDays(SubscriptionLogic.Days);
     }

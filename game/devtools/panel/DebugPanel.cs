@@ -108,7 +108,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
             return;
         }
         bool closesPanel = action.About.ClosesPanel && action.UnavailableReason == null;
-        Run.Watch(options.RunAction(action), action.Name);
+        Run.Watch(options.RunAction(action), action.Name);  // if the action is unavailable, RunAction only writes the reason to the console
         if (closesPanel) Close();
         else Refresh();
     }

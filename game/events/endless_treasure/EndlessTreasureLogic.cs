@@ -52,6 +52,7 @@ public sealed class EndlessTreasureLogic(Run run)
 
         if (EndlessTreasurePrefs.IsBeforeFirstVisit) PrepareFirstPeriod();
 
+        // The server may send a configuration before its first period starts.
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel >= MinLastLevel;
         if (IsShown) BeginNextPeriodIfOver();
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();
@@ -135,7 +136,7 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.PeriodStart = start;
         EndlessTreasurePrefs.PeriodEnd = end;
 
-        // If a wrong clock ends the period too early, TryReopen uses these dates to continue it.
+        // TryReopen needs its own copy of the dates, to continue the period if a wrong clock ends it too early.
         EndlessTreasurePrefs.Period.Begin(DateTimeOffset.FromUnixTimeSeconds(start), DateTimeOffset.FromUnixTimeSeconds(end));
 
         double secondsUntilReminder = end - (double)Model.notificationHoursBeforeEndTime * SecondsPerHour - Now;

@@ -49,7 +49,7 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        // If a wrong clock has deleted the player's progress too early, this brings it back.
+        // If the player's progress was deleted because of a wrong clock, TryReopen brings it back, unless the progress is too old by now.
         if (isOpen) LuckyClawPref.Period.TryReopen();
 
         // The progress is deleted on days on which the claw is closed, and when it gets too old.
@@ -81,7 +81,7 @@ public sealed class LuckyClawLogic(Run run)
         if (isStageFinished)
         {
             GoToNextStage();
-            UpdateState(paidWith, ball);
+            UpdateState(paidWith, ball);  // decides how the player pays for the next stage
         }
         else LuckyClawPref.Round++;
         return OweRewards(paidWith, ball);

@@ -35,7 +35,7 @@ public sealed class PriorityQueue<TPriority, TValue>(IComparer<TPriority> compar
     public KeyValuePair<TPriority, TValue> Peek() => IsEmpty ? throw new InvalidOperationException("Priority queue is empty") : heap[0];
     public TValue PeekValue() => Peek().Value;
 
-    /// <summary>Swaps an entry with its parent until the parent's priority isn't greater.</summary>
+    /// <summary>Swaps an entry with its parent as long as the entry comes before the parent.</summary>
     void MoveUp(int index)
     {
         while (index > 0)

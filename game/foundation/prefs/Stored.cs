@@ -30,10 +30,11 @@ public static class Stored
     {
         if (Prefs.Time(key) is not { } time) return null;
 
-        // The limit is the end of today, because a daily gift counts as taken for the whole day.
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
+
+        // If the stored time is on a later day, Correct remembers it. When that day comes, the player can't get the daily gift again.
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
-        long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);  // nobody can have taken it later than now
+        long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);  // a time later today is wrong, too
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));
     }
 

@@ -76,7 +76,7 @@ public sealed class PinchInputModule : Component
 
     void End(Finger finger)
     {
-        kountFingersDown--;  // how many fingers still touch the area
+        kountFingersDown--;  // how many fingers still touch the area ("kount" is misspelt)
         if (finger.Id == currentFirstFinger) currentFirstFinger = None;
         else if (finger.Id == currentSecondFinger) currentSecondFinger = None;
         else return;

@@ -98,8 +98,8 @@ public static class DailyRewardController
     }
 
     /// <summary>
-    /// Draws the rewards of the cards. On the first days they come from a fixed list, and the player gets the first reward of it, whichever
-    /// card is chosen. Later each card is drawn from its own pool.
+    /// Draws the rewards of the cards. Each of the first days has its own fixed list, and the player gets the first reward of that list,
+    /// whichever card is chosen. Later each card is drawn from its own pool.
     /// </summary>
     /// <param name="claimCount">How many daily rewards the player has got before.</param>
     static List<RewardItem> DrawCards(int claimCount, int chosenIndex)

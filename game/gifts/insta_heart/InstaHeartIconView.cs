@@ -23,7 +23,7 @@ sealed class InstaHeartIconView() : MapIcon("map-page-heart", InstaHeartPopup.Sh
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenBeats);
-            Picture.Object.Punch(new Vector3(.16f, .16f, 0), .6, swings: 3);
+            PictureComponent.Object.Punch(new Vector3(.16f, .16f, 0), .6, swings: 3);
         }
     }
 }

@@ -25,7 +25,7 @@ static class PiggyBankSeller
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
 
-        // Empties the piggy bank. The coins in OwedGoods are credited later.
+        // Adds the coins that were won during the payment to OwedGoods, and empties the piggy bank. The player gets OwedGoods later.
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.OwedGoods);
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);

@@ -51,6 +51,7 @@ public sealed class WelcomeBackPopup : BasePopup
     {
         var figure = Figure(puppet, height, "happy").At(.5f, .5f, side * HostDistance, FloorY - height / 2);
 
+        // In right-to-left languages, the layout mirrors all positions, so side -1 is on the right.
         bool isOnTheRight = TranslationUtil.IsRTL() ? side == -1 : side == 1;
         if (isOnTheRight) figure.Object.Scale = new(-1, 1, 1);  // mirrored, so that the two characters look at each other
 

@@ -182,8 +182,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         var canvas = Canvas.InFrontOf(parts.Camera, layer: 21);
         shownObjects.Add(canvas.Object);
 
-        // Usually this finds the new step. If it has neither a text nor an arrow, those of the step before it stay.
-        var textStep = activeSteps.FindLast(active => active.HasDialog || active.HasArrow) ?? step;
+        var textStep = step;
+        if (!HasTextOrArrow(step)) textStep = activeSteps.FindLast(HasTextOrArrow) ?? step;  // the text of an earlier step stays
         bool needsButton = step.HasDialogButton || !HasSomethingToDo(step);
         canvas.Open(new LessonWords(textStep, needsButton ? NextOnClicked : null));
         hud.IsCharacterVisible = !textStep.HasDialog;  // LessonWords shows the character beside its text
@@ -191,6 +191,8 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         if (step.HasArrow) return;  // LessonWords draws an arrow, so the panels need no pointers
         foreach (var panel in step.ObjectToHighlight ?? []) new SceneObject("pointer", canvas.Object).Add(new LessonPointer(hud, panel));
     }
+
+    static bool HasTextOrArrow(CoreTutorialStep step) => step.HasDialog || step.HasArrow;
 
     /// <summary>
     /// Whether the player can end this step by tapping a cell or a tool. If not, for example because the explained item has left the board,

@@ -23,9 +23,10 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             var root = stage.Root;
             if (root == null) return;
 
-            // Remove the old object. It fades out only if the player can see it. When another map opens, an animation covers everything.
             var component = World.GetAndMarkChanged<EngineComponent>(entity);
             component.HostEngineContainer = null;
+
+            // The old object fades out if the player can see it. While another map opens, an animation covers the objects of the old map.
             oldContainer?.Disappear(isInView: stage.IsShowing && isOnCurrentMap);
             if (template == null) return;
 

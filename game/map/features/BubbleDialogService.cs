@@ -69,7 +69,7 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
             if (bubble.Delay > 0)
             {
                 bubble.Delay -= StepSeconds;
-                if (bubble.Delay == 0) bubble.Delay = -float.Epsilon;  // a bubble opens when its delay is below 0
+                if (bubble.Delay == 0) bubble.Delay = -float.Epsilon;  // with a delay of exactly 0, the bubble would never open
             }
             else
             {

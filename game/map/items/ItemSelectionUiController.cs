@@ -75,11 +75,11 @@ public sealed class ItemSelectionUiController : BasePopup
         if (IsClosing) return;
         isPreviewing = false;  // otherwise the item would get its old look back when the picker closes
         CloseSelf();
-        int oldState = item!.GetCurrentState();
+        int oldSavedState = item!.GetCurrentState();
         bool isPaid = item.SaveState();
         if (!isPaid) return;  // SaveState has given the item its old look back and opened the shop
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);
-        if (item.GetCurrentState() != oldState) MapBursts.Play(MapBursts.Restored, item.Place, scale: .7f);
+        if (item.GetCurrentState() != oldSavedState) MapBursts.Play(MapBursts.Restored, item.Place, scale: .7f);
         Confirmed();
     }
 

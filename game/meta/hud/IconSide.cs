@@ -75,6 +75,8 @@ sealed class IconSide(bool isAtEnd) : Box
 
             var motion = UpdateMotion(icon, new(column * ColumnWidth, columnHeights[column] + iconHeight / 2));
             Put(icon, CurrentPlace(motion), icon.DesiredSize, scale, size);
+
+            // Put() has just set the icon's full scale. An icon that has just appeared still grows to that scale.
             icon.Object.Scale *= (float)Ease.OutBack.Apply(ShareSince(motion.AppearStart));
             columnHeights[column] += iconHeight;
         }

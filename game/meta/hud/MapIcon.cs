@@ -50,18 +50,19 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     internal bool IsInCorner { get; set; }
 
     /// <summary>The picture without strips and badge. Subclasses animate it.</summary>
-    protected Component Picture { get; private set; } = null!;
+    protected Component PictureComponent { get; private set; } = null!;
 
     protected override Component Build()
     {
         float side = IsInCorner ? CornerSide : Side;
-        Picture = Face?.Invoke() ?? (sprite = Icon(pictureName(), side));
-        if (Face != null) Picture.Object.Scale = new(side / Side, side / Side, 1);
+        PictureComponent = Face?.Invoke() ?? (sprite = Icon(pictureName(), side));
+        if (Face != null) PictureComponent.Object.Scale = new(side / Side, side / Side, 1);
         upperStrip = StripOf(UpperText, StripTop);
         lowerStrip = StripOf(LowerText, StripTop + LowerStripHeight);
         mark = IsMarked == null ? null : Layers(WhiteText("!", 32, default)).Pad(0, 0, 0, 3).Size(50, 50).On("badge-red").Named("mark");
         var icon = Layers(
-            Picture.At(.5f, .5f), upperStrip, lowerStrip, mark?.At(1, 0, 4, -6), Count == null ? null : Badge(Count).At(1, 0, 4, -6));
+            PictureComponent.At(.5f, .5f), upperStrip, lowerStrip, mark?.At(1, 0, 4, -6),
+            Count == null ? null : Badge(Count).At(1, 0, 4, -6));
         Refresh();
         return icon.Size(side, side).Tap(Open).Down(0).Named(Object.Name);
     }
@@ -81,9 +82,9 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     public void Refresh()
     {
         if (IsThere != null) Object.Active = IsThere();
-        if (Picture == null || !Object.Active) return;  // not built yet, or hidden
+        if (PictureComponent == null || !Object.Active) return;  // not built yet, or hidden
         sprite?.Picture = Run.Get<Pictures>().Of(pictureName());
-        if (IsWaiting != null) Picture.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
+        if (IsWaiting != null) PictureComponent.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
         upperStrip?.Object.Active = UpperText!().Length > 0;
         lowerStrip?.Object.Active = LowerText!().Length > 0;
 

@@ -13,7 +13,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     /// SAVE: this key stores the given gifts of days that were restored but aren't downloaded yet. The format is the same as in
     /// <see cref="DayRewards"/>.
     /// </summary>
-    const string MissingDaysKey = "Task_Day_Restored_Rewards";
+    const string DaysToDownloadKey = "Task_Day_Restored_Rewards";
 
     public int CurrentDay;
     public bool HasUnfinishedTask;
@@ -50,8 +50,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         return model == null ? [] : Meta.DayProgress.GetRewardConfig(model).Select(gift => gift.Percent);
     }
 
-    static Dictionary<int, List<int>> GivenGiftsOfMissingDays =>
-        RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(MissingDaysKey, "{}")) ?? [];
+    static Dictionary<int, List<int>> GivenGiftsOfDaysToDownload =>
+        RemoteEntry.Parse<Dictionary<int, List<int>>>(Prefs.Text(DaysToDownloadKey, "{}")) ?? [];
 
     public string GetKey() => nameof(TaskAndDayDataMarshal);
 
@@ -70,7 +70,8 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        DayRewards = GivenGiftsOfMissingDays;  // the days that aren't downloaded yet; BackupDay() adds the others
+        // The player may have got gifts on another device, for days that aren't downloaded to this device yet.
+        DayRewards = GivenGiftsOfDaysToDownload;
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;
@@ -131,7 +132,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     /// </summary>
     internal static void RestoreDownloadedDays()
     {
-        if (Prefs.Has(MissingDaysKey)) RestoreGiftsAndMaps(GivenGiftsOfMissingDays);
+        if (Prefs.Has(DaysToDownloadKey)) RestoreGiftsAndMaps(GivenGiftsOfDaysToDownload);
     }
 
     /// <summary>Stores which gifts the player has already received, and opens the maps that the story had opened.</summary>
@@ -148,9 +149,9 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         OpenMapsOfFinishedTasks();
 
         // Days that aren't downloaded yet are restored later, by RestoreDownloadedDays().
-        var missingDays = givenGifts.Where(entry => Store.FindDayModel(entry.Key) == null).ToDictionary();
-        if (missingDays.Count > 0) Prefs.Set(MissingDaysKey, StoredJson.Write(missingDays));
-        else Prefs.Delete(MissingDaysKey);
+        var daysToDownload = givenGifts.Where(entry => Store.FindDayModel(entry.Key) == null).ToDictionary();
+        if (daysToDownload.Count > 0) Prefs.Set(DaysToDownloadKey, StoredJson.Write(daysToDownload));
+        else Prefs.Delete(DaysToDownloadKey);
     }
 
     /// <summary>

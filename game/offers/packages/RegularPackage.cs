@@ -120,8 +120,8 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         if (!LogAndCheckAll("RegularOffer", ("ABTestRepo Activation Check", ABTestRepository.SpecialOfferActivision.IsOn))) return false;
 
         bool isActive = StateOf(model).Active.IsSet;
-        UpdateLevelAndCoinChecks();
         var check = new SpecialOfferCheck(model);
+        UpdateActivationLevelCheckAndCoinCheck();
         bool hasFewCoinsAndBoosters = check.CoinCheck && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
@@ -139,7 +139,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     }
 
     /// <summary>Stores for each offer whether the player has reached its level, and whether they have few enough coins for it.</summary>
-    static void UpdateLevelAndCoinChecks()
+    static void UpdateActivationLevelCheckAndCoinCheck()
     {
         var limits = Run.Current.Get<OfferActivation>();
         limits.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);

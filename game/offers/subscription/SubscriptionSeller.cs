@@ -35,10 +35,12 @@ static class SubscriptionSeller
     public static void Settle(Sale sale)
     {
         int price = sale.Model.PriceInToman;
-        var purchaseEvents = StoredJson.Read<AdjustTokens>(sale.Model.Data)!;
+        var eventNames = StoredJson.Read<AdjustTokens>(sale.Model.Data)!;
         SubscriptionLogic.ActivateOrProlong();
         SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(price), price);
-        if (price > 0) SaleReports.Paid(sale, "Subscription Card", purchaseEvents.First, purchaseEvents.Later);
-        else GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);  // reports a card that was free
+        if (price > 0)
+            SaleReports.Paid(sale, "Subscription Card", firstPurchaseEvent: eventNames.First, laterPurchaseEvent: eventNames.Later);
+        else
+            GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);  // reports a card that was free
     }
 }

@@ -147,7 +147,7 @@ public static class AccountPrefs
         }
         foreach (string name in ValueNamesOfThisServer) Prefs.Protected.Delete(name);
 
-        // The empty name prevents the game from using a legacy account that belongs to another server.
+        // Without a stored name, the game would use the legacy account, which may belong to another server. So an empty name is stored.
         JwtPrefs.SigninInfo.SaveUsername("");
     }
 }

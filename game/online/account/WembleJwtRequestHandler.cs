@@ -56,6 +56,7 @@ public sealed class WembleJwtRequestHandler(string baseURL) : JWTRequestHandler(
                 continue;
             }
             var credentials = response.ParsedBody?.ToCredentials();
+            // Earlier versions of the game stored the account without its server. The server that accepts the account is the right one.
             if (credentials != null) AccountPrefs.MoveLegacyAccountToThisServer();
             SetCredentials(credentials);
             return credentials;

@@ -180,7 +180,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
         var assets = await assetService.TryToLoadAsset<MiniSeasonPassAssetModel>(PicturePack);
         if (assets == null) return;
         AssetModel = assets;
-        ActivePass.isAssetReceived = assets.freeCardSprite != "";
+        ActivePass.isAssetReceived = assets.freeCardSprite != "";  // the pass can't run without a picture for its free cards
         UpdateActivation();
     }
 

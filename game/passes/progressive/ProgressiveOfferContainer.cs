@@ -72,10 +72,10 @@ public sealed class ProgressiveOfferContainer(Run run)
         isEnglishGame = TranslationUtil.IsEnglish();
         ReopenOfferAfterWrongClock();
 
-        // Earlier offers count too: the player may have earned a special card and not got it yet.
-        bool hasStoredOffer = Active.Key != "" || PersistentDataModel.History.Count > 0;
+        // A player who has earned the special card of an earlier offer can get it only when the assets are loaded.
+        bool mayNeedAssets = Active.Key != "" || PersistentDataModel.History.Count > 0;
         if (!isEnglishGame) run.Watch(AskServer(), "the offer of cards");
-        else if (hasStoredOffer) run.Watch(LoadAssets(), "the offer of cards");
+        else if (mayNeedAssets) run.Watch(LoadAssets(), "the offer of cards");
     }
 
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the current one.</summary>
@@ -133,8 +133,9 @@ public sealed class ProgressiveOfferContainer(Run run)
             }
         }
 
-        // UpdateClientActivationModel ignores the server's times if the server's offer isn't playable.
-        ActivationModel = answer.ActivationModel;
+        ActivationModel = answer.ActivationModel;  // the status and the times of the server's offer
+
+        // Lets the server's offer run. If the server's offer isn't playable, the stored offer goes on with its own times.
         UpdateClientActivationModel();
     }
 
@@ -218,7 +219,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var history = PersistentDataModel.History;
         if (IsServerOfferActive)
         {
-            history.Remove(serverOffer.Key);  // the player goes on with the active progress, and doesn't need an earlier one
+            history.Remove(serverOffer.Key);  // the player's progress from another week in which the same offer ran
             return;
         }
         history.Remove(serverOffer.Key, out var earlierProgress);

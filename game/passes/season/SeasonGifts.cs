@@ -89,10 +89,12 @@ public static class SeasonGifts
     {
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(mayHaveOldClaims))
         {
+            // The game doesn't store in which season a free gift was taken, so the player may take it again.
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
+
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;
 
-            // Only golden gifts can be checked, because a ticket remembers the gifts that were taken with it.
+            // The season's ticket stores which VIP gifts were taken with it. The player can't take these gifts again.
             bool isTakenWithTicketOfThisSeason = Pass.Tickets.IsGiftTaken(Pass.Period.StartTime ?? default, step);
             if (!isTakenWithTicketOfThisSeason) SeasonPassPref.SetVipRewardClaimed(step, false);
         }

@@ -32,8 +32,8 @@ public static class SeasonPassLogic
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
-        bool goesOnWithEarlierSeason = ReopenEarlierSeason();  // a wrong clock may have replaced a season that isn't over yet
-        if (shouldTellPlayer && !goesOnWithEarlierSeason) return true;
+        bool isSeasonReopened = ReopenSeasonEndedByWrongClock();
+        if (shouldTellPlayer && !isSeasonReopened) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes
         RepairInactiveSeasonOfOldVersion();
@@ -42,9 +42,9 @@ public static class SeasonPassLogic
         return false;
     }
 
-    /// <summary>A wrong clock may have replaced a season that isn't over. When the clock is right again, that season goes on.</summary>
+    /// <summary>If a wrong clock has ended a season too early, that season goes on now, in place of the current one.</summary>
     /// <returns>True if another season than before is open now.</returns>
-    static bool ReopenEarlierSeason()
+    static bool ReopenSeasonEndedByWrongClock()
     {
         bool isOtherSeason = Pass.Period.TryReopen();
 

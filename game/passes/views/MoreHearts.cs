@@ -37,7 +37,7 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
 
     IEnumerator<Wait> Show()
     {
-        // No greeting may open during the animation.
+        // No dialogs open by themselves during the animation.
         using (MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this))
         {
             MainContainer.PopupManager.RemoveAllDialogs();

@@ -17,9 +17,9 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     readonly List<(string Label, long Bytes)> packages = [];
 
     /// <summary>
-    /// Whether the map can't be shown without all days, because one of the earlier days is missing or the story is replayed.
+    /// Whether the map can't be shown without all earlier days, because one of them is missing or the story is replayed.
     /// </summary>
-    bool mapNeedsAllDays;
+    bool needsEarlierDays;
 
     int StoryVersion => run.Get<Assets>().Load<ScenarioConfig>($"{AssetManagementService.Folder}/scenario_config")!.version;
 
@@ -33,23 +33,23 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (!await RetryUntilDone(() => FindMissingPackages(labels))) return;
         if (packages.Count == 0) return;
 
-        bool isRequired = mapNeedsAllDays;  // if not, the player can also download the new days later
+        bool isRequired = needsEarlierDays;  // if not, the player can also download the new days later
         if (isRequired || await AskPlayer()) await RetryUntilDone(DownloadPackages);
     }
 
-    /// <summary>Downloads the list of all days, and finds out whether the map needs all of them.</summary>
+    /// <summary>Downloads the list of all days, and finds out whether the map needs days before the current one.</summary>
     /// <returns>False if the player has given up.</returns>
     async Task<bool> DownloadListOfDays()
     {
         bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
-        mapNeedsAllDays = MayReplayStory() || lacksEarlierDay;
+        needsEarlierDays = MayReplayStory() || lacksEarlierDay;
 
         string listOfDays = offline.downloadRequirement;
         if (!await RetryUntilDone(() => downloader.Download(listOfDays))) return false;
 
-        // A new version of the story may have come with the list. If the player's map is older, it replays the story and needs all days.
+        // A new version of the story may have come with the list. If the player's map is older, it replays all earlier days.
         int versionOfMap = ScenarioPrefs.ScenarioVersion;
-        if (StoryVersion > versionOfMap) mapNeedsAllDays = true;
+        if (StoryVersion > versionOfMap) needsEarlierDays = true;
         return true;
     }
 
@@ -57,8 +57,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     List<string> NeededLabels()
     {
         var days = DependencyInjector.Instance!.GetDependency<IAssetDownloadDeterminer>()!
-            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: mapNeedsAllDays);
-        bool needsAssetList = mapNeedsAllDays || days.Count > 0;
+            .GetListOfDayLabelsNeedToBeDownloaded(DayAssetRepository.Current, day, fromTheFirst: needsEarlierDays);
+        bool needsAssetList = needsEarlierDays || days.Count > 0;
         return needsAssetList ? [offline.repositories, .. days] : [];
     }
 
@@ -91,8 +91,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     {
         while (!await step())
         {
-            // If the map needs all days of the story, the player can only try again.
-            bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced: mapNeedsAllDays);
+            // If the map needs earlier days, the player can only try again.
+            bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced: needsEarlierDays);
             if (!triesAgain) return false;
         }
         return true;

@@ -245,7 +245,7 @@ public sealed class RocketTournamentLogic(Run run)
         Upload.EndContest();
         CleatAfterFinished();  // deletes the saved data of the ticket (the name means "clear")
         ClearAllPrefs();
-        raceEnd.RemoveExtraHour();
+        raceEnd.Reset();
         MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.RocketTournamentLeaderboard}");
         config = null;
     }

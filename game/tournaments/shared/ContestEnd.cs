@@ -30,5 +30,6 @@ sealed class ContestEnd(Run run, Func<DateTimeOffset?> readAnnouncedEnd)
         if (end == null || run.Clock.Utc >= end) extendedAt = run.Clock.Utc;
     }
 
-    public void RemoveExtraHour() => extendedAt = null;
+    /// <summary>Removes the extra hour before the next contest.</summary>
+    public void Reset() => extendedAt = null;
 }

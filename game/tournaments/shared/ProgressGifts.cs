@@ -30,39 +30,40 @@ public sealed record Present(Debt Rewards, string Box)
     }
 }
 
-/// <summary>The gifts on a contest's progress bar. The player gets each gift when their count reaches the gift's count.</summary>
-/// <param name="receivedCountsKey">The save key for the list of gifts that the player has received.</param>
+/// <summary>The gifts on a contest's progress bar. The player gets each gift when their count reaches the gift's threshold.</summary>
+/// <param name="saveKey">Where the thresholds of all received gifts are saved.</param>
 /// <param name="fullBarCount">The count at which the bar is full.</param>
-sealed class ProgressGifts(string receivedCountsKey, float fullBarCount, IReadOnlyList<(int Count, RewardProgressData Data)> gifts)
+sealed class ProgressGifts(string saveKey, float fullBarCount, IReadOnlyList<(int Threshold, RewardProgressData Data)> gifts)
 {
-    List<int> receivedCounts = Stored.Json<List<int>>(receivedCountsKey) ?? [];
+    List<int> receivedThresholds = Stored.Json<List<int>>(saveKey) ?? [];
 
     public float FractionOfBar(float count) => fullBarCount <= 0 ? 1 : Math.Min(1, count / fullBarCount);
 
     public IReadOnlyList<BarGift> BarGifts => field ??=
     [
-        .. gifts.Select(gift => new BarGift(FractionOfBar(gift.Count), gift.Data.RewardItems, () => receivedCounts.Contains(gift.Count))
+        .. gifts.Select(gift => new BarGift(
+            FractionOfBar(gift.Threshold), gift.Data.RewardItems, () => receivedThresholds.Contains(gift.Threshold))
         {
             Picture = GiftBoxSpriteContainer.FindByKey(gift.Data.SpriteKey).Sprite,
             Size = 84 * gift.Data.Scale,
-            Caption = Kit.Digits(gift.Count),
+            Caption = Kit.Digits(gift.Threshold),
         }),
     ];
 
     /// <summary>The last gift on the bar that the player has reached but not received yet.</summary>
     public BarGift? FindLastUnreceivedGift(int count) =>
-        BarGifts.Where((barGift, i) => gifts[i].Count <= count && !barGift.IsGiven()).LastOrDefault();
+        BarGifts.Where((barGift, i) => gifts[i].Threshold <= count && !barGift.IsGiven()).LastOrDefault();
 
     /// <summary>Marks all gifts that the player has reached as received, and returns the new ones to be unpacked.</summary>
     /// <param name="count">How many medals or items the player has collected.</param>
     public List<Present> GiveReachedGifts(int count)
     {
         // Load the list of received gifts again, because the player may have got some together with the contest's prize.
-        receivedCounts = Stored.Json<List<int>>(receivedCountsKey) ?? [];
-        var reached = gifts.Where(gift => gift.Count <= count && !receivedCounts.Contains(gift.Count)).ToList();
+        receivedThresholds = Stored.Json<List<int>>(saveKey) ?? [];
+        var reached = gifts.Where(gift => gift.Threshold <= count && !receivedThresholds.Contains(gift.Threshold)).ToList();
         if (reached.Count == 0) return [];
-        receivedCounts.AddRange(reached.Select(gift => gift.Count));
-        Stored.SetJson(receivedCountsKey, receivedCounts);
+        receivedThresholds.AddRange(reached.Select(gift => gift.Threshold));
+        Stored.SetJson(saveKey, receivedThresholds);
         return [.. reached.SelectMany(gift => Present.CreateAndSave(AnalyticsSourceSink.ItemPartTournament, gift.Data.RewardItems,
             gift.Data.SpriteKey))];
     }

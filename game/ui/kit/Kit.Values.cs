@@ -17,8 +17,8 @@ public static partial class Kit
         return Part("counter", new Counter(icon, number))
             .Holding(
                 number.Fill(),
-                icon.At(0, .5f, -14),
-                plusTapped == null ? null : PlusButton(plusTapped).At(1, .5f, 14))
+                icon.At(x: 0, y: .5f, dx: -14),  // the icon sticks out of the counter by 14 pixels
+                plusTapped == null ? null : PlusButton(plusTapped).At(x: 1, y: .5f, dx: 14))
             .Pad(start: 64, top: 0, end: endPadding, bottom: 6).Size(256, 64).On("capsule");
     }
 

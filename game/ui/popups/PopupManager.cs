@@ -201,9 +201,11 @@ public sealed class PopupManager : Component
         dialogs.Clear();
         waitingRequests.Clear();
         isQueueBusy = false;
+
+        // Tell the scene behind the dialogs, then everybody who listens to the events.
         scene?.OnDialogOpenedOrClosed(hasOpened: false);
         scene?.OnPopupQueueEmpty();
-        OnDialogStateUpdated(0);
+        OnDialogStateUpdated(0);  // the number of open dialogs
         OnDialogClosed();
     }
 

@@ -75,6 +75,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     }
 
     /// <summary>Chooses what the rewards are wrapped in and where the wrapping comes from, and stores what happens afterwards.</summary>
+    /// <param name="skin">The colour of a gift box, or the name of a ball, such as "gold_ball".</param>
     /// <param name="from">The box or chest that the player has tapped. The wrapping looks like it.</param>
     void PrepareUnpacking(IEnumerable<RewardItem> rewards, Action? onFinished, string skin, Component? from)
     {

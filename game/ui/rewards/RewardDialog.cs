@@ -186,8 +186,8 @@ public abstract class RewardDialog : BasePopup
             stage = rewards.Count > 0 ? Stage.Open : Stage.Taken;
             if (rewards.Count > 0) yield return Wait.For(LineUpCards());
         }
-        if (stage == Stage.Taken || !NeedsSecondTap) StartNextStage();
-        else UpdateWrappingAndPrompt();
+        if (stage == Stage.Open && NeedsSecondTap) UpdateWrappingAndPrompt();  // shows the prompt for the second tap
+        else StartNextStage();  // sends the rewards to their counters, or closes the dialog if there are no rewards
     }
 
     /// <summary>Moves the wrapping up or lets it disappear, and then lets the cards come out one after another.</summary>

@@ -26,7 +26,10 @@ public sealed class RewardPopup : RewardDialog
     public void SetConfig(IEnumerable<RewardItem>? rewards, AnalyticsEventType eventType, bool shouldNotShowTaskPopup = true)
     {
         showsTasksAfter = !shouldNotShowTaskPopup;
+
+        // The reports about the player's coins and items read ItemType.
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
+
         RewardItem[] all = [.. rewards ?? []];
         var source = UsualSource(eventType);
         if (source != null) source = source with { CountsHeartHours = true };  // reports endless hearts in hours, not in minutes

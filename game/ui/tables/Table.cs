@@ -33,7 +33,7 @@ public sealed class Table : Component
     int slidInCount;
 
     /// <summary>Rows that are made after this frame were scrolled into view, so they don't slide in.</summary>
-    long rowsSlideInUntilFrame;
+    long newRowsSlideInUntilFrame;
 
     public IReadOnlyList<TableLine> Lines => list.Items;
 
@@ -81,7 +81,7 @@ public sealed class Table : Component
         body.Object.StopMotion();
         body.Seat().Offset = default;
         var block = body.Object.Find<Block>() ?? body.Object.Add(new Block());
-        bool isScrolledIntoView = Clock.Frame > rowsSlideInUntilFrame;
+        bool isScrolledIntoView = Clock.Frame > newRowsSlideInUntilFrame;
         block.Alpha = isScrolledIntoView ? 1 : 0;
         if (isScrolledIntoView) return;
         double delay = slidInCount * SecondsBetweenRows;
@@ -106,7 +106,7 @@ public sealed class Table : Component
         failurePanel.Object.Active = false;
         spinner.Object.Active = false;
         slidInCount = 0;
-        rowsSlideInUntilFrame = Clock.Frame + 2;  // the visible rows are made in the next frames
+        newRowsSlideInUntilFrame = Clock.Frame + 2;  // the visible rows are made within two frames
         list.Replace(lines);
         ownIndex = lines.ToList().FindIndex(line => line.IsOwn);
         if (ownIndex < 0) return;

@@ -115,8 +115,8 @@ sealed partial class ResidentActions(TeamContext context)
     }
 
     /// <summary>
-    /// Residents give a player three to five lives. The first two come soon, even at night. If the player asks at night, the others come in
-    /// the morning.
+    /// Residents give a player three to five lives within forty minutes. If the player asks at night, only two lives come within forty
+    /// minutes, and the others in the morning.
     /// </summary>
     public void PlanLives(Team team, long request)
     {
@@ -134,7 +134,7 @@ sealed partial class ResidentActions(TeamContext context)
     /// <summary>
     /// When a resident joins, each player with an open request gets a life. The player may have asked when the team had no other members.
     /// </summary>
-    public void PlanLivesFromNewResident(Team team)
+    public void LetNewResidentGiveLives(Team team)
     {
         foreach (long request in Db.All<long>($"select id from team_chat where team = {team.Id} and kind = {ChatKind.LifeRequest} and person > 0 order by id"))
             Plan(team.Id, InMinutes(.3, 1.8, Chance(team.Id, seed: 4)), Kind.GiveLife, request);

@@ -56,8 +56,10 @@ static class LevelChecks
         foreach (var (_, _, cell) in level.AllCells())
         {
             var piece = cell.Piece;
-            if (piece == null || piece.CanHaveLayer(cell.Layer)) continue;  // the layer follows from the hits
-            yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {piece.MaxLayer}", cell.Line);
+            if (piece == null) continue;
+            bool canTakeHits = piece.CanHaveLayer(cell.Layer);  // the layer stands for the number of hits
+            if (!canTakeHits)
+                yield return new($"{piece.Name} can't take that number of hits: write hits=1 to {piece.MaxLayer}", cell.Line);
         }
     }
 

@@ -139,7 +139,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         {
             var cell = Places.CellOf(word);
             if (cell == null) return Refuse($"'{word}' is no cell: write column,row like 3,4");
-            var spotAndTwin = places.WithTwin(new(cell.Value.X, cell.Value.Y, IsRight: false), piece);
+            var spotAndTwin = places.WithTwin(new(cell.Value.X, cell.Value.Y, IsInRightHalf: false), piece);
             foreach (var spot in spotAndTwin.Take(isMirrored ? 2 : 1))
             {
                 if (!places.TryTake(spot, piece))
@@ -186,8 +186,8 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     /// <summary>The game's layer number of a piece. It follows from the hits that the piece takes, for example <c>hits=2</c>.</summary>
     int LayerOf(Piece piece, Spot spot, Line line)
     {
-        // The layer of frogs and rockets is their direction.
-        if (piece.Name == "frog") return spot.IsRight ? 1 : 0;
+        // In the game, a frog with layer 1 is mirrored, and a rocket with layer 1 is vertical.
+        if (piece.Name == "frog") return spot.IsInRightHalf ? 1 : 0;
         if (piece.Name == "rocket") return line.Option("stands") == "yes" ? 1 : 0;
 
         if (piece.MaxLayer == 1 || line.Option("hits") is null) return 1;
@@ -226,7 +226,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             line.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
         }
         var direction = SoftDrinkDirection.BottomToTop;
-        if (spot.IsSideways(piece)) direction = spot.IsRight ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
+        if (spot.IsSideways(piece)) direction = spot.IsInRightHalf ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
         int total = (int)line.NumberOption("total", context, otherwise: 15, min: 1, max: 200);
         int item = Target.FirstColour + Math.Max(0, colour);  // after the mistake above, any colour will do
         cell.Bottle = (Direction: (int)direction, Item: item, Total: total, Order: index);

@@ -33,8 +33,11 @@ sealed class PieceStep : IBuildStep
         if (value == null) return [];
         bool canBeTarget = piece["Picture"] != null;  // the game needs a picture to show a target
         if (member == "Item" && !canBeTarget) return [];  // only targets use their "Item"
-        // "Falls" is the number of the falling piece. A piece that falls in all colours uses one number for each colour.
-        bool hasNumberForEachColour = member == "Falls" && (bool?)piece["HasColour"] == true;
-        return hasNumberForEachColour ? Target.Colours.Select((_, colour) => $"{(int)value + colour}") : [$"{value}"];
+        if (member == "Falls" && (bool?)piece["HasColour"] == true)
+        {
+            // "Falls" is the ID of the piece in the first colour. The other colours have the IDs after it.
+            return Target.Colours.Select((_, colour) => $"{(int)value + colour}");
+        }
+        return [$"{value}"];
     }
 }

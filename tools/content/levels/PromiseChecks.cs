@@ -70,7 +70,7 @@ static class PromiseChecks
             // Each tap helps several targets at once.
             "serves" when level.Targets.Count < count => $"the level has only {level.Targets.Count} targets: promise fewer",
 
-            // Each tap moves pieces through portals.
+            // Each tap moves pieces through portals. A level has portals if its first line says stream=yes.
             "ferries" when !level.HasPortals => "nothing is ferried without portals: write stream=yes",
             "ferries" when name != null && placed == 0 => $"there is no {name} to ferry: place one",
 

@@ -198,7 +198,7 @@ sealed partial class Drawings
 
     /// <summary>Adds a picture to the definitions, as a group with this id.</summary>
     /// <param name="name">The picture's name. <c>rocket#body</c> stands for the group <c>body</c> of the picture <c>rocket</c>.</param>
-    /// <returns>Null if there is no such picture.</returns>
+    /// <returns>Null if the picture is missing or faulty.</returns>
     XElement? DefinePicture(string name, string id, string swatch, XElement definitions)
     {
         string[] nameAndGroup = name.Split('#');

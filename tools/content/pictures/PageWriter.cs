@@ -50,7 +50,8 @@ sealed class PageWriter(BuildContext context)
     Page PlanPage(string group, int pageNumber, int density, PlacedPicture[] pictures)
     {
         float scale = PictureTable.Densities[density];
-        string extension = ExtensionFor(pictures[0].Picture, scale);  // a photo is alone on its page
+        // The first picture decides for the whole page, because a photo never shares its page with other pictures.
+        string extension = ExtensionFor(pictures[0].Picture, scale);
         // PNG files of a release are compressed more tightly, so they need keys of their own.
         string effort = context.IsRelease && extension == "png" ? " tight" : "";
         string key = DrawnPicture.KeyOf(

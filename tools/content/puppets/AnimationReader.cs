@@ -192,7 +192,8 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     }
 
     /// <summary>
-    /// Replaces the colour in a keyframe by the value of two of its digits: <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>, for example.
+    /// Replaces the colour in a keyframe by one of its values: red, green, blue or strength. Each value has two digits. With the strength,
+    /// <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>.
     /// </summary>
     /// <param name="position">Where the two digits begin, counted from the <c>#</c>.</param>
     string ReplaceColourByTwoDigits(string keyframe, int position, Line line)

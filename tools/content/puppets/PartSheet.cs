@@ -72,9 +72,8 @@ sealed partial class PartSheet(BuildContext context)
     }
 
     /// <summary>
-    /// Adds the parts of a group, in the order in which they are drawn. A group inside it that has an id, like an <c>arm</c> in a
-    /// <c>body</c>, becomes a part of its own. The shapes of the body that are drawn after the arm become a second part of the body, called
-    /// <c>body~</c>.
+    /// Adds the parts of a group, in the order in which they are drawn. A group inside it that has an id, like an arm in a body, becomes a
+    /// part of its own. If the body has shapes behind the arm and in front of it, they become two parts, and the arm is drawn between them.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
     /// <param name="part">The part to which the group's own shapes belong.</param>

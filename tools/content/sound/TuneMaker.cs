@@ -84,8 +84,10 @@ sealed class TuneMaker
             double notePitch = isUpperNote ? score.Scale.Transpose(pitch, 1) : pitch;
             double gainChange = i == 0 ? 0 : -5 + 2 * Math.Sin(Math.PI * i / count);  // the light strokes are loudest in the middle
             double noteStart = start + i * seconds / count + random.NextSigned() * .004;
-            // Each note but the last is a little too long, so that there is no gap before the next one.
-            double noteSeconds = i == count - 1 ? TremoloNoteSeconds : seconds / count * 1.2;
+            double secondsToNextNote = seconds / count;
+            bool isLast = i == count - 1;
+            // Each note but the last overlaps the next one a little, so that there is no gap between them.
+            double noteSeconds = isLast ? TremoloNoteSeconds : secondsToNextNote * 1.2;
             AddNote(musician, notePitch, noteStart, noteSeconds, force, gain + gainChange);
         }
     }

@@ -76,7 +76,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
         var plainLook = new ElementLook("plain", LookKind.Puppet, puppet, home ?? default) { Scale = scale, Skin = skin };
         string[] otherSkins = line.Option("looks")?.Split(',') ?? [];
         element.Looks.Add(plainLook);
-        element.Looks.AddRange(otherSkins.Select(skin => plainLook with { Name = skin, Skin = skin }));
+        element.Looks.AddRange(otherSkins.Select(otherSkin => plainLook with { Name = otherSkin, Skin = otherSkin }));
 
         string code = line.Option("code") ?? nameof(CharactersEnum.None);  // the game's name for the person in dialogues
         line.CheckName(context, "code", code, Enum.GetNames<CharactersEnum>());

@@ -153,13 +153,9 @@ sealed class Rehearsal(Script script)
 
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
-        bool isStartAssumed = cue is { Kind: CueKind.Walk or CueKind.Turn, HasOwnStart: false };
-        // Only things are checked here, because people start where this scene has put them.
-        if (isStartAssumed && !element.IsPerson)
-        {
-            var assumedStart = cue.From;
-            if (town.PlaceOf(element) != assumedStart) return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
-        }
+        bool sceneSaysStart = cue.HasOwnStart || element.IsPerson;  // every scene puts its people somewhere before they move
+        if (cue.Kind is CueKind.Walk or CueKind.Turn && !sceneSaysStart && town.PlaceOf(element) != cue.From)
+            return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 
         if (cue.IgnoresObstacles) return null;  // the word "through" in the script also allows places out of view
         if (step.IsTownHidden) return null;

@@ -53,6 +53,7 @@ sealed partial class SceneWriter
             case "right":
                 return false;
             case "keep":
+                // In previews and strolls, the game needs a direction for every movement.
                 if (task.IsPreviewOrStroll) AddMistake(line, "a preview or a stroll can't keep a facing: say which");
                 CheckHasPlace(line, element);  // before a person is put somewhere, they have no direction to keep
                 return null;
@@ -105,7 +106,7 @@ sealed partial class SceneWriter
     void Put(Line line, float delay)
     {
         bool ignoresObstacles = TakeFlag(line, "through");
-        if (!CheckWordCount(line, 2, "put toranj gate-left")) return;
+        if (!CheckWordCount(line, 2, example: "put toranj gate-left")) return;
         var place = script.RequirePlace(line, line.Word(2));
         if (place == null) return;
         var (placeMap, tile) = place.Value;
@@ -122,7 +123,7 @@ sealed partial class SceneWriter
     /// <summary>Lets somebody look to the other side, or to the one that the option <c>face=</c> says.</summary>
     void Turn(Line line, float delay)
     {
-        if (!CheckWordCount(line, 1, "turn toranj face=left")) return;
+        if (!CheckWordCount(line, 1, example: "turn toranj face=left")) return;
         var element = FindElement(line, line.Word(1));
         if (element == null) return;
         var place = FindCurrentPlace(line, element);
@@ -137,7 +138,7 @@ sealed partial class SceneWriter
     {
         bool ignoresObstacles = TakeFlag(line, "through"), cameraFollows = TakeFlag(line, "follow");
         string? start = line.Option("from"), walkAnimation = line.Option("as");
-        if (!CheckWordCount(line, 2, "walk toranj gate-left")) return;
+        if (!CheckWordCount(line, 2, example: "walk toranj gate-left")) return;
         var element = FindElement(line, line.Word(1));
         if (element == null) return;
         if (FindPlace(line, line.Word(2)) is not { } to) return;
@@ -169,7 +170,7 @@ sealed partial class SceneWriter
     {
         string? nextName = line.Option("then");
         float time = SecondsOption(line, "time", 0);
-        if (!CheckWordCount(line, 2, "act toranj happy")) return;
+        if (!CheckWordCount(line, 2, example: "act toranj happy")) return;
         var element = FindElement(line, line.Word(1));
         if (element == null) return;
         if (!CheckHasPlace(line, element)) return;
@@ -252,11 +253,11 @@ sealed partial class SceneWriter
     /// <param name="haveFadedOut">True if they aren't visible now. They stay so for as long as the way home takes.</param>
     void PutAtHome(List<Person> people, bool haveFadedOut)
     {
-        var lastLine = step.Line;
-        AddStep(lastLine);
+        var lastScriptLine = step.Line;
+        AddStep(lastScriptLine);
         foreach (var person in people)
         {
-            var home = new Cue(lastLine, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
+            var home = new Cue(lastScriptLine, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };
             var move = AddMove(home, toLeft: IsLeftOf(Vector3.Zero, home.To));  // at home, they look towards tile (0, 0)
             if (haveFadedOut) move["SeenAfter"] = Math.Min(WalkSeconds(home), MaxWayHomeSeconds);
         }
@@ -270,8 +271,8 @@ sealed partial class SceneWriter
     void WalkOff(List<Person> leaving)
     {
         const float Duration = .75f, FadeDelay = .5f;
-        var lastLine = step.Line;
-        AddStep(lastLine);
+        var lastScriptLine = step.Line;
+        AddStep(lastScriptLine);
         foreach (var person in leaving)
         {
             var element = person.Element;
@@ -279,9 +280,9 @@ sealed partial class SceneWriter
             var wayHome = (person.Home!.Value - from) with { Z = 0 };
             float distance = Math.Min(element.Pace * Duration, wayHome.Length());
             var to = from + Vector3.Normalize(wayHome) * distance;
-            var walk = new Cue(lastLine, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true };
+            var walk = new Cue(lastScriptLine, CueKind.Walk, element) { From = from, To = to, IgnoresObstacles = true };
             AddMove(walk, toLeft: IsLeftOf(to, from));
-            ShowOrHide(lastLine, element, FadeDelay, shows: false);
+            ShowOrHide(lastScriptLine, element, FadeDelay, shows: false);
         }
     }
 }

@@ -113,7 +113,8 @@ sealed partial class SceneWriter
     {
         bool isStill = TakeFlag(line, "still");
         bool endsAfterDialogue = line.Option("then") == "off";
-        if (!TryAddPart(line, "picture") || !CheckWordCount(line, 1, "picture close-boots")) return;
+        if (!TryAddPart(line, "picture")) return;
+        if (!CheckWordCount(line, 1, example: "picture close-boots")) return;
         string name = line.Word(1);
         if (name == "off")
         {

@@ -201,7 +201,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     void SwitchMap(Line line)
     {
         bool opensMap = TakeFlag(line, "opens");
-        if (!TryAddPart(line, "map") || !CheckWordCount(line, 1, "map lakeside")) return;
+        if (!TryAddPart(line, "map")) return;
+        if (!CheckWordCount(line, 1, example: "map lakeside")) return;
         mapNumber = ReadMap(line, line.Word(1), context);
         shot = null;
         step.Set(("MapSwitch", true), ("MapId", mapNumber), ("SwitchScenarioMap", opensMap));

@@ -144,8 +144,8 @@ static class ClanActs
     }
 
     /// <summary>
-    /// The inbox with lives from the team. With <c>--alone</c> the player has no team, and the inbox couldn't be loaded; with <c>--late</c>
-    /// it is still loading.
+    /// The inbox with lives from the team. <c>--alone</c>: the player has no team, and the inbox couldn't be loaded. <c>--alone --late</c>:
+    /// the player has no team, and the inbox is still loading.
     /// </summary>
     [Act("teams-inbox", Samples = ["", "--alone", "--alone --late"])]
     static void Inbox(Run run, Options options)

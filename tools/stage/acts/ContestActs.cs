@@ -175,8 +175,9 @@ static class ContestActs
     [Act("race")]
     static void Race(Run run, Options options)
     {
+        const int TicketsToJoin = 1;
         double ticketsForScore = options.Number("count", 3.5);
-        BeginRace(run, options, tickets: 1 + ticketsForScore);
+        BeginRace(run, options, tickets: TicketsToJoin + ticketsForScore);
         run.Play(() => RaceJoin.TryToJoinRocketTournament());
         int firstGiftScore = RocketTournamentLogic.Current.Config.GiftConfigs[0].ScoreAmount;
         run.Get<Prefs>().Set(RocketTournamentPref.GiftsKey, $"[{firstGiftScore}]");  // the player has received the first gift

@@ -39,7 +39,7 @@ sealed class StoryRenames
     }
 
     /// <summary>
-    /// Renames an animation in all tasks. If a task has two halves, only the first half is changed: authors change the second one by hand.
+    /// Renames an animation in all tasks. Known limitation: if a task has two halves, the second half keeps the old name.
     /// </summary>
     /// <returns>How many places have been changed.</returns>
     public int ReplaceAnimation(string oldName, string newName)
@@ -101,9 +101,10 @@ sealed class StoryRenames
                 string? listener = null;
                 if (index == 0)
                 {
+                    // The line can name a new listener ("to"). Without a name, the person on the other side listens.
                     listener = line.Option("to") ?? FindListener(line, lastOnOtherSide: personOn[otherSide]);
 
-                    // The listener now stands on the other side. If nobody listens, a bystander stands there, or nobody.
+                    // From now on, the other side shows this listener. If nobody listens, it shows a bystander or nobody.
                     string? bystander = line.Option("beside");
                     personOn[otherSide] = listener ?? bystander;
                 }

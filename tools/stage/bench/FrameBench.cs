@@ -49,7 +49,8 @@ static class FrameBench
         run.Play(SecondsToFadeIn);
         run.Draw += () => canvas.Draw(run);
 
-        if (row is "town" or "dragged" or "zooming") Sights.Roam(run, cameraSize, drags: row == "dragged", zooms: row == "zooming");
+        if (row is "town" or "dragged" or "zooming")
+            Sights.Roam(run, cameraSize, movesCamera: row == "dragged", zooms: row == "zooming");
         if (row == "table") ContestActs.ScrollTable(run);
         if (row == "shop") ShopActs.ScrollAllItems(run);
         if (row == "pass") SeasonActs.ScrollTrack(run);

@@ -34,21 +34,21 @@ static class RepaintTour
 
         Sights.OpenTown(run);
         yield return ("the town comes", 2);
-        var roamer = Sights.Roam(run, 6.88f, drags: true);
+        var roamer = Sights.Roam(run, 6.88f, movesCamera: true);
         yield return ("a drag", 1.5);
-        (roamer.Drags, roamer.Zooms) = (false, true);
+        (roamer.MovesCamera, roamer.Zooms) = (false, true);
         yield return ("a zoom", .5);
         roamer.Zooms = false;
         yield return ("the zoom's end", .3);
         var veil = new SceneObject("night", run.Scenes.RootOf("Meta")!).Add(new Shade { Layer = 1, Alpha = 0 });
         veil.Object.Animate(0, 1, .3, share => veil.Alpha = (float)share);
         yield return ("dusk", .5);
-        roamer.Drags = true;
+        roamer.MovesCamera = true;
         yield return ("a drag by night", .5);
         veil.Holes.Add((new(-200, -150, 200, 150), 60));
         yield return ("a hole in the veil", .5);
         veil.Object.Destroy();
-        roamer.Drags = false;
+        roamer.MovesCamera = false;
         var light = new SceneObject("light", roamer.Object) { Position = new(0, 0, 1), Scale = new(4, 4, 1) };
         light.Add(new Sprite(run.Get<Pictures>().Of("win-rays")) { Layer = 2 });
         light.Animate(0, 90, 1, angle => light.Angle = (float)angle);

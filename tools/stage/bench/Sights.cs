@@ -38,11 +38,11 @@ static class Sights
     }
 
     /// <summary>Lets a <see cref="Roamer"/> move the town's camera from now on.</summary>
-    public static Roamer Roam(Run run, float size, bool drags = false, bool zooms = false)
+    public static Roamer Roam(Run run, float size, bool movesCamera = false, bool zooms = false)
     {
         MainContainer.PopupManager.RemoveAllDialogs();
         var camera = Meta.MetaContainer.MapCameraController!;
-        return camera.Object.Add(new Roamer(camera, size) { Drags = drags, Zooms = zooms });
+        return camera.Object.Add(new Roamer(camera, size) { MovesCamera = movesCamera, Zooms = zooms });
     }
 }
 
@@ -56,9 +56,10 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
 
     float zoomAngle;
 
-    public bool Drags { get; set; }
+    public bool MovesCamera { get; set; }
     public bool Zooms { get; set; }
 
+    /// <summary>Zooms and moves the camera by itself, so that the benchmark can measure and check how the town is drawn.</summary>
     protected override void Frame()
     {
         if (Zooms)
@@ -68,7 +69,7 @@ sealed class Roamer(Meta.MapCameraController camera, float size) : Component
             size = float.Lerp(Meta.MapCameraController.FarthestSize, Meta.MapCameraController.NearestSize, nearness);
         }
         camera.SetSize(size);
-        if (!Drags) return;
+        if (!MovesCamera) return;
 
         // The camera's size is half the height of the view. On a screen of 1080 pixels, a pixel shows size / 540 units of the map.
         var direction = Vector2.Normalize(targetCorner * new Vector2(2, 1));  // the map is about twice as wide as it is high

@@ -72,7 +72,7 @@ sealed class TwoHomes : IDisposable
         chance = new(seed);
         now = options.Now;
         zone = TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC"));
-        int computerCount = Math.Max(1, options.Int("homes", 2));
+        int computerCount = Math.Max(1, options.Int("homes", 2));  // --homes N: the player uses N computers
         computers = [.. Enumerable.Range(1, computerCount).Select(number => new Computer(Path.Combine(folder, $"{number}")))];
         var builtInServer = World.Simulated(new Clock(now, zone), seed);
         var remoteServer = World.Simulated(new Clock(now, zone), seed);
@@ -118,7 +118,7 @@ sealed class TwoHomes : IDisposable
         for (int day = 1; day <= days; day++)
         {
             int computerIndex = chance.Next(computers.Length);
-            bool isAtFirstServer = day == 1 || chance.Next(4) > 0;
+            bool isAtFirstServer = day == 1 || chance.Next(4) > 0;  // a new game uses its built-in server, which is the first one
             int serverIndex = isAtFirstServer ? 0 : 1;
             PlayDay(day, computerIndex, serverIndex);
         }
@@ -172,7 +172,7 @@ sealed class TwoHomes : IDisposable
         var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
-        bool isKilled = !isEnding && chance.Next(3) == 0;  // not in the last days, because a kill can damage the save
+        bool isKilled = !isEnding && chance.Next(3) == 0;  // in the last days, nothing may disturb the counting of the purchases
         if (isKilled) Kill();
         else run.TellQuitting();
         return false;
@@ -387,7 +387,10 @@ sealed class TwoHomes : IDisposable
         values.Where(value => value.StoreIndex < 2 && !run.Get<CloudSockets>().IsExcludedFromCloudSave(value.Name))
             .ToDictionary(value => $"{value.StoreIndex} {value.Name}", value => value.Content);
 
-    /// <summary>The values of the garden that the player has saved on this server, by store and name.</summary>
+    /// <summary>
+    /// The values of the garden that the player has saved on this server. The keys are "0 NAME" for plain values and "1 NAME" for encrypted
+    /// ones.
+    /// </summary>
     static Dictionary<string, object> GardenAt(World server)
     {
         string payload = server.InTransaction(db => db.One<string>($"select data from saves"))!;
@@ -416,7 +419,8 @@ sealed class TwoHomes : IDisposable
         Require("purchases", string.Join(' ', purchases.Distinct()), string.Join(' ', purchases));
 
         // The player can take one daily gift a day.
-        int days = (int)Math.Ceiling((run.Clock.Utc - options.Now).TotalDays) + 1;  // even a few hours can belong to two days
+        var trialStart = options.Now;
+        int days = (int)Math.Ceiling((run.Clock.Utc - trialStart).TotalDays) + 1;  // even a few hours can belong to two days
         int gifts = DailyRewardData.Time;  // despite its name, this is a number of gifts
         if (gifts > days) throw Wrong("daily gifts", days, gifts);
     }

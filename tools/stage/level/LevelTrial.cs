@@ -16,7 +16,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
 
     public LevelRow Play()
     {
-        // The level's author promises what a tap can do, for example collect four crates. GameResult.PromisedTaps counts such taps.
+        // The level's author promises players some good taps, for example two that collect four crates each. PromisedTaps counts such taps.
         List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: plan.Promise))];
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.

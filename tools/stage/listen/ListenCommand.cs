@@ -73,7 +73,9 @@ static class ListenCommand
         var player = MetaContainer.ScenarioPlayer!;
         var spectator = new Spectator(run);
         if (!player.IsRequested(task.Id)) player.Play(task);  // the first task of a day has begun by itself
-        run.PlayUntil(() => player.Playing == task || !player.IsBusy);  // the task waits until earlier ones have ended
+
+        // The task waits until earlier ones have ended. If no task plays or waits any more, this one is over already.
+        run.PlayUntil(() => player.Playing == task || !player.IsBusy);
 
         bool hasEnded = run.PlayUntil(() =>
         {

@@ -52,7 +52,7 @@ sealed class Spree : IDisposable
 
     void Note(string line) => result.Story.Add($"{Run.Clock.Utc:MM-dd HH:mm:ss} {Run.Clock.Real,6:0.0} {line}");
 
-    /// <summary>Called at each start of the game. The stores are those of the first start: they outlive the game.</summary>
+    /// <summary>Called at each start of the game. The first start makes the simulated stores, and later starts use them again.</summary>
     void Begin(Run run)
     {
         var sdks = run.Get<StoreSdks>();
@@ -125,7 +125,7 @@ sealed class Spree : IDisposable
         switch (chance.Next(18))
         {
             case < 5: Answer(pays: chance.Next(4) > 0); break;
-            case < 8: Play(chance.NextDouble() * 60); break;  // the game may stop waiting for a payment whose window is still open
+            case < 8: Play(chance.NextDouble() * 60); break;  // up to a minute, in which the game's wait for a payment can time out
             case 8: Buy(); break;  // perhaps while another purchase is still going on
             case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;  // the player comes back to the window, or leaves it
             case 11: game.World.Faults.Add(DrawFault()); break;
@@ -275,15 +275,15 @@ sealed class Spree : IDisposable
         int maxSales = consumed.Count;
         int missingSales = Math.Max(0, minSales - sales);
         int extraSales = Math.Max(0, sales - maxSales);
-        int forgotten = notConsumed.Count(MustGameKnow);
-        bool isCorrect = forgotten == 0 && missingSales == 0 && extraSales == 0;
+        int knownNotConsumed = notConsumed.Count(MustGameKnow);
+        bool isCorrect = knownNotConsumed == 0 && missingSales == 0 && extraSales == 0;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
         // The game makes a sale for each consumed payment that it knows of. So 4 sales mean that the game knows of 4 of them.
         int knownConsumed = sales;
         if (missingSales > 0) knownConsumed = minSales;  // the game has made too few sales
         if (extraSales > 0) knownConsumed = maxSales;  // the game has made too many sales
-        int knownPaid = knownConsumed + forgotten;
+        int knownPaid = knownConsumed + knownNotConsumed;
 
         // Payments that the game doesn't know of are counted separately.
         result.Paid += knownPaid;

@@ -30,7 +30,7 @@ static class PreviewCommand
         model.speedOfTasks = speed;
 
         // A day's first task would begin by itself when the map opens, before the previewer can play it. So the map opens at the second
-        // task instead. The previewer can still play the first one.
+        // task instead. The first task then counts as done, but the previewer also plays tasks that are done.
         int taskNumberAtOpening = Math.Max(2, model.startTaskNumber);
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, taskNumberAtOpening)!.Id);
         Acts.OpenMap(run);

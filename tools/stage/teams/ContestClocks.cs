@@ -96,17 +96,16 @@ sealed class ContestClocks(World world, Random chance)
         if (now < latestServerTime) now = latestServerTime;  // the server's time must never go back
         var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
 
-        // After one to four seconds, all players' clocks jump ahead by some minutes, so that a contest can end while the players play.
+        // After one to four seconds, the time jumps ahead by some minutes, for all players and for the server. So a contest can end while
+        // the players play.
         int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
-
-        // The server's time jumps too: for each request, the server computes the right time from the clock of the player who sent it.
         latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);
         for (int frame = 0; frame < MaxSeconds * 60 && !sittings.TrueForAll(sitting => sitting.Playing.IsCompleted); frame++)
         {
             foreach (var (run, _) in sittings)
             {
-                if (frame == jumpFrame) run.Clock.Shift(jump);
+                if (frame == jumpFrame) run.Clock.Shift(jump);  // for requests of this player, the server's clock jumps too
                 run.Play(1 / 60.0);
             }
         }

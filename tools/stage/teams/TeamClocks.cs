@@ -327,6 +327,8 @@ sealed partial class TeamClocks : IDisposable
         if (popups.Top is LoadingPopup) return false;
         popups.RemoveAllDialogs();
         if (step == "teams") return hand.TryTap(step);
+
+        // "inbox" opens the same dialog as the button "to inbox" in the teams' chat.
         ClanPopup.Show<TaskInboxPopup>(TaskInboxPopup.Path).TryToChangeTab(InboxTabsState.InboxMessageTab);
         return true;
     }

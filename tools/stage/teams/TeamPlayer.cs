@@ -40,6 +40,7 @@ sealed class TeamPlayer
             string[] words = sentence.Split(' ', 2);
             if (!Try(words[0], words.ElementAtOrDefault(1) ?? ""))
             {
+                // The message says which command has failed, and which dialog the player sees at that moment.
                 string whatPlayerSees = Popups.Top?.GetType().Name ?? "the map";
                 throw new InvalidOperationException($"Could not '{sentence}' before {whatPlayerSees}.");
             }

@@ -29,6 +29,8 @@ static class TwoPlayersCommand
             Play(StartPlayer("Arash"), StartPlayer("Bita"), restartServer: () =>
             {
                 server.Dispose();
+
+                // The old server has run for less than ten minutes, so the time of the new one doesn't go back.
                 server = new(Path.Combine(folder, "server"), options.Now.AddMinutes(10), server.Address);
                 Console.WriteLine($"The server is back at {server.Address}");
             });

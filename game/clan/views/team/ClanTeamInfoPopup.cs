@@ -7,16 +7,16 @@ sealed class ClanTeamInfoPopup : TeamSheetPopup
 {
     public const string Path = "popups/clan-team";
 
-    string id = "";
+    string shownTeamId = "";
 
-    public static void Open(string id) => Show<ClanTeamInfoPopup>(Path).id = id;
+    public static void Open(string id) => Show<ClanTeamInfoPopup>(Path).shownTeamId = id;
 
     protected override Team? Team => Client.Models.TargetTeam;
-    protected override Task<ClanFailureResponse?> Refresh() => Client.Teams.RefreshTargetTeam(id);
+    protected override Task<ClanFailureResponse?> Refresh() => Client.Teams.RefreshTargetTeam(shownTeamId);
 
     protected override Button MakeButton(Team team)
     {
-        bool isOwn = Client.Models.MyTeam?.ID == id;
+        bool isOwn = Client.Models.MyTeam?.ID == shownTeamId;
         string label = LocalizationTerms.Clan.Tabs.JoinTeam.Button;
         if (team.IsRequested) label = LocalizationTerms.Clan.Shared.Joining.RequestSent;
         if (isOwn) label = LocalizationTerms.Clan.Error.Joining.ThisIsYourTeam;
@@ -35,7 +35,7 @@ sealed class ClanTeamInfoPopup : TeamSheetPopup
             ClanAnimatedErrorText.Show(LocalizationTerms.Clan.Error.Joining.FirstLeaveYourOwnTeam, button);
             return;
         }
-        var failure = await ClanJoiningHandler.TryJoiningTeam(id);
+        var failure = await ClanJoiningHandler.TryJoiningTeam(shownTeamId);
         if (failure != null) ClanErrorUtilities.ShowAnimatedError(failure, button);
     }
 }

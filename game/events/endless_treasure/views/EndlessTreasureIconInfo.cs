@@ -28,7 +28,7 @@ sealed class EndlessTreasureIconInfo : MapIcon
     protected override void Frame()
     {
         base.Frame();
-        if (!treasure.IsTreasuresFinished) Picture?.Object.Scale = new(1 + PulseSize * (float)Math.Sin(Clock.Time * Math.PI / 2));
+        if (!treasure.IsTreasuresFinished) PictureComponent?.Object.Scale = new(1 + PulseSize * (float)Math.Sin(Clock.Time * Math.PI / 2));
     }
 
     static void Open() => MainContainer.PopupManager.RequestDialog<EndlessTreasurePopup>(EndlessTreasurePopup.Path);

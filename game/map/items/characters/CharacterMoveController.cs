@@ -134,6 +134,9 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
         BlendAnimation(finishedAnimation);
     }
 
+    /// <param name="seconds">
+    /// The walk ends after this time. If the character hasn't arrived by then, <see cref="CharacterController"/> puts it at the goal.
+    /// </param>
     IEnumerator<Wait> WalkTo(Vector3 goal, Vector3 endRotation, string animation, double seconds)
     {
         BlendAnimation(animation);

@@ -18,17 +18,17 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
         if (changedElements.Count == 0) return;
 
         List<TaskModel> tasks = [.. story.GetAvailableDayDataList().SelectMany(day => day.Tasks)];
-        var claimedByStory = tasks
+        var prizesFromStory = tasks
             .SelectMany(task => task.AllSteps)
             .SelectMany(step => step.ClaimInfos)
-            .Select(claim => claim.MapElementConfig)
+            .Select(prize => prize.MapElementConfig)
             .ToHashSet();
         foreach (string element in changedElements)
         {
             // Prizes that the player has won outside the story aren't reset, because the replay below wouldn't bring them back.
             var entity = map.World[element];
             bool isClaimed = map.World.Find<ClaimComponent>(entity) is { claimedVariationIndexes.Count: > 0 };
-            bool isPrizeFromOutside = isClaimed && !claimedByStory.Contains(element);
+            bool isPrizeFromOutside = isClaimed && !prizesFromStory.Contains(element);
             if (!isPrizeFromOutside) Reset(entity);
         }
 

@@ -120,8 +120,8 @@ public sealed class TaskList(Busy locker) : View
         var gifts = earnedGifts.ToArray();
         earnedGifts.Clear();
         Popups.RemoveAllDialogs();
-        foreach (var (gift, debt) in gifts)
-            Popups.RequestPopup(() => GiftUnpackerPopup.Show(debt, skin: DayHeader.BoxColourOf(gift)));
+        foreach (var (gift, contents) in gifts)
+            Popups.RequestPopup(() => GiftUnpackerPopup.Show(contents, skin: DayHeader.BoxColourOf(gift)));
         if (openRows.Count > 0) Popups.RequestPopup(StoryFlow.ShowPopupTaskManager);
     }
 

@@ -10,7 +10,10 @@ namespace Wemble.Meta;
 sealed class CameraHand(MapCameraController camera) : Component
 {
     const float MinSwipeLength = 1, GlideLength = 3, GlideDamping = 3, ZoomDamping = 14;
-    const float KeyMoveViewsPerSecond = 1.1f, KeyZoomPerSecond = 2.4f;
+
+    /// <summary>How fast the camera moves while an arrow key is held.</summary>
+    const float ScreenHeightsPerSecond = 1.1f;
+    const float KeyZoomPerSecond = 2.4f;
     const double MaxSwipeSeconds = .5;
 
     // When less than this remains, a zoom or glide ends. It must really end, because the player can hold an element only while the camera
@@ -155,7 +158,7 @@ sealed class CameraHand(MapCameraController camera) : Component
         int up = keys.DirectionOf(EditKey.Down, EditKey.Up) + keys.DirectionOf(EditKey.S, EditKey.W);
         int zoomIn = keys.DirectionOf(EditKey.Minus, EditKey.Plus);
         var direction = MapSpace.Right * right + MapSpace.Up * up;
-        if (direction != default) Pan(Vector3.Normalize(direction) * MapCamera.View.Y * KeyMoveViewsPerSecond * seconds);
+        if (direction != default) Pan(Vector3.Normalize(direction) * MapCamera.View.Y * ScreenHeightsPerSecond * seconds);
         if (zoomIn != 0) StartZoom(MathF.Pow(KeyZoomPerSecond, zoomIn * seconds), pixel: null);  // null: the middle of the screen
         return direction != default || zoomIn != 0;
     }

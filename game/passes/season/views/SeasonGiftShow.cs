@@ -36,7 +36,7 @@ static class SeasonGiftShow
                 Unpack(debt, onSeen, chest);
             });
         }
-        if (reward.HasTaskItem && isVip) parts.Enqueue(onSeen => PresentGuest(step, onSeen));
+        if (reward.HasTaskItem && isVip) parts.Enqueue(onSeen => ShowGardenPrize(step, onSeen));
         if (reward.HasTaskItem) parts.Enqueue(onSeen => PlayGardenScene(screen, reward, onSeen));
         if (reward.Has5ExtraMove) parts.Enqueue(ShowMoveCard);
         if (reward.IncreaseHeart) parts.Enqueue(onSeen => MoreHearts.ShowSuccessPopup(FeaturesType.SeasonPass, addedHearts, onSeen));
@@ -66,7 +66,8 @@ static class SeasonGiftShow
         if (onSeen != null) gift.OnExit(onSeen);
     }
 
-    static void PresentGuest(SeasonPassStepInfo step, Action onSeen)
+    /// <summary>Opens a dialog that shows the prize for the garden, for example a cat.</summary>
+    static void ShowGardenPrize(SeasonPassStepInfo step, Action onSeen)
     {
         string picture = Look.TasksSprites[step.VIPReward.IconIndex];
         bool isAnimated = step.VIPReward.rewardType == SeasonpassVipRewardType.CatGirl;  // all cats have this type; only cats are animated
@@ -82,7 +83,7 @@ static class SeasonGiftShow
         });
     }
 
-    /// <summary>Plays the scene that puts the guest into the garden.</summary>
+    /// <summary>Plays the scene that puts the prize into the garden.</summary>
     static void PlayGardenScene(BasePopup screen, SeasonPassReward reward, Action onFinished)
     {
         Popups.RemoveDialog(screen);

@@ -103,10 +103,11 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         var waterEnd = Icon("pass-water-end").MirroredForRtl().At(.5f, .5f);
         var rockingBoat = Layers(RockingBoat().MirroredForRtl()).At(.5f, .5f, 0, -26);
 
-        // The end of the water moves with the boat.
-        waterEndWithBoat = Layers(waterEnd, rockingBoat).Size(0, 0).At(0, 0, 0, WaterY).Named("boat");
-        yield return waterEndWithBoat;
+        // The end of the water and the boat are centred on one point. FillWaterTo() moves this point along the track.
+        waterEndWithBoat = Layers(waterEnd, rockingBoat).Size(0, 0).Named("boat");
+        yield return waterEndWithBoat.At(0, 0, 0, WaterY);
         FillWaterTo(X(ReachedStep));
+
         foreach (var step in config.OrdinarySteps)
         {
             var sign = Layers(PassCell.StepSign(step.Step, step.Step <= ReachedStep));

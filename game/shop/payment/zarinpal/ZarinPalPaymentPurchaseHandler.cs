@@ -42,6 +42,8 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         string successLink = $"{returnLink}?";  // OnDeepLinkActivated recognises links from the payment page by the question mark
         string errorLink = $"${returnLink}{ErrorQuery}";  // the payment service expects the dollar sign
         string page = config.PaymentPage(successLink, errorLink, config.skuPrefix + order.Model.ProductId, uuid(), order.Token);
+
+        // The system may report some seconds later that no browser has opened. Then OnNoBrowser ends the wait for returnFromBrowser.
         if (!ZarinPalPaymentConfig.Open(page, OnNoBrowser)) return new(PaymentStatus.Unknown);
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);

@@ -23,8 +23,8 @@ static class TournamentIconView
         if (IsUserAddedToTournament)
             return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(TournamentLogic.Current.End);
         var offer = Offer;
-        return offer == null
-            ? LocalizationTerms.General.Utils.Start : ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(offer.FinishTime));
+        if (offer == null) return LocalizationTerms.General.Utils.Start;  // a tap on the icon asks the server for an offer
+        return ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(offer.FinishTime));
     }
 
     static void OnTapped()

@@ -167,7 +167,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        HasClaimedPrize = true;
+        HasClaimedPrize = true;  // set before the request, so that the progress bar can't give the same gifts as the claim
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
         HasClaimedPrize = result.IsFinal;
         if (IsGone) return;

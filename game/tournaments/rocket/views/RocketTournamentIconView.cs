@@ -56,8 +56,8 @@ sealed class RocketTournamentIconView : ContestIcon
         itemsLabel.Object.ScaleTo(.3f, FlySeconds).With(Ease.InQuad);
         yield return Wait.For(itemsLabel.Slide(Vector2.Zero, FlySeconds).With(Ease.InBack));
         itemsLabel.Object.Destroy();
-        Picture.Object.Punch(new(.2f, .2f, 0), .4, swings: 3);
-        Picture.Object.StartBurst("stars");
+        PictureComponent.Object.Punch(new(.2f, .2f, 0), .4, swings: 3);
+        PictureComponent.Object.StartBurst("stars");
         PlindoAudio.Play(AudioLibrary.STAR);
     }
 }

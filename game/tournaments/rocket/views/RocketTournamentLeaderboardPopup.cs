@@ -63,7 +63,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
         var upload = Run.Get<RaceUpload>();
         if (upload.Pending > 0) await upload.Send();
         if (IsGone || !IsUserJoined) return;
-        var (records, failure) = await RaceJoin.ListWithOwnRecord(group: Name!);
+        var (records, failure) = await RaceJoin.ListWithOwnRecord(group: Name!);  // Name is the server's name for the player's group
         if (IsGone || !IsUserJoined) return;
         if (records != null) ShowRanking(records);
         else HandleLoadError(failure);
