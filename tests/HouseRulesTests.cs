@@ -18,8 +18,9 @@ public class HouseRulesTests
     {
         var types = new[] { typeof(Run).Assembly, typeof(Game).Assembly }.SelectMany(a => a.GetTypes())
             .Where(t => !t.Name.Contains('<') && !t.IsDefined(typeof(CompilerGeneratedAttribute)));
+        const BindingFlags ownStaticFields = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var found = from type in types
-                    from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                    from field in type.GetFields(ownStaticFields)
                     where !field.IsLiteral && (!field.IsInitOnly || IsChangeable(field.FieldType))
                     select $"{type.Name}.{field.Name}";
         Assert.Empty(found.Except(allowed));

@@ -3,7 +3,7 @@ namespace Wemble.Board;
 /// <summary>
 /// Makes an obstacle ignore further hits for some frames after a hit. One move often hits an obstacle several times at once, but should
 /// count only once. Call <see cref="TryStart"/> before looking at the type of the hit, because hits that the obstacle doesn't react to
-/// start the cooldown too. Only hits that always count don't need the call.
+/// start the cooldown too. Hits that always count can skip the call.
 /// </summary>
 public struct HitCooldown(int frames)
 {

@@ -2,8 +2,8 @@ namespace Wemble.Inventory;
 
 /// <summary>
 /// Remembers which offers may appear. An offer may appear when the player has few coins or hearts left, or has reached a certain level.
-/// Each offer registers its own numbers for this. The inventory calls the Check methods before each change. SAVE: don't change the key
-/// names.
+/// Each offer registers its own numbers for this. <see cref="MetaInventory"/> calls the Check methods before each change. SAVE: don't
+/// change the key names.
 /// </summary>
 public sealed class OfferActivation(Run run)
 {

@@ -21,7 +21,8 @@ public sealed class StrangersTests : InFolder
     static IEnumerable<string> StoredTexts(World world) => world.InTransaction(db =>
         (from table in db.All<string>($"select name from sqlite_schema where type = 'table'")
          from column in db.All<string>($"select name from pragma_table_info({table}) where lower(type) = 'text'")
-         from text in db.All<string>(System.Runtime.CompilerServices.FormattableStringFactory.Create($"select {column} from {table} where {column} is not null"))
+         let query = $"select {column} from {table} where {column} is not null"
+         from text in db.All<string>(System.Runtime.CompilerServices.FormattableStringFactory.Create(query))
          select text).ToList());
 
     public static TheoryData<string, string> OpenRoutes => new()

@@ -64,7 +64,8 @@ public class CohortTests : InsideRun
         var keys = from type in typeof(Game).Assembly.GetTypes()
                    where !type.IsAbstract && type.BaseType is { IsGenericType: true } above
                        && above.GetGenericTypeDefinition().Name.EndsWith("AbTestable`1", StringComparison.Ordinal)
-                   select (string)type.GetMethod("GetKey")!.Invoke(System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(type), null)!;
+                   let config = System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(type)
+                   select (string)type.GetMethod("GetKey")!.Invoke(config, null)!;
         Assert.Empty(keys.Except(AbTestableRepository.Current.abTestableConfigs));
     }
 }

@@ -1,7 +1,7 @@
 namespace Wemble.Inventory;
 
 /// <summary>
-/// Calculates the maximum of hearts and stores it in the inventory. Features can raise it; each such feature has a <see
+/// Calculates the maximum of hearts and stores it in the stock. Features can raise it; each such feature has a <see
 /// cref="MaxHeartModel"/>.
 /// </summary>
 public sealed class MaxHeartLogic(Run run)

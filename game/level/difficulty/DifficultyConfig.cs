@@ -4,13 +4,13 @@ namespace Wemble.Level;
 
 /// <summary>
 /// When levels become easier or harder for a player. Read from content/data/DifficultyConfig.json, unless the server sends its own.
-/// SAVE: don't rename the members.
+/// SAVE: don't change the JSON names.
 /// </summary>
 public sealed class DifficultyConfig
 {
     [JsonPropertyName("is_active")] public bool IsActive { get; set; }
 
-    /// <summary>How many wins in a row make the next level harder. Events and tournaments have their own numbers below.</summary>
+    /// <summary>How many wins in a row make the next level harder. The hot streak and tournaments have their own numbers below.</summary>
     [JsonPropertyName("win_count")] public int WinCount { get; set; }
     [JsonPropertyName("level_info")] public List<DifficultyLevelInfo> LevelInfos { get; set; } = [];
     [JsonPropertyName("hot_streak_win")] public int HotStreakWin { get; set; }

@@ -24,7 +24,7 @@ sealed class SpecialOfferCheck(SOModel model)
         !model.hasDaysAfterInstallCheck || SODatabase.InstallDate.Age.TotalDays >= model.requiredDaysAfterInstall;
 
     /// <summary>
-    /// Registers the offer's limits for hearts, level and coins. From then on, the inventory stores when the player reaches them.
+    /// Registers the offer's limits for hearts, level and coins. From then on, the game stores when the player reaches them.
     /// </summary>
     public void WatchStartConditions()
     {

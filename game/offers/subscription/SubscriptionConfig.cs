@@ -25,6 +25,6 @@ public sealed class SubscriptionConfig
     [JsonPropertyName("dm")] public int dailyMaxHeartAdd = 1;
     [JsonPropertyName("si")] public ShopItemModel? shopItemModel;
 
-    /// <summary>Writes the card in the form in which the server can send it to a group of players.</summary>
+    /// <summary>Writes the card in the form in which the server can send it to a cohort.</summary>
     public string Json() => $"\"subscription\":{StoredJson.Write(this)}";
 }

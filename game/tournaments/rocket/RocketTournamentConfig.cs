@@ -27,7 +27,7 @@ public sealed class RocketTournamentConfig
 
     public LeagueInfo FindLeagueInfo(int cat) => LeagueInfos.Find(league => league.CategoryNumber == cat) ?? Default;
 
-    /// <summary>Returns this configuration as JSON. It can be pasted into the server's configuration for a group of players.</summary>
+    /// <summary>Returns this configuration as JSON. It can be pasted into the server's configuration for a cohort.</summary>
     public string GenerateJson() => $"\"rt_config\":{StoredJson.Write(this)}";
 
     internal ProgressGifts Gifts() =>

@@ -192,8 +192,8 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>
-    /// Removes all dialogs and requests, without calling <see cref="BasePopup.OnClosed"/>. Used before another scene opens, or a screen that
-    /// replaces everything.
+    /// Removes all dialogs and requests, without calling <see cref="BasePopup.OnClosed"/>. Used before another scene opens, or a screen
+    /// that replaces everything.
     /// </summary>
     public void RemoveAllDialogs()
     {

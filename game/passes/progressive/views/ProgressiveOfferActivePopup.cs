@@ -137,9 +137,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     void ShowPreviewTask()
     {
-        // The player has already earned the peacock. This dialog is about to close, and then the peacock comes into the garden, so there is
-        // no preview.
-        if (offer.Controller.IsGardenPrizeDue()) return;
+        if (offer.Controller.IsGardenPrizeDue()) return;  // the prize itself comes into the garden when this dialog closes
         progress.SeenTutorial = true;  // the arrow that points at the preview's button isn't shown again
         offer.Save();
         OnClose += () => GardenPrize.Preview(Looks.PreviewTask, text: null, Open);
