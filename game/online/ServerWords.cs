@@ -56,7 +56,7 @@ public static class ServerWords
         if (!isWebAddress && !IsPath(address)) return;
         string page = Run.Current.Get<Web>().ForBrowser(ServerAddresses.Of(address)).AbsoluteUri;
         if (!isWebAddress && !page.Contains('?')) page += $"?lang={(TranslationUtil.IsPersian() ? "fa" : "en")}";
-        AddressPopup.Open(page);
+        AddressPopup.Open(page);  // opens the browser, and shows the popup if that fails
     }
 
     static bool IsPath(string address)

@@ -53,8 +53,8 @@ static class Pipeline
     /// <returns>A <see cref="Player"/> or a <see cref="GameUser"/>. Null for routes that everybody can use.</returns>
     static object? CheckCaller(World world, Request request, Route route)
     {
-        // Browsers let any web page send requests to this machine, for example wrong passwords that lock a player out. Such requests have
-        // the header "Origin", which the game never sends.
+        // A page of another web site could send requests to this server, for example wrong passwords that lock a player out. Browsers add
+        // the header "Origin" to such requests. The game never sends this header.
         if (route.Callers != Callers.Browsers && request.Header("Origin") != null) throw new Refusal(403, "Server/BadRequest");
 
         if (route.Callers == Callers.Players) return Players.Of(world, TokenKind.Access, request.Bearer) ?? throw Refusal.NotSignedIn;

@@ -10,7 +10,8 @@ static class TypedCall
     /// <summary>Makes a function that calls the handler with an array of arguments.</summary>
     /// <returns>The function returns null if the handler returns nothing.</returns>
     /// <remarks>
-    /// The returned function doesn't use reflection: under Wine, an exception that passes through reflection makes the thread die later.
+    /// Reflection is used here to make the function, but not when the function is called: under Wine, an exception that passes through
+    /// reflection makes the thread die later.
     /// </remarks>
     public static Func<object?[], object?> Of(Delegate handler)
     {
@@ -24,9 +25,9 @@ static class TypedCall
         var overload = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length);
         var converter = overload.MakeGenericMethod(types);  // ConvertFunction<World, string, object>
 
-        var neededType = converter.GetParameters()[0].ParameterType;  // its parameter "handler" is a Func<World, string, object>
-
-        // The handler itself may have another type: C# makes a new delegate type for methods with optional parameters.
+        // The converter takes a Func<World, string, object>. The handler may have another delegate type, because C# makes a new one for
+        // methods with optional parameters. So a delegate of the needed type is made for the same method.
+        var neededType = converter.GetParameters()[0].ParameterType;
         var typedHandler = method.CreateDelegate(neededType, handler.Target);
         return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;  // calls ConvertFunction(typedHandler)
     }

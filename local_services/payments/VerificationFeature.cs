@@ -14,6 +14,7 @@ sealed class VerificationFeature : Feature
     sealed record MyketPurchase(string market_name, string package_name, string transaction_id, string sku);
     sealed record MyketSettings(string storeToken);
 
+    /// <summary>Tells the game whether a purchase from the store Myket is paid, and whether it is consumed already.</summary>
     static object VerifyMyket(World world, Request request, MyketPurchase purchase)
     {
         string token = world.Content.Read<MyketSettings>("data/PaymentConfigs/Myket/MyketPaymentConfig").storeToken;
@@ -23,7 +24,7 @@ sealed class VerificationFeature : Feature
         {
             transaction_id = payment.Receipt,
             consumption_state = payment.State == PaymentState.Consumed ? 1 : 0,
-            purchase_state = 0,
+            purchase_state = 0,  // paid
             developer_payload = "",
         };
     }

@@ -14,6 +14,7 @@ static class Portals
         foreach (int portal in portals)
         {
             // Follow an item that falls into this portal. If it takes more steps than there are cells, it falls in a circle.
+            // Items can't fall from above into an outlet, so NextCell needs to know all outlets.
             int steps = 0;
             for (int? cell = portal; cell != null; cell = NextCell(level, cell.Value, outlets))
             {

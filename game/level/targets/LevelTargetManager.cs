@@ -54,6 +54,7 @@ public sealed class LevelTargetManager
         if (target == null || target.IsReached) return;
         target.Left--;
         if (target.IsReached && IsWinGame()) WinGame();
+        // TargetDecreased is raised for collected items, TargetUpdated for every change of a target.
         TargetDecreased(type, color);
         TargetUpdated(type, color);
     }

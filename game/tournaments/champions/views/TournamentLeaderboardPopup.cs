@@ -167,7 +167,8 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        HasClaimedPrize = true;  // set before the request, so that the progress bar can't give the same gifts as the claim
+        // While HasClaimedPrize is true, the progress bar gives no gifts. The claim gives the player the gifts that are left on the bar.
+        HasClaimedPrize = true;
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
         HasClaimedPrize = result.IsFinal;
         if (IsGone) return;
