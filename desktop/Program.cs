@@ -138,8 +138,8 @@ static class Program
             throw new FormatException($"There is no scene '{sceneName}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
         // "Meta" is the map, which chooses the level to play. With --scene, a developer can start a level without the map.
         Level.CoreContainer.GameLevelController.IsLoadFromMeta = options.Scene == null;
-        var scene = run.Scenes.Open(sceneName);
-        run.PlayUntil(() => scene.IsDone);
+        var loading = run.Scenes.Open(sceneName);
+        run.PlayUntil(() => loading.IsDone);
 
         bool areFramesCounted = options.Picture != null;  // a picture is taken after an exact number of frames
         if (!areFramesCounted) run.Step();  // PERF: calculates the first layout while the window is still opening
@@ -153,6 +153,8 @@ static class Program
 
         bool isNewPlayer = StartReports.IsFirstStart;  // others have started in Persian, and keep it
         bool startsInEnglish = isNewPlayer && SystemLanguage.IsEnglish;
+
+        // SetDefaultLanguage changes nothing if a language was already chosen.
         texts.SetDefaultLanguage(startsInEnglish ? Localization.WembleEnglish : Localization.WemblePersian);
     }
 

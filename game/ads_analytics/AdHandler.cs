@@ -80,7 +80,8 @@ public static class AdHandler
         void OnRewardedOrClicked(AdvertiseServices network)
         {
             rewardedOrClicked?.Invoke();
-            // An advert that the player closes without a reward or a click isn't reported as shown.
+
+            // An advert counts as shown when the player gets the reward or clicks.
             AnalyticsWrapper.AdEvent(AdAction.Show, KindOf(place), $"{network}", place.Name, duration: 0);
             var action = place.IsRewarded ? AdAction.RewardReceived : AdAction.Clicked;
             long seconds = (long)(Run.Clock.Utc - startTime).TotalSeconds;

@@ -85,8 +85,8 @@ static class ClanJoiningHandler
     /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
-        // A founder who leaves the team and comes back later must not pay again. The team is marked as paid even if no founding is pending,
-        // because an earlier version of the game took the coins without marking the team.
+        // A founder who leaves the team and comes back later must not pay again. If an earlier version of the game took the coins, the team
+        // isn't marked as paid yet, although no founding is pending.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
 
         if (!ClanPrefs.IsFoundingPending) return;

@@ -42,7 +42,7 @@ sealed class NextTapEstimate
         isVisited = new bool[cellCount];
         for (int i = 0; i < cellCount; i++) currentBoard[i] = ReadCell(grid.Cells[i]);
 
-        // While no group is cleared, the predicted board is the current one.
+        // BestValueOnPredictedBoard reads predictedBoard, so the current board is copied to it.
         currentBoard.CopyTo(predictedBoard, 0);
         BestValueNow = BestValueOnPredictedBoard();
     }
@@ -151,9 +151,9 @@ sealed class NextTapEstimate
         var special = ChainInfo.SpecialForSize(grid.LevelManager.CurrentLevelData.LevelNumber, size);
         return valueOfTiles + valueOfHitPieces + PlannerMind.ValueOfSpecial(special) * specialsFactor;
 
-        // Called for the first tile, and for all neighbours of the group's tiles.
         void Visit(int i)
         {
+            // i is the cell of the group's first tile, or a cell beside one of the group's tiles.
             int item = predictedBoard[i];  // a tile is stored as its colour, and a piece as a number from FirstPiece on
             if (IsPiece(item))
             {

@@ -45,12 +45,12 @@ public sealed class OffersOptions(Run run)
     [Category(Card), DisplayName("Log Status"), Option("Logs whether the card runs, and which of its days it is.")]
     public void SubscriptionSystem_LogStatus()
     {
-        bool isActive = SubscriptionLogic.CanBeClaim();
-        string details = isActive
+        bool isCardRunning = SubscriptionLogic.CanBeClaim();
+        string details = isCardRunning
             ? $"  Day {SubscriptionLogic.GetTodaysIndex() + 1}th\n  rewards: {SubscriptionLogic.CanGetDailyReward()}\n  \n"
                 + $"    Start Date: {SubscriptionPref.StartDate}\n    Last Use Date: {SubscriptionPref.LastUseDate}\n"
             : $"  Start Level: {SubscriptionLogic.Config.startLevel}\n";
-        run.Note($"Is Active: {isActive}\n-----------\n{details}");
+        run.Note($"Is Active: {isCardRunning}\n-----------\n{details}");
     }
 
     void Start(SpecialOffer offer)

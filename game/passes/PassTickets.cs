@@ -71,7 +71,7 @@ sealed class PassTickets(string key, string spareKey)
     Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {
         var tickets = Read();
-        var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);
+        var reusableTicket = tickets.Find(ticket => ticket.CanOpenAnotherPass);  // CanOpenAnotherPass checks whether the clock was wrong
         if (reusableTicket == null) return null;
         reusableTicket.OpenedPasses.Add(passStart);
         Write(tickets);

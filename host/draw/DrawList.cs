@@ -41,11 +41,11 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermostGroup = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        // For touch, ViewCorner stays (0, 0), because the positions of fingers are counted from the window's corner.
+        // Pixels are counted from the draggable world's origin for drawing, but from the window's corner for touch.
         if (!forTouch)
         {
             DraggableCamera = cameras.DraggableCamera;
-            ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
+            ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;  // the pixel at the window's corner
         }
         foreach (var top in run.Root.Children)
         {
@@ -127,7 +127,7 @@ sealed class DrawList(Run run, bool forTouch = false)
         return null;
     }
 
-    /// <summary>Adds a group for everything below a block.</summary>
+    /// <summary>Adds a group for a block and its children.</summary>
     DrawGroup AddGroup(Block block, in Matrix4x4 matrix, float alpha, float pixelsPerUnit, DrawGroup outer)
     {
         bool isFadingAsOne = block.FadesAsOne && alpha < .998f;  // an opaque block isn't fading

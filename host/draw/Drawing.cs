@@ -86,7 +86,8 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            // The sections of a frame are the ground, the rest of the world, and what is fixed to the screen.
+            // The sections of a frame are the ground, the rest of the world, and what is fixed to the screen. If a group may contain
+            // several sections, the entries inside the group begin them.
             if (!MayContainSeveralSections(entry)) EnsureSectionHasBegun(entry, isEntryGround);
 
             if (entry.Group != null)
@@ -130,7 +131,7 @@ public sealed class Drawing(Run run) : IDisposable
         bool previousMaySkip = painter.MaySkipPictures;
         // While a dialog fades in, pictures that are still being read may be missing for a few frames. Nobody notices it.
         painter.MaySkipPictures |= group.IsFadingAsOne;
-        if (group.IsFadingAsOne) painter.BeginLayer(entry.Alpha);  // in other groups, each thing has this alpha already
+        if (group.IsFadingAsOne) painter.BeginLayer(entry.Alpha);
         Record(group, isGround);
         if (group.IsFadingAsOne) painter.End();
         painter.MaySkipPictures = previousMaySkip;

@@ -72,6 +72,7 @@ public sealed class Sketch(float width, float height)
 /// <summary>A picture that was made by a <see cref="Sketch"/>. Whoever made it must dispose it, to free its pixels.</summary>
 public sealed class SketchedPicture : IDisposable
 {
+    /// <param name="makePage">Makes the image that stores the picture. Each density needs an image of its own size.</param>
     internal SketchedPicture(string name, float width, float height, float density, Func<float, PicturePage> makePage)
     {
         StoredPicture InDensity(float d) => new(makePage(d), Source: new(0, 0, width * d, height * d), Density: d);

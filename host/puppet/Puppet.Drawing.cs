@@ -66,8 +66,8 @@ public sealed partial class Puppet
     }
 
     /// <summary>
-    /// Moves a bone to a position relative to the puppet's object. If an animation moves the bone too, the bone reaches this position when
-    /// the animation ends.
+    /// Moves a bone to a position relative to the puppet's object. If an animation moves the bone too, the bone's path in the animation is
+    /// stretched, so that the path ends at this position.
     /// </summary>
     public void MoveBoneTo(string bone, Vector3 position)
     {

@@ -78,7 +78,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
             topMotion = motion;
         }
-        if (chosenPositions != null) MoveToChosenPositions(topMotion);
+        if (chosenPositions != null) MoveToChosenPositions(topMotion);  // topMotion's paths are stretched to end at these positions
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {
@@ -101,7 +101,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// chosen point. For example, if a jump of 100 pixels must reach a point 130 pixels away, 15 pixels are added in the middle of the jump
     /// and 30 at its end.
     /// </summary>
-    /// <param name="animation">The animation of the top track that is playing one. Null if there is none.</param>
+    /// <param name="animation">The animation of the topmost track that plays an animation. Null if no track plays an animation.</param>
     void MoveToChosenPositions(PuppetMotion? animation)
     {
         foreach (var (bone, position) in chosenPositions!)

@@ -84,7 +84,8 @@ public abstract class Tween
         if (!began)
         {
             began = true;
-            if (!IsBackwards) ReadStartValue();  // Backwards() has already read the value, before changing it
+            // A backwards tween starts at the given value and ends at the old value, which Backwards() has already read.
+            if (!IsBackwards) ReadStartValue();
             onStart?.Invoke();
             if (IsOver) return false;
         }
@@ -205,8 +206,8 @@ public sealed class Sequence : Tween
                 if (isFirstCall) action();
                 continue;
             }
-            double movesFrom = Math.Max(startTime, playedBefore);  // a tween may start in the middle of a frame
-            tween!.Move(seconds - movesFrom);
+            double secondsToMove = seconds - Math.Max(startTime, playedBefore);  // a tween may start in the middle of a frame
+            tween!.Move(secondsToMove);
         }
         playedBefore = seconds;
     }

@@ -110,7 +110,7 @@ public sealed class MiniPassTests : IDisposable
         week.Tap("mini pass");
         var stall = week.WaitFor<MiniSeasonPassMainPopup>();
         Assert.True(week.Run.PlayUntil(() => !stall.IsUpdatingUi, 10));
-        Assert.Equal(Pass.Progress.PlaceOnTrack, stall.Object.FindBelow<PassBar>()!.Shown);
+        Assert.Equal(Pass.Progress.PlaceOnTrack, stall.Object.FindBelow<PassBar>()!.ShownPlace);
     }
 
     [Fact]

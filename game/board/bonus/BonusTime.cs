@@ -42,7 +42,7 @@ public sealed class BonusTime(Grid grid) : Component
         isRequested = false;
         IsRunning = true;
         isSkipped = false;
-        Began();
+        Began();  // tells the listeners of this event
         show = Begin(Show());
     }
 
@@ -69,7 +69,7 @@ public sealed class BonusTime(Grid grid) : Component
         {
             if (!cell.HasContent) continue;
             level.MoveCount--;
-            Begin(FlyMoveTo(cell));
+            Begin(FlyRocketTo(cell));
             yield return Wait.Seconds(SecondsBetweenFlights);
         }
         yield return Wait.Until(() => !flights.Any);
@@ -84,7 +84,7 @@ public sealed class BonusTime(Grid grid) : Component
     }
 
     /// <summary>Lets a small rocket fly from the move counter to the cell, and puts a real rocket there.</summary>
-    IEnumerator<Wait> FlyMoveTo(Cell cell)
+    IEnumerator<Wait> FlyRocketTo(Cell cell)
     {
         using var flightLock = flights.Hold(this);
         var flyer = new SceneObject("bonus move", grid.BoardRoot) { Position = grid.BoardRoot.ToLocal(MoveCounterPlace()) };

@@ -29,7 +29,7 @@ public sealed class SoftDrink : BigItem, IBottle
     public int RemainingItems => Math.Max(0, neededTiles - collectedTiles);
     public Vector3 Mouth => Content.WorldPosition;
 
-    MatchType Colour =>
+    MatchType CollectedColour =>
         CoreTypeHelper.IsSolidColorType(CollectItemType) ? CoreTypeHelper.ColourOfPlainTile(CollectItemType) : MatchType.Yellow;
     (int X, int Y) StepToNeck => StepToNeckOf(direction);
 
@@ -72,7 +72,7 @@ public sealed class SoftDrink : BigItem, IBottle
             SoftDrinkDirection.RightToLeft => "-left",
             _ => "",
         };
-        bottle.Show($"soda-{Colour.ColourName()}{pictureSuffix}");
+        bottle.Show($"soda-{CollectedColour.ColourName()}{pictureSuffix}");
 
         TurnAnimations();
         Content.Position = ContentOffset;
@@ -145,7 +145,7 @@ public sealed class SoftDrink : BigItem, IBottle
         var cork = new SceneObject("cork", Grid.BoardRoot) { Position = Grid.PositionAt(neckX, neckY) };
         cork.Add(new Sprite { Picture = bottle.Cork, Order = 3600 });
         bottle.Cork = null;  // it is no longer in the bottle
-        var lightTrail = LightTrail.Behind(cork, Grid, Colour);
+        var lightTrail = LightTrail.Behind(cork, Grid, CollectedColour);
         ChangeFillLevelTo(0, EmptySeconds);
         for (int distance = 1; ; distance++)
         {

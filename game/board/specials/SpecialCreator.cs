@@ -64,7 +64,8 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // Larger explosions are stronger. The strength is `radius` at the centre, and `radius - 1` at the edge.
+            // Outer items are pushed further, because their fromCentre is longer. The strength falls only a little with the distance: from
+            // `radius` at the centre to `radius - 1` at the edge.
             float strength = radius - distance / radius;
             cell.CurrentItem!.Push(fromCentre * force * strength * strength);
         }

@@ -36,9 +36,9 @@ sealed class BoardBackground(Grid grid) : Drawable
     {
         var cells = grid.Cells.Where(cell => cell.IsExist).ToList();
         var outline = new CellOutline(cells, Margin);
-        var frame = Grown(23);
-        var line = Grown(10);
-        var ground = Grown(4);
+        var frame = OutlineGrownBy(pixels: 23);
+        var line = OutlineGrownBy(pixels: 10);
+        var ground = OutlineGrownBy(pixels: 4);
         // PERF: a wide board is always shown smaller than it is drawn, so its picture needs fewer pixels.
         float density = grid.ColCount >= WideBoardColumns ? WideBoardDensity : 1;
         return new Sketch(grid.ColCount * CellOutline.CellPixels + 2 * Margin, grid.RowCount * CellOutline.CellPixels + 2 * Margin)
@@ -51,7 +51,7 @@ sealed class BoardBackground(Grid grid) : Drawable
             .Finish("board background", density);
 
         // Larger shapes have rounder corners, so that the border between two shapes is as wide at the board's corners as elsewhere.
-        Shape Grown(float pixels) => outline.Shape(grown: pixels, round: 33 + pixels);
+        Shape OutlineGrownBy(float pixels) => outline.Shape(grown: pixels, round: 33 + pixels);
     }
 
     static Vector2 CornerOf(Cell cell) => new Vector2(cell.X, cell.Y) * CellOutline.CellPixels + new Vector2(Margin);

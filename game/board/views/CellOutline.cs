@@ -42,8 +42,8 @@ sealed class CellOutline
 
             void AddSide((int, int) otherCell, (int, int) from, (int, int) to)
             {
-                bool isShared = cells.Contains(otherCell);
-                if (isShared) return;
+                bool isBetweenTwoCells = cells.Contains(otherCell);
+                if (isBetweenTwoCells) return;  // the outline has only outer sides
                 if (!sides.TryGetValue(from, out var sidesFromHere))
                 {
                     sidesFromHere = [];

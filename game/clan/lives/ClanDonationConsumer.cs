@@ -138,7 +138,7 @@ sealed class ClanDonationConsumer
 
         // If there was no reply, the collection stays pending. The next list of donations tells whether the hearts were collected.
         if (failure == null) FinishPendingCollection(wasSuccessful: true);
-        else if (failure.IsRefusal) FinishPendingCollection(wasSuccessful: false);  // also if saving has failed, because nothing was sent
+        else if (failure.IsRefusal) FinishPendingCollection(wasSuccessful: false);  // ClanFailureResponse.Unsaved is a refusal too
         return failure;
     }
 

@@ -39,6 +39,9 @@ public sealed class PurchaseChecker
     static string? OpenTeaWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
     /// <summary>Called at each start of the game.</summary>
+    /// <param name="clockIsAheadBy">
+    /// How far the computer's clock is ahead of the correct time. If the clock is wrong, the game may sell a pass that has ended.
+    /// </param>
     public void OnGameStart(Run run, TimeSpan clockIsAheadBy)
     {
         this.clockIsAheadBy = clockIsAheadBy;
@@ -119,7 +122,8 @@ public sealed class PurchaseChecker
             throw new InvalidOperationException(
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
         }
-        subscription.OnGameEnd(isClockRight: clockIsAheadBy == default);
+        bool isClockRight = clockIsAheadBy == TimeSpan.Zero;  // a journey can set the computer's clock wrong on purpose
+        subscription.OnGameEnd(isClockRight);
     }
 
     /// <returns>A description of the first fault, or null.</returns>

@@ -66,7 +66,10 @@ sealed class StoryReader(Run run, bool isThorough)
     }
 
     /// <summary>Starts a random task that the player can pay for, or downloads the story's next day.</summary>
-    /// <returns>False if there is nothing to do in the list, or if it shows the messages instead of the tasks.</returns>
+    /// <returns>
+    /// False if the player can't do anything in the list now, for example because all tasks cost too many stars. Also false if the list
+    /// shows the messages instead of the tasks.
+    /// </returns>
     public bool ChooseTask(TaskListPopup list)
     {
         if (list is TaskInboxPopup { Tab: not InboxTabsState.TaskTab }) return false;

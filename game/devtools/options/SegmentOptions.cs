@@ -45,7 +45,7 @@ sealed class SegmentOptions(Run run)
         int lastIndex = products.Count - 1;
         if (index > lastIndex)
         {
-            // The text of this message is fixed. It counts the products from 0, not from 1.
+            // The suggested number is valid, but it isn't the greatest valid one: that is lastIndex + 1.
             throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
         }
         if (index < 0)

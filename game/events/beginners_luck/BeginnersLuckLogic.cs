@@ -68,7 +68,7 @@ public sealed class BeginnersLuckLogic
         var end = startDay + startHour + latestEntry.activeDuration.GetTimeSpan();
         if (now < startDay + startHour) return;  // it starts later today
         if (now > end) return;
-        BeginPeriod(startDay, end);  // the start hour has passed, so the period may just as well begin at midnight
+        BeginPeriod(startDay, end);  // the start is stored as a date, without the hour
 
         int DaysSince(ActivisonDayAndHour entry) => TimeUtil.DaysBetween(entry.activiosnDay, now.DayOfWeek);
     }

@@ -94,6 +94,7 @@ public sealed class DecorationEventContainer
         isActive = IsAvailable(now) && CanContinueOrBegin(now);
         if (isActive)
         {
+            // Prefs.IsActive still says whether the fair was open before this call.
             if (Prefs.IsActive) wasOpeningSceneShown = Prefs.IsStartingTaskShown;  // restores it after a restart of the game
             else SetDatesOfNewPeriod(now);
 
@@ -119,7 +120,7 @@ public sealed class DecorationEventContainer
 
     /// <summary>
     /// Whether there is a fair for this player now. The player must have come far enough in the game, and their period must begin between
-    /// startTime and finishTime.
+    /// startTime and finishTime. <see cref="CanContinueOrBegin"/> checks whether the player's period has ended.
     /// </summary>
     bool IsAvailable(DateTimeOffset now)
     {

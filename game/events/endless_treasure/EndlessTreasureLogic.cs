@@ -52,7 +52,7 @@ public sealed class EndlessTreasureLogic(Run run)
 
         if (EndlessTreasurePrefs.IsBeforeFirstVisit) PrepareFirstPeriod();
 
-        // The server may send a configuration before its first period starts.
+        // The server may send a configuration before its first period starts. ReturnToPresent isn't called for such a period.
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel >= MinLastLevel;
         if (IsShown) BeginNextPeriodIfOver();
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();

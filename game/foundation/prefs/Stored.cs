@@ -32,9 +32,12 @@ public static class Stored
 
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
 
-        // If the stored time is on a later day, Correct remembers it. When that day comes, the player can't get the daily gift again.
+        // If the stored time is on a later day, Correct returns the end of today, and remembers the stored time. When the later day begins,
+        // the gift of that day counts as already taken.
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
-        long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);  // a time later today is wrong, too
+
+        // A time later today is still in the future, so the result is limited to now.
+        long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));
     }
 

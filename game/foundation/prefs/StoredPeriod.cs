@@ -91,7 +91,7 @@ public sealed class StoredPeriod(string name, ValueStore store, Func<IEnumerable
     {
         var now = Run.Current.Clock.Utc;
         var current = Current;
-        var periodRunningNow = FindRunningPeriod(current, now);
+        var periodRunningNow = FindRunningPeriod(current, now);  // the current period or a closed one
         if (periodRunningNow == null)
         {
             // If the clock was set back, the current period may lie in the future. A period without fixed dates is then moved to now.

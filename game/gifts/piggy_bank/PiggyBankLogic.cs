@@ -158,7 +158,7 @@ public sealed class PiggyBankLogic(Run run)
         LastLevelBuy = MainContainer.MetaInventory.LastLevel;
         LastBuyTime = Now;
         BuyCount++;
-        Period.Forget();  // its countdown is over for good
+        Period.Forget();  // deletes the countdown of the bought piggy bank
         MetaPopupWrapper.RemoveRequestedPopup(nameof(PopupName.PiggyBankNew));
         ResetPiggyBank();
     }

@@ -33,7 +33,7 @@ static class PiggyBankSetup
 
     static void ConnectToLevel(LevelParts parts)
     {
-        if (PiggyBankPrefs.IsActive) Bank.CheckAndStartState();
+        if (PiggyBankPrefs.IsActive) Bank.CheckAndStartState();  // empties the piggy bank if its countdown is over
 
         // The win steps appear only if this win has added coins. It adds none if the piggy bank was already full.
         int? coinsBefore = null;

@@ -133,16 +133,18 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
         foreach (var (setAlpha, fullAlpha) in drawnParts) setAlpha(fullAlpha * newOpacity);
     }
 
+    /// <summary>Remembers the alpha value of everything that is drawn below an object, so that all of it can be faded.</summary>
     void CollectDrawnParts(SceneObject o)
     {
         // A block fades everything below it.
         var block = o.Find<Block>();
         if (block != null)
         {
-            drawnParts.Add((value => block.Alpha = value, block.Alpha));
+            drawnParts.Add((SetAlpha: value => block.Alpha = value, FullAlpha: block.Alpha));
             return;
         }
-        foreach (var part in o.Components.OfType<Drawable>()) drawnParts.Add((value => part.Alpha = value, part.Alpha));
+        foreach (var part in o.Components.OfType<Drawable>())
+            drawnParts.Add((SetAlpha: value => part.Alpha = value, FullAlpha: part.Alpha));
         foreach (var child in o.Children) CollectDrawnParts(child);
     }
 }

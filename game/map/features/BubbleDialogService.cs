@@ -69,7 +69,9 @@ public sealed class BubbleDialogService(MapWorld world) : MapFeatureService<Bubb
             if (bubble.Delay > 0)
             {
                 bubble.Delay -= StepSeconds;
-                if (bubble.Delay == 0) bubble.Delay = -float.Epsilon;  // with a delay of exactly 0, the bubble would never open
+
+                // EngineBubbleDialogService opens the bubble when the delay is below 0. A delay of exactly 0 isn't enough.
+                if (bubble.Delay == 0) bubble.Delay = -float.Epsilon;
             }
             else
             {

@@ -82,6 +82,8 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
             World.GetAndMarkChanged<EngineLoadRdy>(name).LoadLock--;  // when the lock is 0, the map loads the element
     }
 
+    /// <summary>Tells how much of an area is loaded. In the name, "decomposition" means loading the elements of an area.</summary>
+    /// <param name="mainElement">The area's placeholder, which is shown until the area is loaded.</param>
     /// <returns>The share of the area's elements that are loaded, from 0 to 1. -1 if there is no such area.</returns>
     public float GetDecompositionCompletePercentage(string mainElement)
     {

@@ -95,7 +95,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 
             if (isMapMoving)
             {
-                // If the player still holds the element when the map stops, the selection goes on.
+                // If the touch ends while the map moves, the element isn't selected.
                 bool hasTouchEnded = !touch.IsTouching;
                 if (hasTouchEnded && state == SelectionState.SelectionStarted) service.SetState(entity, SelectionState.NotSelecting);
                 return;

@@ -57,7 +57,10 @@ public sealed class WonderingAnimationService(
     /// <summary>Where each element with a pose stood before. It returns there before the next scene.</summary>
     readonly Dictionary<string, TransformData> placesInStory = [];
 
-    /// <summary>Puts the element at a random place, where it does something between the scenes of the story.</summary>
+    /// <summary>
+    /// Puts the element at a random place, where it does something between the scenes of the story. In the names, "wondering" means
+    /// "wandering".
+    /// </summary>
     public void DoWondering(string element)
     {
         var config = Repository.GetConfigFromFeatureRepository(element);

@@ -103,7 +103,10 @@ public sealed class ThingFigure
             Figure.Add(new WhenSizeIsKnown(() =>
             {
                 area.Size = Puppet.Size * new Vector2(.6f, .85f);
-                area.Middle = new(0, Puppet.Size.Y / 2 - Puppet.Anchor.Y);
+
+                // The area's middle is counted from the puppet's feet, which are at the anchor.
+                float middleOfPuppet = Puppet.Size.Y / 2;
+                area.Middle = new(0, middleOfPuppet - Puppet.Anchor.Y);
             }));
         }
         return area;

@@ -162,10 +162,10 @@ public sealed class DialogController : Component
     void Place()
     {
         var screen = canvas.Size;
-        container.Position = new(0, -screen.Y / 2, 0);
+        container.Position = new(0, -screen.Y / 2, 0);  // the middle of the screen's lower edge
         PlaceShades(screen);
         screenTapArea.Size = screen;
-        screenTapArea.Middle = new(0, -screen.Y / 2);
+        screenTapArea.Middle = new(0, -screen.Y / 2);  // half a screen above the container's position, because tap areas count y downwards
         screenTapArea.On = IsShown;
         box.Place(visibility);
         box.ShowsNextButton = WaitsForPlayer;

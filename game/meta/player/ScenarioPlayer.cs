@@ -156,7 +156,7 @@ public sealed class ScenarioPlayer : Component
         foreach (string area in areas) Map.Decomposition.DecomposeMainEntityToItsSubEntities(area);
 
         SceneScenery.LockMap();
-        MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();
+        MetaContainer.WonderingAnimationHandler?.UndoWonderingForAllEntities();  // puts the animals back in their original places
         Playing = request.Task;
         StepIndex = request.FirstStep;
         Run.Get<Prefs>().Set(LastSavedItemStateKey, 0);  // no item has been changed in this scene yet

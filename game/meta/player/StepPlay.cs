@@ -108,7 +108,7 @@ abstract class StepPlay(Step step, Component host)
         if (step.CameraStartSize > 0) Camera.SetSize(step.CameraStartSize);
         StartAction(AnimateCamera(step.CameraSizeDelay, StartZoom));
 
-        // Begins with the camera's current size.
+        // The camera already has the size with which the zoom starts, so AnimateSize gets no start size.
         void StartZoom(Action onFinished) => Camera.AnimateSize(
             hasStartSize: false, startSize: 0, step.CameraEndSize, step.CameraSizeDuration, step.CameraSizeEaseType,
             onFinished: onFinished);
@@ -170,7 +170,7 @@ abstract class StepPlay(Step step, Component host)
         if (info.delay > 0) yield return Wait.Seconds(info.delay);
         float scale = float.Lerp(BubbleScaleNear, BubbleScaleFar, Camera.ZoomShare);
 
-        // A bubble with a delay of 0 would never open, so it gets MinBubbleDelay.
+        // info.delay is over now. The bubble still gets a short delay of its own, because a bubble with a delay of 0 would never open.
         var bubble = new BubbleDialogRequirement(info.bubbleDialogConfig, StoryWords.Of(info.text), info.duration, MinBubbleDelay, scale);
         openBubbles.Add(bubble);
         Map.BubbleDialog.ShowBubbleDialog(bubble);

@@ -70,8 +70,10 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // The player may have got gifts on another device, for days that aren't downloaded to this device yet.
+        // Start with the days that aren't downloaded to this device yet. The player got their gifts on another device.
         DayRewards = GivenGiftsOfDaysToDownload;
+
+        // BackupDay adds the given gifts of the days that are on this device.
         for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;

@@ -89,7 +89,8 @@ public sealed class TaskStates(Run run)
         bool hasPrerequisites = task.PreRequairdModel.Count > 0;
         if (hasPrerequisites) return store.ArePrerequisitesFinished(task);
 
-        // On a day with a start task, only the start task has no prerequisites. It plays automatically, so it is never due.
+        // If the day has a start task, then `task` is that start task, because all other tasks have prerequisites. The start task plays
+        // automatically, so it is never due.
         bool hasDayStartTask = day.GetStartTask() != null;
         return !hasDayStartTask;
     }

@@ -121,7 +121,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
 
         bool isActive = StateOf(model).Active.IsSet;
         var check = new SpecialOfferCheck(model);
-        UpdateActivationLevelCheckAndCoinCheck();
+        UpdateActivationLevelCheckAndCoinCheck();  // check.ActivationLevelCheck and check.CoinCheck read the stored results
         bool hasFewCoinsAndBoosters = check.CoinCheck && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);
         bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);

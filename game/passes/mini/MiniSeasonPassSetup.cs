@@ -59,9 +59,10 @@ static class MiniSeasonPassSetup
         CoreContainer.GameLevelController.IsMiniSesonPassActiveAndCanGetReward = Pass.AddToLevel(parts, ThisFeature,
             lossText: () => LocalizationTerms.Core.Popup.LevelLose.MiniSeasonPoints,
             lessonText: () => LocalizationTerms.Core.Pass.Lesson.MiniMedals);
-        parts.AttemptSockets.PassOffers.Add(ThisFeature, MakeLoseCard);
+        parts.AttemptSockets.PassOffers.Add(ThisFeature, MakeOfferAfterLoss);
     }
 
     /// <summary>The card beside the lose dialog that advertises the premium track.</summary>
-    static Component? MakeLoseCard() => Pass.NeedToBeConvert ? PassCard.MiniSeasonHearts(Pass, MiniSeasonPassPremiumPopup.Open) : null;
+    static Component? MakeOfferAfterLoss() =>
+        Pass.NeedToBeConvert ? PassCard.MiniSeasonHearts(Pass, MiniSeasonPassPremiumPopup.Open) : null;
 }

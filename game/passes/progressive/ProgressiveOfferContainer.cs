@@ -74,7 +74,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         // A player who has earned the special card of an earlier offer can get it only when the assets are loaded.
         bool mayNeedAssets = Active.Key != "" || PersistentDataModel.History.Count > 0;
-        if (!isEnglishGame) run.Watch(AskServer(), "the offer of cards");
+        if (!isEnglishGame) run.Watch(AskServer(), "the offer of cards");  // AskServer also loads the assets
         else if (mayNeedAssets) run.Watch(LoadAssets(), "the offer of cards");
     }
 
@@ -85,7 +85,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        var reopened = Load();  // the reopened offer, as it was saved when it ended
+        var reopened = Load();  // TryReopen has put back the data that was saved when the offer ended
         if (currentOffer.Key != "") PersistentDataModel.History[currentOffer.Key] = currentOffer;
 
         // PersistentDataModel keeps its own history, which is newer than the one that was saved with the reopened offer.
@@ -96,8 +96,8 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// Lets the reopened offer go on with its progress from the history. Only the history contains the payments that were confirmed after
-    /// the offer's end.
+    /// Replaces the reopened offer's progress with the progress in the history. The reopened offer's progress was saved when the offer
+    /// ended. If a payment was confirmed after the offer's end, the game marked the paid card as taken in the history.
     /// </summary>
     void ContinueWithLatestProgress()
     {
@@ -135,7 +135,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         ActivationModel = answer.ActivationModel;  // the status and the times of the server's offer
 
-        // Lets the server's offer run. If the server's offer isn't playable, the stored offer goes on with its own times.
+        // Lets the server's offer run. If the server's offer isn't playable, DataModel is empty, and the stored offer goes on.
         UpdateClientActivationModel();
     }
 
@@ -204,7 +204,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         SwitchToServerOffer();
         if (!Active.SegmentInitialized)
         {
-            Active.StartSegmentID = SegmentDeterminator.GetSegmentID();
+            Active.StartSegmentID = SegmentDeterminator.GetSegmentID();  // decides which cards the player gets
             Active.SegmentInitialized = true;
         }
         if (!HasAllCards(DataModel, [Active.StartSegmentID])) return false;
@@ -219,7 +219,8 @@ public sealed class ProgressiveOfferContainer(Run run)
         var history = PersistentDataModel.History;
         if (IsServerOfferActive)
         {
-            history.Remove(serverOffer.Key);  // the player's progress from another week in which the same offer ran
+            // The progress of this week is in Active. The history may contain progress from another week in which the same offer ran.
+            history.Remove(serverOffer.Key);
             return;
         }
         history.Remove(serverOffer.Key, out var earlierProgress);

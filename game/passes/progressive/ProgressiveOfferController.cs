@@ -45,6 +45,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
             onTaken(Run.Current.Get<OwedRewards>().Owe(Source, card.RewardItems));
             return;
         }
+
+        // When the card is paid, Settle marks it as taken.
         Checkout.Buy(OrderOf(card), sale => onTaken(sale.OwedGoods), error =>
         {
             Run.Current.Note($"ProgressiveOffer: Purchase has been failed for card with key:{key} and sku:{card.Sku}.");

@@ -98,6 +98,8 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config.Init();
         UpdateMaxLength(config.DurationInDays);
         Look = config.GetSeasonPassContainer();
+
+        // SeasonKeepsakes.Promised contains the portraits and garden guests that were chosen for this player.
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);
         return config;
     }

@@ -32,8 +32,8 @@ public static class SeasonPassLogic
         bool isTimeUp = SeasonPassPref.FinishTime < now;
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
-        bool isSeasonReopened = ReopenSeasonEndedByWrongClock();
-        if (shouldTellPlayer && !isSeasonReopened) return true;
+        bool isOtherSeasonReopened = ReopenSeasonEndedByWrongClock();
+        if (shouldTellPlayer && !isOtherSeasonReopened) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes
         RepairInactiveSeasonOfOldVersion();
@@ -168,7 +168,9 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-            RememberTicket();  // MarkAsUsed only finds stored tickets
+
+            // The golden ticket of this season can't open another season. RememberTicket stores the ticket, so that MarkAsUsed finds it.
+            RememberTicket();
             Pass.Tickets.MarkAsUsed(SeasonStart);
         }
         Pass.Period.End();

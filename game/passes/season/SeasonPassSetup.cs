@@ -78,13 +78,13 @@ static class SeasonPassSetup
         parts.AttemptSockets.AllowsMoveCards.Add(ThisFeature, () => Pass.IsCurrentlyActivated);
         parts.AttemptSockets.MoveCardOffered.Add(ThisFeature, ExplainMoveCard);
 
-        parts.AttemptSockets.PassOffers.Add(ThisFeature, MakeLoseCard);
+        parts.AttemptSockets.PassOffers.Add(ThisFeature, MakeOfferAfterLoss);
     }
 
     /// <summary>
     /// The card beside the lose dialog. If the player has hardly any hearts left, it advertises more hearts, else the gifts.
     /// </summary>
-    static Component? MakeLoseCard()
+    static Component? MakeOfferAfterLoss()
     {
         if (!Pass.NeedToBeConvert) return null;
         if (MainContainer.MetaInventory.Heart > 1) return PassCard.SeasonGifts(Pass, SeasonPassVipPopup.Open);

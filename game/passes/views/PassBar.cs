@@ -22,11 +22,11 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
     float shownMedals = place.MedalsInBar;
 
     /// <summary>How far the animation has come.</summary>
-    public PassPlace Shown { get; private set; } = place;
+    public PassPlace ShownPlace { get; private set; } = place;
 
     public Action? MedalTapped { get; init; }
 
-    int NeededMedals => track.NeededMedals(Shown.Step);
+    int NeededMedals => track.NeededMedals(ShownPlace.Step);
 
     protected override Component Build()
     {
@@ -42,8 +42,8 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
 
     Component MakeNextStep()
     {
-        if (track.IsBigPrizeNext(Shown.Step)) return Icon(bigPrizePicture, SignSize + 16).At(.5f, .5f);
-        int next = Math.Min(Shown.Step + 1, track.HighestStep);
+        if (track.IsBigPrizeNext(ShownPlace.Step)) return Icon(bigPrizePicture, SignSize + 16).At(.5f, .5f);
+        int next = Math.Min(ShownPlace.Step + 1, track.HighestStep);
         return PassCell.StepSign(next, isReached: true, SignSize);
     }
 
@@ -51,18 +51,18 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
     /// <param name="onBarFull">Called after each full bar.</param>
     public IEnumerator<Wait> AnimateNewMedals(Action? onBarFull = null)
     {
-        for (int fills = 0; Shown.NewMedals > 0; fills++)
+        for (int fills = 0; ShownPlace.NewMedals > 0; fills++)
         {
             if (fills == FillsBeforeSkip) SkipToLastFullBar();  // the animation would take too long otherwise
-            bool isFull = track.FillsBar(Shown);
-            var after = track.FillOneBar(Shown);
+            bool isFull = track.FillsBar(ShownPlace);
+            var after = track.FillOneBar(ShownPlace);
             int target = isFull ? NeededMedals : after.MedalsInBar;
             double seconds = fills < SlowFills ? FillSeconds : FastFillSeconds;
             PlindoAudio.Play(AudioLibrary.SeasonPass_Scroll_1);
             yield return Wait.For(Object.Animate(shownMedals, target, seconds, medals => shownMedals = (float)medals));
             if (isFull) yield return Wait.For(PunchNextStep());
 
-            Shown = after;
+            ShownPlace = after;
             shownMedals = after.MedalsInBar;
             nextStep.Refill(() => [MakeNextStep()]);
             if (isFull) onBarFull?.Invoke();
@@ -75,8 +75,8 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
     /// </summary>
     void SkipToLastFullBar()
     {
-        while (track.FillsBar(track.FillOneBar(Shown))) Shown = track.FillOneBar(Shown);
-        shownMedals = Shown.MedalsInBar;
+        while (track.FillsBar(track.FillOneBar(ShownPlace))) ShownPlace = track.FillOneBar(ShownPlace);
+        shownMedals = ShownPlace.MedalsInBar;
         nextStep.Refill(() => [MakeNextStep()]);
     }
 

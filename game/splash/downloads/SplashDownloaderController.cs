@@ -33,7 +33,8 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
         if (!await RetryUntilDone(() => FindMissingPackages(labels))) return;
         if (packages.Count == 0) return;
 
-        bool isRequired = needsEarlierDays;  // if not, the player can also download the new days later
+        // The download is required if the map needs days before the player's current one. New days can also be downloaded later.
+        bool isRequired = needsEarlierDays;
         if (isRequired || await AskPlayer()) await RetryUntilDone(DownloadPackages);
     }
 
@@ -91,7 +92,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     {
         while (!await step())
         {
-            // If the map needs earlier days, the player can only try again.
+            // If the map needs earlier days of the story, the player must try again.
             bool triesAgain = await popups.ShowDialog<DownloadFailedPopup>(DownloadFailedPopup.Path).Ask(isForced: needsEarlierDays);
             if (!triesAgain) return false;
         }

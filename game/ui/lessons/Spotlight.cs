@@ -292,26 +292,26 @@ public sealed class Spotlight : View
     {
         var half = bubble.Seat().Size / 2;
         var maxDistanceFromCentre = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
-        Vector2 middle = default;
+        Vector2 bubbleMiddle = default;
         tail.Alpha = 0;
         if (FirstHole is { } hole)
         {
             float distanceFromHole = half.Y + (hasHand ? SpaceForHand : SpaceForTail);
-            middle = new(hole.MidX, isBelow ? hole.Bottom + distanceFromHole : hole.Top - distanceFromHole);
-            bool fits = Math.Abs(middle.Y) <= maxDistanceFromCentre.Y;
+            bubbleMiddle = new(hole.MidX, isBelow ? hole.Bottom + distanceFromHole : hole.Top - distanceFromHole);
+            bool fits = Math.Abs(bubbleMiddle.Y) <= maxDistanceFromCentre.Y;
             bool isHoleNarrow = hole.Width < halfView.X;
             if (fits) tail.Alpha = hasHand ? 0 : 1;
             else if (isHoleNarrow)
             {
                 bool hasMoreSpaceOnLeft = hole.MidX > 0;
                 float x = hasMoreSpaceOnLeft ? hole.Left - half.X - Theme.Gap : hole.Right + half.X + Theme.Gap;
-                middle = new(x, hole.MidY);
+                bubbleMiddle = new(x, hole.MidY);
             }
             // Keep the bubble on the screen, even if the bubble then covers a part of the hole.
-            middle = Vector2.Clamp(middle, -maxDistanceFromCentre, maxDistanceFromCentre);
-            PlaceTail(half, distanceToHole: hole.MidX - middle.X, isBelow);
+            bubbleMiddle = Vector2.Clamp(bubbleMiddle, -maxDistanceFromCentre, maxDistanceFromCentre);
+            PlaceTail(half, distanceToHole: hole.MidX - bubbleMiddle.X, isBelow);
         }
-        bubble.Object.Position = PositionOf(middle.X, middle.Y);
+        bubble.Object.Position = PositionOf(bubbleMiddle.X, bubbleMiddle.Y);
         bubble.Object.Scale = new(bubbleScale, bubbleScale, 1);
     }
 

@@ -69,7 +69,7 @@ public sealed class Table : Component
         void Fill(TableLine player)
         {
             row.Show(player);
-            SlideIn(row.Body);
+            SlideIn(row.Body);  // the row moves only while the table opens
         }
     }
 

@@ -18,10 +18,10 @@ sealed class DrawCommands
     readonly Stack<(int Start, SKRectI OuterBounds)> openGroups = [];
 
     /// <summary>The index of the first command that doesn't belong to the ground.</summary>
-    int recordedGroundEnd;
+    int firstIndexAboveGround;
 
     /// <summary>The index of the first command that is fixed to the screen.</summary>
-    int recordedWorldEnd;
+    int firstIndexOnScreen;
 
     /// <summary>How many commands are invisible, because a later picture covers the whole view.</summary>
     int coveredCount;
@@ -65,10 +65,10 @@ sealed class DrawCommands
     }
 
     /// <summary>Whether the commands that are being recorded belong to the world.</summary>
-    public bool IsInWorld => recordedWorldEnd == NotReached;
+    public bool IsInWorld => firstIndexOnScreen == NotReached;
 
-    int WorldEnd => Math.Min(recordedWorldEnd, commands.Count);
-    int GroundEnd => Math.Min(recordedGroundEnd, WorldEnd);
+    int WorldEnd => Math.Min(firstIndexOnScreen, commands.Count);
+    int GroundEnd => Math.Min(firstIndexAboveGround, WorldEnd);
 
     ReadOnlySpan<DrawCommand> Visible(int from, int to) => All[Math.Max(from, coveredCount)..Math.Max(to, coveredCount)];
 
@@ -80,8 +80,8 @@ sealed class DrawCommands
         Holes.Clear();
         View = view;
         ClipBounds = Cells.ToPixels(Cells.Around(view));  // cells are always drawn as a whole
-        recordedGroundEnd = NotReached;
-        recordedWorldEnd = NotReached;
+        firstIndexAboveGround = NotReached;
+        firstIndexOnScreen = NotReached;
         coveredCount = 0;
     }
 
@@ -89,13 +89,13 @@ sealed class DrawCommands
     public void EnsureGroundEnded()
     {
         // A clip or layer must be drawn as a whole, so neither ground nor world can end inside one.
-        if (openGroups.Count == 0) recordedGroundEnd = Math.Min(recordedGroundEnd, commands.Count);
+        if (openGroups.Count == 0) firstIndexAboveGround = Math.Min(firstIndexAboveGround, commands.Count);
     }
 
     /// <summary>Called before each command that is fixed to the screen. Only the first call counts.</summary>
     public void EnsureWorldEnded()
     {
-        if (openGroups.Count == 0) recordedWorldEnd = Math.Min(recordedWorldEnd, commands.Count);
+        if (openGroups.Count == 0) firstIndexOnScreen = Math.Min(firstIndexOnScreen, commands.Count);
     }
 
     /// <summary>
@@ -143,7 +143,8 @@ sealed class DrawCommands
         }
         int firstInner = start + 1;
         var bounds = commands[firstInner].Bounds;
-        foreach (ref readonly var inner in All[(firstInner + 1)..]) bounds = SKRectI.Union(bounds, inner.Bounds);
+        var otherInnerCommands = CollectionsMarshal.AsSpan(commands)[(firstInner + 1)..];
+        foreach (ref readonly var inner in otherInnerCommands) bounds = SKRectI.Union(bounds, inner.Bounds);
         int innerCount = commands.Count - firstInner;
         commands[start] = commands[start] with { Bounds = bounds, Count = innerCount + 1 };  // with the End that is added below
         commands.Add(new() { Parameters = new() { Kind = DrawCommandKind.End }, Bounds = bounds });

@@ -12,7 +12,7 @@ sealed class MotionDetector
     const int FramesToRest = 8;
 
     /// <summary>For how many frames each large thing has looked the same, by its hash.</summary>
-    Dictionary<ulong, int> unchangedFrames = [], previousUnchangedFrames = [];
+    Dictionary<ulong, int> unchangedFrameCounts = [], previousUnchangedFrameCounts = [];
 
     /// <summary>
     /// Returns the index of the first large thing that is moving, or the number of all commands if there is none. Must be called once a
@@ -20,9 +20,9 @@ sealed class MotionDetector
     /// </summary>
     public int FindLargeMotion(ReadOnlySpan<DrawCommand> commands, SKRectI view)
     {
-        (unchangedFrames, previousUnchangedFrames) = (previousUnchangedFrames, unchangedFrames);
-        unchangedFrames.Clear();
-        int firstMoving = commands.Length;
+        (unchangedFrameCounts, previousUnchangedFrameCounts) = (previousUnchangedFrameCounts, unchangedFrameCounts);
+        unchangedFrameCounts.Clear();
+        int firstMovingIndex = commands.Length;
         int next;
         for (int i = 0; i < commands.Length; i = next)
         {
@@ -34,15 +34,15 @@ sealed class MotionDetector
             // While a thing looks the same, its commands have the same hash.
             ulong hash = 0;
             foreach (ref readonly var command in commands[i..next]) hash = Hashes.Mix(hash, command.Parameters.Hash);
-            bool isUnchanged = previousUnchangedFrames.TryGetValue(hash, out int framesBefore);
+            bool isUnchanged = previousUnchangedFrameCounts.TryGetValue(hash, out int framesBefore);
             int frames = isUnchanged ? framesBefore + 1 : 0;
-            unchangedFrames[hash] = frames;
+            unchangedFrameCounts[hash] = frames;
 
             // Don't stop at the first moving thing: the frames of all others must be counted, too.
             bool isMoving = frames < FramesToRest;
-            if (isMoving) firstMoving = Math.Min(firstMoving, i);
+            if (isMoving) firstMovingIndex = Math.Min(firstMovingIndex, i);
         }
-        return firstMoving;
+        return firstMovingIndex;
     }
 
     /// <summary>

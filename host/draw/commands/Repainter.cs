@@ -88,9 +88,9 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// <returns>How many pixels were drawn.</returns>
     long DrawAboveGround(CachedSurface ground, CachedSurface frame, DrawCommands commands, ReadOnlySpan<DrawCommand> aboveGround)
     {
-        int firstMoving = motionDetector.FindLargeMotion(aboveGround, commands.View);
-        var behind = aboveGround[..firstMoving];
-        var moving = aboveGround[firstMoving..];
+        int firstMovingIndex = motionDetector.FindLargeMotion(aboveGround, commands.View);  // aboveGround.Length if nothing large moves
+        var behind = aboveGround[..firstMovingIndex];
+        var moving = aboveGround[firstMovingIndex..];
 
         bool isMovingInFront = !moving.IsEmpty && !behind.IsEmpty;
         if (isMovingInFront)

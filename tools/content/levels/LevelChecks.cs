@@ -69,8 +69,8 @@ static class LevelChecks
     /// </summary>
     static IEnumerable<Fault> CheckFirstMove(LevelDraft level)
     {
-        bool hasSpecial = level.AllCells().Any(c => c.Cell.Piece is { IsSpecial: true });
-        if (hasSpecial) yield break;
+        bool hasSpecialToTap = level.AllCells().Any(c => c.Cell.Piece is { IsSpecial: true });
+        if (hasSpecialToTap) yield break;
         int pairs = 0;
         foreach (var (x, y, cell) in level.AllCells())
         {

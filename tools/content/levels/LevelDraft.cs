@@ -125,7 +125,7 @@ sealed class LevelDraft(int number, Shape shape)
         var json = new JsonObject
         {
             ["ln"] = Number,
-            ["ld"] = DifficultyOf(ShownDifficulty, IsEasy),
+            ["ld"] = DifficultyOf(ShownDifficulty, IsEasy),  // decides after how many losses the level becomes easier
             ["ud"] = (int)ShownDifficulty,
             ["gcc"] = Shape.Width,
             ["grc"] = Shape.Height,

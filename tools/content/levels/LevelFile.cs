@@ -64,7 +64,7 @@ static class LevelFile
         try
         {
             var level = LevelJson.ReadStrict(json);
-            LevelModelConvertor.ConvertPlayable(level);
+            LevelModelConvertor.ConvertPlayable(level);  // throws an exception if the game can't play the level
             return (level, null);
         }
         catch (JsonException e)

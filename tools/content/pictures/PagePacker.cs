@@ -39,9 +39,11 @@ static class PagePacker
         for (int page = 0; unplaced.Count > 0; page++)
         {
             int first = unplaced[0];
-            var placed = IsLargerThanPage(sizes[first]) ? new() { [first] = new(0, 0) } : FillPage(unplaced, sizes, MaxSide);
+            Dictionary<int, SKPointI> placed;
+            if (IsLargerThanPage(sizes[first])) placed = new() { [first] = new(0, 0) };
+            else placed = FillPage(unplaced, sizes, MaxSide);
             bool isLastPage = placed.Count == unplaced.Count;
-            if (isLastPage) placed = FindSmallestPage(unplaced, sizes, placed);  // it often isn't full
+            if (isLastPage) placed = FindSmallestPage(unplaced, sizes, placed);  // the last pictures may fit on a smaller page
             foreach (var (i, corner) in placed) spots[i] = new(page, corner.X + Spacing, corner.Y + Spacing);
             unplaced.RemoveAll(placed.ContainsKey);
         }

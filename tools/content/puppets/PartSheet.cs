@@ -72,11 +72,12 @@ sealed partial class PartSheet(BuildContext context)
     }
 
     /// <summary>
-    /// Adds the parts of a group, in the order in which they are drawn. A group inside it that has an id, like an arm in a body, becomes a
-    /// part of its own. If the body has shapes behind the arm and in front of it, they become two parts, and the arm is drawn between them.
+    /// Adds the parts of a group, in the order in which they are drawn. A group inside it that has an id becomes a part of its own. For
+    /// example, a body with an arm becomes three parts: <c>body</c> with the shapes behind the arm, then the arm, and then <c>body~</c>
+    /// with the shapes in front of the arm.
     /// </summary>
     /// <param name="groups">The groups around the shapes: this group and those that contain it, from the outside to the inside.</param>
-    /// <param name="part">The part to which the group's own shapes belong.</param>
+    /// <param name="part">Has the name, pivot and parent for the parts that are made from the group's own shapes.</param>
     /// <param name="look">The look that this drawing gives to its parts. Other drawings give other looks to the same parts.</param>
     /// <param name="prefix">Is put before the ids of inner groups to make the names of their parts.</param>
     void AddGroup(XElement root, XElement group, XElement[] groups, DrawnPart part, string look, string prefix)
@@ -161,10 +162,10 @@ sealed partial class PartSheet(BuildContext context)
         string[] view = root.Attribute("viewBox")?.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? ["0", "0", "0", "0"];
         float width = ReadNumber(root.Attribute("width")?.Value ?? view[2]);
         float height = ReadNumber(root.Attribute("height")?.Value ?? view[3]);
-        var size = new Vector2(width, height);
-        if (Size == default) Size = size;  // the first drawing decides
+        var drawingSize = new Vector2(width, height);
+        if (Size == default) Size = drawingSize;  // the first drawing decides
         float viewWidth = ReadNumber(view[2]), viewHeight = ReadNumber(view[3]);
-        pixelsPerUnit = viewWidth * viewHeight > 0 ? size / new Vector2(viewWidth, viewHeight) : Vector2.One;
+        pixelsPerUnit = viewWidth * viewHeight > 0 ? drawingSize / new Vector2(viewWidth, viewHeight) : Vector2.One;
         return root;
 
         static float ReadNumber(string text) => Numbers.TryParse(text, out double number) ? (float)number : 0;

@@ -30,7 +30,8 @@ sealed class PuppetStep : IBuildStep
         int mistakesBefore = context.Mistakes.Count;
         var puppet = new PuppetReader(file, context, motions).Read(text);
         requiredNames.Check(puppet, file);
-        bool hasMistakes = context.Mistakes.Count > mistakesBefore;  // in this puppet, or in one that is built at the same time
+        // The mistake may also be in a puppet that is built at the same time. The build fails in both cases.
+        bool hasMistakes = context.Mistakes.Count > mistakesBefore;
         if (hasMistakes) return [];
 
         var pictures = new PuppetPictures(puppet, puppet.PictureGroup ?? GroupOf(file), file);

@@ -72,8 +72,9 @@ sealed class Scale
     {
         if (Numbers.TryParse(text, out double hertz)) return hertz > 0 ? hertz : null;
         if (text.Length < 2 || text.Length > 3) return null;
+        // The list of letters has one character for each half-tone above C: a letter for a white key, and a space for a black key.
         int halfTones = NoteLetters.IndexOf(text[0]);
-        if (text[0] == ' ' || halfTones < 0) return null;  // the list of letters has spaces for the black keys
+        if (text[0] == ' ' || halfTones < 0) return null;
         char octave = text[^1];
         if (!char.IsAsciiDigit(octave)) return null;
         double altered = 0;

@@ -59,9 +59,9 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
         double maxRandomSteps = layer.RandomSteps / 2;  // half the range up, and half of it down
         double randomSteps = Math.Round(maxRandomSteps * random.NextSigned());
         double scaleSteps = noteIndex * layer.StepsPerNote + randomSteps;
-        // Each sound is recorded at several pitches, which are one step apart.
+        // The builder makes each sound at several pitches. Each pitch is one step higher than the one before.
         if (layer.FollowsPitch) scaleSteps += pitchIndex;
-        // Each pitch is recorded several times. The game plays these takes in turn, so they can form a little melody.
+        // The builder makes several takes of each pitch. The game plays the takes in turn, so they can form a little melody.
         scaleSteps += layer.MelodyOfTakes[takeIndex % layer.MelodyOfTakes.Length];
         return scaleSteps;
     }

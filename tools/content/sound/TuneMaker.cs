@@ -75,6 +75,7 @@ sealed class TuneMaker
     /// <summary>
     /// Repeats a note very quickly, with light strokes after the first. Voices that are sung or blown change between two notes instead.
     /// </summary>
+    /// <param name="gain">In decibels.</param>
     void PlayTremolo(Musician musician, double pitch, double start, double seconds, int force, double gain)
     {
         int count = Math.Max(2, (int)(seconds / TremoloNoteSeconds));

@@ -120,7 +120,7 @@ sealed class Rehearsal(Script script)
         var town = townBefore.Copy();
         if (task.Kind == TaskKind.Stroll)
         {
-            // The game only begins a stroll while the person is visible.
+            // The game only begins a stroll while the person is visible. So the rehearsal shows the person before the stroll begins.
             var stroller = script.PersonOf(task).Element;
             town[stroller] = town[stroller] with { IsShown = true };
         }
@@ -154,6 +154,7 @@ sealed class Rehearsal(Script script)
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
         bool sceneSaysStart = cue.HasOwnStart || element.IsPerson;  // every scene puts its people somewhere before they move
+        // If the scene doesn't say where a thing starts, cue.From is the place where the thing stands if no other scene has moved it.
         if (cue.Kind is CueKind.Walk or CueKind.Turn && !sceneSaysStart && town.PlaceOf(element) != cue.From)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 

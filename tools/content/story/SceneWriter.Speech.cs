@@ -80,7 +80,7 @@ sealed partial class SceneWriter
         string? listenerMood = line.Option("hears");
         bool endsPicture = line.Option("then") == "off";  // "then=off" takes away the close-up picture that the scene shows
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
-        if (!TryAddPart(line, $"line on the {sideName}")) return;
+        if (!TryAddPart(line, $"line on the {sideName}")) return;  // a step has at most one line on each side of the panel
 
         speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
         bool otherSideSpeaks = step.HasPart($"line on the {otherSideName}");

@@ -108,7 +108,8 @@ sealed partial class SceneWriter
         step.Set(("ElementDynamicConfig", name));
         step.AddPart(ClosesPanel);  // the game closes the dialogue panel while the player chooses
         step.ExtendTo(PickSeconds);
-        // The first look is the ruin. The builder's checks assume that the player takes the first choice, which is look 2.
+        // These cues tell the content builder's checks to assume that the player chooses look 2. Look 1 is the ruin, which nobody can
+        // choose.
         step.Cues.AddRange(things.Select(thing => new Cue(line, CueKind.Pick, thing) { Look = Math.Min(2, thing.Looks.Count) }));
     }
 

@@ -104,7 +104,7 @@ sealed partial class SceneWriter
         if (text != null) step.Set(("DarkScreenText", text.Value.Key));
         float secondsToFadeBack = stays ? 0 : FadeSeconds;
         step.ExtendTo(delay + SecondsUntilBlack + seconds + secondsToFadeBack);
-        darkThatStays = stays ? line : null;
+        darkThatStays = stays ? line : null;  // if the dark stays, the next steps are dark too
         step.IsTownHidden = stays;
     }
 

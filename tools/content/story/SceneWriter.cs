@@ -200,11 +200,11 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
 
     void SwitchMap(Line line)
     {
-        bool opensMap = TakeFlag(line, "opens");
+        bool opensMap = TakeFlag(line, "opens");  // "opens" lets the player visit the map from now on
         if (!TryAddPart(line, "map")) return;
         if (!CheckWordCount(line, 1, example: "map lakeside")) return;
         mapNumber = ReadMap(line, line.Word(1), context);
-        shot = null;
+        shot = null;  // the scene hasn't moved the camera on the new map yet
         step.Set(("MapSwitch", true), ("MapId", mapNumber), ("SwitchScenarioMap", opensMap));
     }
 

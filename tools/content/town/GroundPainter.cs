@@ -65,15 +65,15 @@ sealed class GroundPainter(BuildContext context)
         int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
         var tilesOfArea = FindVisibleTiles(plan, area, corner, reach);
         if (tilesOfArea.Count == 0) return null;
-        var tilesInSquare = TilesAround(corner, Overlap).ToList();
-        bool hasOtherAreas = tilesInSquare.Exists(tile => !IsInArea(tile, plan, area));
+        var tilesToDraw = TilesAround(corner, Overlap).ToList();
+        bool hasOtherAreas = tilesToDraw.Exists(tile => !IsInArea(tile, plan, area));
 
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
             .Append($"viewBox=\"{-Overlap} {-Overlap} {SideWithOverlap} {SideWithOverlap}\" data-anchor=\"0 0\">");
         if (hasOtherAreas) svg.Append(Mask(Outline(tilesOfArea), isDry));
         svg.Append(hasOtherAreas ? "<g mask=\"url(#own)\">" : "<g>");
         // Tiles of other areas are drawn too, because the mask also shows a little of the ground around the area.
-        foreach (var tile in tilesInSquare)
+        foreach (var tile in tilesToDraw)
         {
             // The pictures of tiles are square, with the tile in their middle.
             var upperLeft = tile.Middle - new Vector2(HalfTileWidth);
@@ -82,7 +82,7 @@ sealed class GroundPainter(BuildContext context)
         }
 
         // The ground behind the garden's old walls belongs to no area. It is paler.
-        var tilesBehindWalls = tilesInSquare.FindAll(tile => plan.AreaAt(tile.X + .5, tile.Y + .5) == 0);
+        var tilesBehindWalls = tilesToDraw.FindAll(tile => plan.AreaAt(tile.X + .5, tile.Y + .5) == 0);
         if (tilesBehindWalls.Count > 0)
             svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{(isDry ? "#EDEBCB" : "#EAF6DC")}\" fill-opacity=\".5\"/>");
         return svg.Append("</g></svg>").ToString();

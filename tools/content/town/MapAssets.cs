@@ -206,6 +206,7 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
     /// The point at which the camera looks while the player chooses a look, in pixels. It lies a little below the thing's middle. So the
     /// thing is seen above the panel with the icons, which covers the lowest third of the screen.
     /// </summary>
+    /// <param name="viewHeight">In the world's units, not in pixels.</param>
     Vector2 MiddleOfView(MapElement e, float viewHeight)
     {
         const float PartBelowThing = .13f;  // how far the view's middle lies below the thing's middle, as a part of the view's height

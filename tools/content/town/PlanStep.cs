@@ -131,7 +131,7 @@ sealed class PlanStep : IBuildStep
     /// <param name="firstLine">The thing's first line in the plan.</param>
     static MapElement CreateElement(string name, string nameInPlan, PlanThing firstLine, MapPlan plan)
     {
-        bool isMovingPrize = firstLine is { State: PlanState.Prize, Puppet: true };
+        bool isMovingPrize = firstLine is { State: PlanState.Prize, Puppet: true };  // an animal that the player can win, for example
         return new(name, plan.Map, plan.File)
         {
             Area = IsLoadedWithArea(firstLine) ? firstLine.Area : 0,

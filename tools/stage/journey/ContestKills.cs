@@ -53,7 +53,9 @@ sealed class ContestKills(string folder, World world, Random chance)
         world.Faults.Add(new("/") { LateSeconds = .03, BytesPerSecond = 40_000 });
         int killsWhileWinning = kills * 3 / 4;  // the other kills come while the player claims the prizes
         for (int kill = 0; kill < killsWhileWinning; kill++) PlayOnce(tuesday, WinBoth, isKilled: true);
-        PlayOnce(tuesday, SendAndCheckScores);  // the server takes no scores after the end of a contest
+
+        // The player must send the last scores before the contests end, because the server takes no scores after that.
+        PlayOnce(tuesday, SendAndCheckScores);
 
         // On Saturday both contests are over, and the player can claim the prizes.
         PlayOnce(saturday, WorkOutExpectedCoins);

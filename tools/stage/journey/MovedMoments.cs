@@ -30,7 +30,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     public void Try()
     {
         var values = ReadSaveWithOneHeart();  // so the save also has the date from which the player waits for the next heart
-        string usualMap = PlayAllDays(values);
+        string usualMapText = PlayAllDays(values);  // the greetings and icons that the map shows on the last day
 
         // Of values whose names differ only in their numbers, only the last is tried.
         var wrongValues = values.Where(IsTried)
@@ -40,10 +40,12 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
 
         // Each wrong value is written to the save after the right one, and so replaces it.
         var faults = wrongValues.AsParallel().AsOrdered()
-            .Select(wrongValue => (Value: wrongValue, Text: FaultOf([.. values, wrongValue], usualMap)))
+            .Select(wrongValue => (Value: wrongValue, Text: FaultOf([.. values, wrongValue], usualMapText)))
             .Where(fault => fault.Text != null)
             .ToList();
         int daysPlayedAfterEachMove = visitDays[^1];
+
+        // Prints how many dates were tested, how far each date was moved ahead, and how many days the player then played.
         Console.WriteLine(
             $"  {wrongValues.Count} stored moments, each once {DaysAhead} days ahead, and {daysPlayedAfterEachMove} days with it");
         if (faults.Count == 0) return;
@@ -101,14 +103,14 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
     }
 
     /// <summary>Plays all days with a save that contains a wrong date, and compares the map on the last day with the usual one.</summary>
-    /// <param name="usualMap">What the map shows on the last day if all dates in the save are right.</param>
+    /// <param name="usualMapText">What the map shows on the last day if all dates in the save are right.</param>
     /// <returns>What went wrong, in words. Null if the map is as usual.</returns>
-    string? FaultOf(List<StoredValue> saveWithWrongDate, string usualMap)
+    string? FaultOf(List<StoredValue> saveWithWrongDate, string usualMapText)
     {
         try
         {
-            string map = PlayAllDays(saveWithWrongDate);
-            return map == usualMap ? null : $"\n    after {visitDays[^1]} days {map}\n    instead of   {usualMap}";
+            string mapText = PlayAllDays(saveWithWrongDate);
+            return mapText == usualMapText ? null : $"\n    after {visitDays[^1]} days {mapText}\n    instead of   {usualMapText}";
         }
         catch (Exception e) { return $"{e.GetType().Name}: {e.Message}"; }
     }

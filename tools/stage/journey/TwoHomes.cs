@@ -74,6 +74,8 @@ sealed class TwoHomes : IDisposable
         zone = TimeZoneInfo.FindSystemTimeZoneById(options.Text("zone", "UTC"));
         int computerCount = Math.Max(1, options.Int("homes", 2));  // --homes N: the player uses N computers
         computers = [.. Enumerable.Range(1, computerCount).Select(number => new Computer(Path.Combine(folder, $"{number}")))];
+
+        // The player uses two simulated servers: one that is built into the game, and one at another address.
         var builtInServer = World.Simulated(new Clock(now, zone), seed);
         var remoteServer = World.Simulated(new Clock(now, zone), seed);
         servers = [builtInServer, remoteServer];
@@ -123,8 +125,8 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the last days, the last computer gets all purchases, so that they can be counted there. Whenever a computer connects to a
-        // server, each of the two gets the other's purchases.
+        // In the last days, the purchases from all computers are copied to the last computer and counted there. Whenever a computer
+        // connects to a server, each of the two gets the other's purchases.
         isEnding = true;
         int finalDay = days + 1;
         PlayDay(finalDay, computerIndex: 0, serverIndex: 0);  // the first computer gets the purchases of the first server
@@ -315,7 +317,7 @@ sealed class TwoHomes : IDisposable
     }
 
     /// <summary>
-    /// The player signs out, and the game erases the garden on this computer. The server must have the same garden at that moment.
+    /// Tests signing out. When the game erases the garden (saved progress) on this computer, the server must have the same garden.
     /// </summary>
     void SignOut()
     {

@@ -104,18 +104,22 @@ sealed class Spree : IDisposable
         return spree.result;
     }
 
+    /// <summary>
+    /// Tests payments: lets random things happen, such as purchases and kills of the game. Then checks that the player has received
+    /// everything they have paid for.
+    /// </summary>
     void PlayAll()
     {
         for (int action = 0; action < ActionCount; action++)
         {
-            DoSomething();
+            DoSomethingRandom();
             Play(chance.NextDouble() * 3);
         }
         FinishOpenOrders();
         ComparePaymentsWithSales();
     }
 
-    void DoSomething()
+    void DoSomethingRandom()
     {
         if (!Handler.IsPurchasing && chance.Next(2) == 0)
         {
@@ -281,8 +285,8 @@ sealed class Spree : IDisposable
 
         // The game makes a sale for each consumed payment that it knows of. So 4 sales mean that the game knows of 4 of them.
         int knownConsumed = sales;
-        if (missingSales > 0) knownConsumed = minSales;  // the game has made too few sales
-        if (extraSales > 0) knownConsumed = maxSales;  // the game has made too many sales
+        if (missingSales > 0) knownConsumed = minSales;  // the game must know of at least this number of payments
+        if (extraSales > 0) knownConsumed = maxSales;  // the game can't know of more payments than were consumed
         int knownPaid = knownConsumed + knownNotConsumed;
 
         // Payments that the game doesn't know of are counted separately.

@@ -17,7 +17,8 @@ static class ScreensCommand
         string folder = options.Has("out") ? Directory.CreateDirectory(options.Text("out", "")).FullName : "";
         bool IsWanted(string screen) => options.Words.Count == 0 || options.Words.Any(screen.Contains);
 
-        // Check the screens that acts open. Each line of the results begins with a mark that says what it reports.
+        // An act is a method that opens a screen. Play the acts and check their screens. Each line of the results begins with a mark that
+        // says what the line reports.
         List<string> lines = [.. CheckAll(Acts.Samples.Where(IsWanted), folder, options)];
 
         // Check the dialogs that no act has shown.

@@ -37,6 +37,9 @@ sealed class ContestClocks(World world, Random chance)
         public int CoinsBeforePrizes { get; set; }
     }
 
+    /// <summary>
+    /// Tests that players get the right prizes in contests even if their clocks are wrong. Plays one week of contests for each seed.
+    /// </summary>
     public static int Run(Options options)
     {
         int weeks = options.Int("weeks", 20), firstSeed = options.Int("seed", 1);
@@ -48,7 +51,9 @@ sealed class ContestClocks(World world, Random chance)
         return faults.Count == 0 ? 0 : 1;
     }
 
+    /// <summary>Five players take part in two contests for a week. Some of their clocks are wrong.</summary>
     /// <param name="rounds">How often all five players play at the same time.</param>
+    /// <returns>The mistakes of the game that were found, such as a wrong prize.</returns>
     public static List<string> PlayAWeek(int seed, int rounds)
     {
         using var folder = new TempFolder();
@@ -96,8 +101,7 @@ sealed class ContestClocks(World world, Random chance)
         if (now < latestServerTime) now = latestServerTime;  // the server's time must never go back
         var sittings = players.Select(player => Begin(player, now, areClocksRight ? default : DrawClockError(player), play)).ToList();
 
-        // After one to four seconds, the time jumps ahead by some minutes, for all players and for the server. So a contest can end while
-        // the players play.
+        // After one to four seconds, the time jumps ahead by some minutes, so that a contest can end while the players play.
         int jumpFrame = chance.Next(60, 240);
         var jump = TimeSpan.FromMinutes(chance.Next(8));
         latestServerTime = now + jump + TimeSpan.FromSeconds(MaxSeconds);
@@ -105,7 +109,7 @@ sealed class ContestClocks(World world, Random chance)
         {
             foreach (var (run, _) in sittings)
             {
-                if (frame == jumpFrame) run.Clock.Shift(jump);  // for requests of this player, the server's clock jumps too
+                if (frame == jumpFrame) run.Clock.Shift(jump);
                 run.Play(1 / 60.0);
             }
         }

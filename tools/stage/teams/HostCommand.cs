@@ -81,6 +81,8 @@ sealed class HostCommand : IDisposable
             catch (Exception e)
             {
                 faults++;
+
+                // Failed checks throw an InvalidOperationException. Its message says enough without the stack trace.
                 Console.WriteLine($"seed {seed}: {(e is InvalidOperationException ? e.Message : e)}");
             }
         }
@@ -207,7 +209,7 @@ sealed class HostCommand : IDisposable
     {
         using var here = run.Enter();
         run.TellPaused(false);
-        PlayUntilGardensMatch(run, computer);
+        WaitUntilGardensMatch(run, computer);  // the garden (saved progress) on this computer and the one at the server
         if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
         if (IsRestarting(run)) return false;
         CheckGarden(computer);
@@ -271,10 +273,10 @@ sealed class HostCommand : IDisposable
     }
 
     /// <summary>
-    /// Plays until the game and the server have the same garden, or until the game restarts to load the server's garden. If the game asks
+    /// Waits until the game and the server have the same garden, or until the game restarts to load the server's garden. If the game asks
     /// which one to keep, the player answers.
     /// </summary>
-    void PlayUntilGardensMatch(Run run, Computer computer)
+    void WaitUntilGardensMatch(Run run, Computer computer)
     {
         Require($"{computer.Player}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
         for (int looks = 0; !IsRestarting(run); looks++)

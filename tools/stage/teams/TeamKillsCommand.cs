@@ -16,18 +16,22 @@ static class TeamKillsCommand
     /// <summary>How many hearts from the team the player can collect.</summary>
     static int WaitingLives => Client.Models.Donations?.Sum(donation => donation.Donors.Count) ?? 0;
 
+    /// <summary>
+    /// Kills many games while the player joins a team, gives a heart or collects hearts. Checks each time that nothing is lost or doubled.
+    /// </summary>
     public static int Run(Options options)
     {
         if (options.Has("clocks")) return TeamClocks.Run(options);
         var chance = new Random(options.Int("seed", 1));
-        int kills = options.Int("kills", 300), killsAfterAction = 0;
+        int kills = options.Int("kills", 300), killsAfterServerActed = 0;
         for (int kill = 0; kill < kills; kill++)
         {
             using var folder = new TempFolder();
             bool hadServerActed = KillAndCheck(folder, kill, chance);  // throws an exception if something was lost or doubled
-            if (hadServerActed) killsAfterAction++;
+            if (hadServerActed) killsAfterServerActed++;
         }
-        Console.WriteLine($"{kills} games killed, {killsAfterAction} of them after the server had acted. Nothing was lost or doubled.");
+        Console.WriteLine(
+            $"{kills} games killed, {killsAfterServerActed} of them after the server had acted. Nothing was lost or doubled.");
         return 0;
     }
 

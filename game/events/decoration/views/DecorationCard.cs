@@ -35,6 +35,8 @@ static class DecorationCard
     static void PulseFromTimeToTime(SceneObject decoration)
     {
         const double interval = 9;
+
+        // The animation never ends. Every second pulse runs backwards, which looks the same.
         decoration.Animate(0, interval, seconds: interval, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
 
         void SetScale(double second)

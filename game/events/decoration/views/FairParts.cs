@@ -50,7 +50,12 @@ static class FairParts
     {
         float scale = width / PanelWidth;
         float awningTop = -AwningAbovePanel * scale;  // counted from the upper edge of the panel
-        var panel = Column(Theme.Gap, parts).Pad(60, SpaceForAwningInPanel * scale + 44, 60, 44).On("panel").Fill().Named("panel");
+        float spaceAboveParts = SpaceForAwningInPanel * scale + 44;
+        var panel = Column(Theme.Gap, parts)
+            .Pad(start: 60, top: spaceAboveParts, end: 60, bottom: 44)
+            .On(picture: "panel")
+            .Fill()
+            .Named("panel");
         var awning = Icon("fair-awning", AwningWidth * scale).Size(AwningWidth * scale, AwningHeight * scale);
         return Layers(
             panel,

@@ -45,7 +45,9 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
         }
 
         // The provider loads look 0, the default look, with a method of its own. It counts the other looks from 0.
-        if (missingLooks.Remove(0)) provider.ProvideDefault(loadedObject => OnLoaded(0, loadedObject));
+        const int defaultLook = 0;
+        bool isDefaultMissing = missingLooks.Remove(defaultLook);
+        if (isDefaultMissing) provider.ProvideDefault(loadedObject => OnLoaded(defaultLook, loadedObject));
         int[] providerIndexes = [.. missingLooks.Select(look => look - 1)];
         provider.Provide(loadedObjects =>
         {

@@ -137,7 +137,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
 
     void ShowPreviewTask()
     {
-        if (offer.Controller.IsGardenPrizeDue()) return;  // the prize itself comes into the garden when this dialog closes
+        if (offer.Controller.IsGardenPrizeDue()) return;  // a player who has earned the prize needs no preview
         progress.SeenTutorial = true;  // the arrow that points at the preview's button isn't shown again
         offer.Save();
         OnClose += () => GardenPrize.Preview(Looks.PreviewTask, text: null, Open);

@@ -81,8 +81,8 @@ public sealed class SeasonPassMainPopup : BasePopup
         if (IsUpdatingUi)
         {
             yield return Wait.Seconds(DelayBeforeAnimation);
-            yield return Wait.For(bar.AnimateNewMedals(onBarFull: () => track.ShowMegaPrizes(bar.Shown.WaitingPrizes)));
-            if (bar.Shown.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.Shown.Step));
+            yield return Wait.For(bar.AnimateNewMedals(onBarFull: () => track.ShowMegaPrizes(bar.ShownPlace.WaitingPrizes)));
+            if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.ShownPlace.Step));
             IsUpdatingUi = false;
             track.Refresh();
         }

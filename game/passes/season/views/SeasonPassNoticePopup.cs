@@ -20,7 +20,7 @@ public sealed class SeasonPassNoticePopup : BasePopup
     static IEnumerator<Wait> WaitAndShow(Component map)
     {
         var state = MetaContainer.MetaStateModel;
-        using var greetingsLock = state.PopupWrapperLockers.Hold(map);
+        using var greetingsLock = state.PopupWrapperLockers.Hold(map);  // no greeting opens until the player has closed the notice
         yield return Wait.Until(() => !state.IsMetaCurrentlyBusyWithStartUpTasks()
             && MetaContainer.MetaGameController!.IsMapSeen
             && !MainContainer.PopupManager.IsAnyDialogActive());

@@ -95,7 +95,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         if (!await Journal.Flush()) return PaymentProcessError.ConsumeFailed;
 
         if (gateway.Verifier != null) run.Note("PaymentController Starting Verification");
-        var verification = await gateway.Verify(order);
+        var verification = await gateway.Verify(order);  // a gateway without a Verifier accepts every payment
         if (verification != PaymentStatus.Paid)
         {
             Journal.ApplyReply(order, new(verification));

@@ -38,7 +38,10 @@ public sealed class OrderJournal
         string? text = prefs.Encrypted.TextOrNull(Key);
         stored = text == null ? new(StoredOrders.NewBuyer(), []) : StoredOrders.Read(text);
         if (stored.Unreadable.Count > 0) run.Note($"error: {stored.Unreadable.Count} entries of the journal of orders can't be read.");
-        UnseenProductsOfLastRun = [.. stored.UnseenProducts];  // a copy, because products that are settled in this run join the stored list
+
+        // The last run may have ended before the player saw that these products had arrived. The list is copied, because products that are
+        // settled in this run are added to the stored list.
+        UnseenProductsOfLastRun = [.. stored.UnseenProducts];
     }
 
     public IReadOnlyList<Order> OpenOrders => stored.Orders;
