@@ -39,10 +39,10 @@ sealed class GiftCodesFeature : Feature
     }
 
     /// <summary>
-    /// Stores that the player has used a code, and with which capitals. The game takes "ROSE" and "rose" for two codes, and would give the
-    /// reward of both.
+    /// Stores that the player has used a code, and in which spelling. The game takes two spellings, such as "ROSE" and "rose", for two
+    /// codes, and would give the reward of both.
     /// </summary>
-    /// <returns>False if the player has used the code before with other capitals.</returns>
+    /// <returns>False if the player has used the code before in another spelling.</returns>
     static bool TryToUse(World world, Use use, string codeName)
     {
         string who = World.Hash(use.globalUniqueId);

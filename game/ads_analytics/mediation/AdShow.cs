@@ -19,8 +19,8 @@ sealed class AdShow(Run run, AdvertiseServices network, AdPlace place, Action? o
     public AdCallbacks Callbacks => new(OnOpened, OnRewardedOrClicked, OnClosed, OnFailed);
 
     /// <summary>
-    /// Waits until the advert opens. If the network doesn't call back in time, the advert counts as failed, but later callbacks are still
-    /// handled.
+    /// Waits until the advert opens. If the network doesn't call back in time, the advert counts as failed, but the game is still told if
+    /// it opens or brings a reward later.
     /// </summary>
     /// <returns>Whether the advert has opened.</returns>
     public async Task<bool> WaitUntilOpened(double maxSeconds)

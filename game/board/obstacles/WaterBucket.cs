@@ -23,7 +23,7 @@ public sealed class WaterBucket : CellContent
 
     public override void Hit(HitType type, MatchType colour)
     {
-        if (isSpilling || !cooldown.TryStart(Clock)) return;
+        if (isSpilling || !cooldown.TryStart(Clock)) return;  // every hit starts the cooldown, even one that can't tip the bucket
         bool canTipBucket = type is HitType.SpecialItem or HitType.ForceToDestructItem;
         if (!canTipBucket) return;
         if (Grid.LevelManager.Outcome != LevelOutcome.Playing) return;

@@ -16,7 +16,7 @@ public sealed class DepthSorter : Component
     /// <summary>Things that are farther to the left or right of a wide thing don't overlap it on the screen.</summary>
     const float SideMargin = .9f;
 
-    /// <summary>How much nearer things in front of a wide thing are than the wide thing itself.</summary>
+    /// <summary>Things in front of a wide thing are at least about this much nearer than it, things behind it this much farther.</summary>
     const float DistanceFromWideThing = .1f;
 
     /// <summary>Things in front of the same wide thing are sorted by this small share of their own nearness.</summary>
@@ -121,12 +121,12 @@ public sealed class DepthSorter : Component
         if (isInFront && isBehind) return 0;  // it stands beside the left or the right corner
         if (isInFront) return 1;
 
-        // With Depth, the scenery's description moves a thing forward. Such a thing isn't pushed back behind the wide one.
+        // A positive Depth in the scenery's description moves a thing forward. Such a thing isn't pushed back behind the wide one.
         bool isMovedForward = block.Thing.Depth > 0;
         if (isBehind) return isMovedForward ? 0 : -1;
 
         // The thing is inside the ground that the wide one covers: on a bridge, on a table or in a gateway. It stands on the wide thing if
-        // others can stand on that, or if it is higher than the ground.
+        // that is open for others to stand on, or if it is itself higher than the ground.
         bool standsOnIt = wideBlock.Thing.IsOpen || block.Object.WorldPosition.Y > .05f;
         if (standsOnIt) return 1;
         if (block.Thing.Depth != 0) return 0;  // the scenery's description says how near the thing is

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Wemble.Map;
 
 /// <summary>
-/// Shows how an area is restored while the player watches. Green ground spreads from the middle of the area, and each plant and building
-/// grows when the green reaches it. The things of the dry area shrink at the same time.
+/// Shows how an area is restored while the player watches. The dry and the restored look each have a Greening. In the restored one, green
+/// ground spreads from the middle, and each plant and building grows when the green reaches it. In the dry one, the things shrink.
 /// </summary>
 /// <param name="ground">The ground of the area. Its object may have further flat pictures, such as flowers.</param>
 sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures ground, List<ThingFigure> things) : Component
