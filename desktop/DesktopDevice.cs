@@ -17,7 +17,7 @@ sealed class DesktopDevice(Run run) : Device(run)
     /// <summary>Opens an address in the browser or the mail program.</summary>
     protected override bool OpenWithSystem(string address)
     {
-        if (OperatingSystem.IsMacOS()) return SDL3.SDL_OpenURL(address);
+        if (OperatingSystem.IsMacOS()) return SDL3.SDL_OpenURL(address);  // on a Mac, SDL knows at once whether opening has failed
         try
         {
             var startInfo = OperatingSystem.IsWindows()

@@ -30,6 +30,8 @@ sealed class OwnServer : IDisposable
             var world = storesData
                 ? World.Open(Path.Combine(run.Setup.Data!, "services"), run.Clock, mayBeginAnew: true)  // replaces damaged data
                 : World.Simulated(run.Clock, run.Setup.Seed);  // has its data only in memory
+
+            // The server calls this when the player has paid or cancelled in the browser. The link tells the game about it.
             world.ReturnFromPaymentPage = linkToGame => run.Post(() => run.Get<Device>().TakeLink(linkToGame));
             return world;
         }

@@ -108,7 +108,10 @@ sealed unsafe class SoundDevice : Component
         bool isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &frames);
         if (!isKnown || format.freq <= 0) return RequestedDeviceFrames + BlockFrames;
         int framesOfMixer = (int)((long)frames * Mixer.Rate / format.freq);
-        return Math.Max(framesOfMixer, RequestedDeviceFrames) + BlockFrames;  // with less, a garbage collection would cause gaps
+
+        // If the device takes very little at a time, keep more sound ready, because a garbage collection stops the mixing for a moment.
+        int framesForDevice = Math.Max(framesOfMixer, RequestedDeviceFrames);
+        return framesForDevice + BlockFrames;
     }
 
     protected override void Paused(bool isPaused)

@@ -19,7 +19,7 @@ static class ClanJoiningHandler
         var failure = await Waiting.For(SendRequest);
         if (failure != null) return failure;
 
-        // If the team is private, the player isn't a member yet. The message says that the leader must accept them first.
+        // The leader of a private team must accept the player first. The text AlreadyAsked says so, after the first request too.
         if (IsMember()) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
         else Reopen(dialog => dialog.OpeningMessage = LocalizationTerms.Clan.Refusal.AlreadyAsked);
         return null;
@@ -85,10 +85,10 @@ static class ClanJoiningHandler
     /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
-        // A founder who leaves the team and comes back later must not pay again. If an earlier version of the game took the coins, the team
-        // isn't marked as paid yet, although no founding is pending.
+        // Mark the team as paid, so that a founder who leaves it and comes back later doesn't pay again.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
 
+        // If the team is founded but no founding is pending, an earlier version of the game has already taken the coins.
         if (!ClanPrefs.IsFoundingPending) return;
         ClanPrefs.IsFoundingPending = false;
         if (isFounded) PayForTeam();

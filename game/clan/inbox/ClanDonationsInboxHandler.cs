@@ -30,11 +30,11 @@ sealed class ClanDonationsInboxHandler
             Inbox.RegisterInboxElement(IdPrefix + donation.ID, Order, () => new ClanDonationInboxElement(),
                 new ClanDonationInboxElementData(donation, Collect));
         }
-        if (donations.Count == 0) ShowStateOfRequest();
+        if (donations.Count == 0) ShowLoadingOrError();
         Inbox.Redraw();
     }
 
-    void ShowStateOfRequest()
+    void ShowLoadingOrError()
     {
         if (refresher.IsRefreshing)
             Inbox.RegisterInboxElement(IdPrefix + "LIST_REFRESHING_IN_PROGRESS", Order, () => new ClanNoticeInboxElement(), InProgress);

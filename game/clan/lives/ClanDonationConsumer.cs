@@ -23,7 +23,7 @@ sealed class ClanDonationConsumer
     bool isCollecting;
 
     /// <summary>How many collections were started in this run.</summary>
-    int totalCollections;
+    int startedCollections;
 
     static ClanController Client => ClanController.Current;
 
@@ -50,11 +50,11 @@ sealed class ClanDonationConsumer
     public async Task<ClanFailureResponse?> RefreshDonations()
     {
         bool wasCollecting = isCollecting;
-        int countAtStart = totalCollections;
+        int startedCollectionsBefore = startedCollections;
         var failure = await Client.Donations.RefreshDonations();
         if (failure != null) return failure;
 
-        bool wasCollectingMeanwhile = wasCollecting || totalCollections != countAtStart;
+        bool wasCollectingMeanwhile = wasCollecting || startedCollections != startedCollectionsBefore;
         if (wasCollectingMeanwhile) return null;  // the fetched list may still contain the collected hearts
 
         if (PendingCollection is { } collection)
@@ -131,7 +131,7 @@ sealed class ClanDonationConsumer
         // Save the collection before sending it. If the reply is lost, the game finds out later whether it was successful.
         PendingCollection = collection;
         isCollecting = true;
-        totalCollections++;  // RefreshDonations compares this number, to notice collections that began while it was waiting
+        startedCollections++;  // RefreshDonations compares this number, to notice collections that began while it was waiting
         bool isSaved = await Run.Current.Get<Prefs>().TryFlush();
         var failure = isSaved ? await Client.Donations.ConsumeDonations(collection.Bucket, collection.Lives) : ClanFailureResponse.Unsaved;
         isCollecting = false;

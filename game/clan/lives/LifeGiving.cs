@@ -23,7 +23,7 @@ sealed class LifeGiving
     int paidPoints;
 
     /// <summary>The last teammate to whom the player gave a heart without getting the server's reply.</summary>
-    string? requesterWithoutReply;
+    string? receiverOfUnansweredGift;
 
     static ClanController Client => ClanController.Current;
 
@@ -46,13 +46,12 @@ sealed class LifeGiving
             return null;
         }
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
-        else requesterWithoutReply = requester;
+        else receiverOfUnansweredGift = requester;
 
-        // The teammate may have got the heart in spite of the failure. Either the server's reply to this gift was lost, or the reply to an
-        // earlier gift was lost, and now the server refuses a second heart.
-        bool wasPaid = await PayForGiftsWithLostReply();
-        bool wasReplyLost = requester == requesterWithoutReply;
-        return wasPaid && wasReplyLost ? null : failure;
+        // A gift that the server hasn't answered may have arrived nevertheless, either this gift or an earlier one.
+        bool hasUnansweredGiftArrived = await PayForGiftsWithLostReply();
+        bool wasGiftForRequester = requester == receiverOfUnansweredGift;
+        return hasUnansweredGiftArrived && wasGiftForRequester ? null : failure;
     }
 
     /// <summary>

@@ -82,7 +82,7 @@ static class ExternalItemConvertor
     public static int GetLayer(ContentType content, Health? health)
     {
         int hitsLeft = 1;
-        if (health != null) hitsLeft = health.HitPoints ?? 0;  // a missing number counts as 0
+        if (health != null) hitsLeft = health.HitPoints ?? 0;
 
         // In this game, the layer of these three goes up with each hit: it is 1 while three hits are left, and 3 before the last one. The
         // layer of all others is the number of hits left.

@@ -224,7 +224,8 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         if (WantsToEnterGiftCode && Tap("icon-settings")) return;
         if (OpensIcons)
         {
-            if (IsSplashOver && run.Clock.Time < mapEnteredAt + SecondsToLookAtMap) return;
+            bool hasJustEnteredMap = IsSplashOver && run.Clock.Time < mapEnteredAt + SecondsToLookAtMap;
+            if (hasJustEnteredMap) return;
             string? icon = FindUnseenIcon(run.Root);
             if (icon != null && Tap(icon))
             {

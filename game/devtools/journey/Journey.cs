@@ -98,7 +98,8 @@ public sealed class Journey(string folder, int seed)
 
             bot.PlayUntil(() =>
             {
-                if (Run.Current.Clock.Time > clockCorrectionTime && ClockIsAheadBy != default) CorrectClock();
+                bool isClockStillWrong = ClockIsAheadBy != default;
+                if (Run.Current.Clock.Time > clockCorrectionTime && isClockStillWrong) CorrectClock();
                 Purchases.CountNewGifts();
                 if (wantsToBuy && IsMapOpen && MetaContainer.MetaStateModel.IsMapFree)
                 {

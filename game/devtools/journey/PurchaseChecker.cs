@@ -40,7 +40,8 @@ public sealed class PurchaseChecker
 
     /// <summary>Called at each start of the game.</summary>
     /// <param name="clockIsAheadBy">
-    /// How far the computer's clock is ahead of the correct time. If the clock is wrong, the game may sell a pass that has ended.
+    /// How far the computer's clock is ahead of the correct time. If the clock is wrong, the game may sell a pass that has ended, and the
+    /// checker allows such a purchase.
     /// </param>
     public void OnGameStart(Run run, TimeSpan clockIsAheadBy)
     {

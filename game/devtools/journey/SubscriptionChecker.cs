@@ -44,7 +44,7 @@ sealed class SubscriptionChecker
         cardCount++;
 
         // If the clock is behind, the game may begin the card on an earlier day, so the card also ends earlier. If the clock is ahead, the
-        // card's end is counted from the correct date, as usual.
+        // game may give gifts after the expected end, and the checker allows that.
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
         if (isClockBehind) expectedEnd = FindEndWithClockBehind(hasRunningCard);
         else if (hasRunningCard) expectedEnd = expectedEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one

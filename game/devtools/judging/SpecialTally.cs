@@ -25,7 +25,8 @@ public sealed class SpecialTally(Grid grid)
         bool isCombo = chain is { CanGenerateCombo: true };  // a combo uses up its specials and makes no new one
         bool makesSpecial = chain is { CanGenerateSpecialItem: true } && !isCombo;
         if (makesSpecial) MadeCount++;
-        TappedCount += FindSpecials(chain?.Cells ?? [tapped]).Count(IsMadeByPlayer);
+        var tappedCells = chain?.Cells ?? [tapped];  // a special that touches no other special has no chain
+        TappedCount += FindSpecials(tappedCells).Count(IsMadeByPlayer);
     }
 
     bool IsMadeByPlayer(CellContent special) => !specialsFromStart.Contains(special);

@@ -45,7 +45,7 @@ sealed class SegmentOptions(Run run)
         int lastIndex = products.Count - 1;
         if (index > lastIndex)
         {
-            // The suggested number is valid, but it isn't the greatest valid one: that is lastIndex + 1.
+            // Developers who follow this advice get the last product but one. Any product will do for their test.
             throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
         }
         if (index < 0)

@@ -77,7 +77,7 @@ sealed class DebugPanel(DebugOptionSet options) : View
 
     void OnSearchKey(EditKey key)
     {
-        if (key == EditKey.Back) Close();
+        if (key == EditKey.Back) Close();  // EditKey.Back is the Escape key
         bool isArrowKey = key is EditKey.Up or EditKey.Down;
         if (!isArrowKey || list.Items.Count == 0) return;
         int step = key == EditKey.Up ? -1 : 1;

@@ -60,7 +60,11 @@ sealed class OptionRow(DebugPanel panel)
         if (value.UnavailableReason != null) return null;
         if (!value.CanBeSet) return TextLabel(value.Value, 26, Theme.Ink).Wide(520);
         if (value.ValueType == typeof(bool)) return Toggle(bool.Parse(value.Value), isOn => Set(value, $"{isOn}"));
-        if (value.ValueType!.IsEnum) return action == null ? ChoiceButtons(value) : NextChoiceButton(value);
+        if (value.ValueType!.IsEnum)
+        {
+            bool hasRoomForAllChoices = action == null;
+            return hasRoomForAllChoices ? ChoiceButtons(value) : NextChoiceButton(value);
+        }
 
         var field = Field(value.ValueType == typeof(string) ? 380 : 190, value.Value, "").High(72).Named(value.Name);
         field.Changed += text => TrySet(value, text);  // while typing, the text may not be valid yet. Only Enter shows an error.

@@ -26,7 +26,7 @@ public sealed class LocalSaveGame(Run run) : ISaveGame
             file.Flush(flushToDisk: true);
         }
         File.Move(newFile, FilePath, overwrite: true);
-        run.Note(FilePath);
+        run.Note(FilePath);  // the log shows the developer where the snapshot is
         return Task.FromResult(true);
     }
 

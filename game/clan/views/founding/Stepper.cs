@@ -15,7 +15,7 @@ readonly record struct Stepper(Component Part, Button Previous, Button Next)
     {
         Button Arrow(int direction)
         {
-            // In English the next value is to the right, in Persian to the left.
+            // In Persian, a row begins at the right. So the button for the next value is at the left end, and its arrow points left.
             bool isNext = direction > 0;
             bool isPersian = TranslationUtil.IsRTL();
             bool pointsLeft = isPersian ? isNext : !isNext;

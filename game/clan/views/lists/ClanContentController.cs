@@ -15,7 +15,7 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
 {
     IReadOnlyList<T>? shownList;
     ClanFailureResponse? shownError;
-    Component spinner = null!, smallSpinner = null!, emptyNotice = null!, errorNotice = null!, notice = null!;
+    Component spinnerWithoutRows = null!, spinnerOverRows = null!, emptyNotice = null!, errorNotice = null!, notice = null!;
     Label errorLabel = null!;
 
     /// <summary>Lays out this component around the list. If the list can scroll, the player can pull it down to refresh it.</summary>
@@ -27,9 +27,9 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
         errorNotice = Column(Theme.Inner, Icon("mishap", 150), errorLabel);
         var retryButton = Button(LocalizationTerms.Clan.Retry, refresher.TryRefreshContent, ButtonLook.Secondary).High(92).Named("retry");
         notice = Column(Theme.Gap, emptyNotice, errorNotice, retryButton);
-        spinner = Spinner();
-        smallSpinner = Spinner(56).At(.5f, 0, 0, 10);
-        return Part("list", this).Holding(list, pullSign, notice, spinner, smallSpinner);
+        spinnerWithoutRows = Spinner();
+        spinnerOverRows = Spinner(56).At(.5f, 0, 0, 10);
+        return Part("list", this).Holding(list, pullSign, notice, spinnerWithoutRows, spinnerOverRows);
     }
 
     Component MakePullSign(ScrollBox list)
@@ -61,8 +61,8 @@ sealed class ClanContentController<T>(ClanContentRefresher refresher, Func<IRead
             if (hasRows) ClanErrorUtilities.ShowAnimatedError(error, this);  // without rows, errorNotice stands in their place
         }
 
-        smallSpinner.Object.Active = hasRows && refresher.IsRefreshing;
-        spinner.Object.Active = !hasRows && refresher.IsRefreshing;
+        spinnerOverRows.Object.Active = hasRows && refresher.IsRefreshing;
+        spinnerWithoutRows.Object.Active = !hasRows && refresher.IsRefreshing;
         notice.Object.Active = !hasRows && !refresher.IsRefreshing;
         // These two are parts of the notice, and only visible together with it.
         emptyNotice.Object.Active = error == null;

@@ -32,7 +32,7 @@ sealed class ClanRow
             Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
                 .Size(200, 76).Named("kick"));
         var names = Row(12, name, residentLeaf, leaderMark, teamOfPlayer).To(Side.Start);
-        var spaceForNames = Layers(names).Grow();  // if the row itself grew, the names would stand in the middle
+        var spaceForNames = Layers(names).Grow();  // keeps the names at the start of the free space
         var numbers = Row(CellGap, cells[0].Part, cells[1].Part);  // a row shows at most two numbers
         Part = Row(14, rank, avatar, badge, spaceForNames, kickButton, numbers, openTeamArrow)
             .Pad(18, 0, EndPad, 8).Size(ClanParts.MainWidth, height).On("row-team-light").Tap(Tap).Named("line");
