@@ -48,7 +48,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     }
 
     protected override Component Build() => Column(0,
-        Layers(Icon(Pass.Look.Header).Cover().Down(), Header()).Grow().Fill(),
+        Layers(Icon(Pass.Look.Header).Cover().AtBottom(), Header()).Grow().Fill(),
         track = Part("track", new SeasonTrack(placeBefore, OnGiftTapped)).High(SeasonTrack.Height).Fill()).Fill();
 
     Component Header() => Layers(
