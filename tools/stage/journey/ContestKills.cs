@@ -108,7 +108,7 @@ sealed class ContestKills(string folder, World world, Random chance)
 
         // Joins the champions' contest.
         await TournamentLogic.Current.FetchNewChallenge();
-        await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
+        await TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false);
     }
 
     /// <summary>Wins cups for the champions' contest and items for the race, again and again until the game is killed.</summary>

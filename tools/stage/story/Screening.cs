@@ -50,7 +50,7 @@ sealed class Screening(Run run, Options options)
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         run.Step();
-        run.PlayUntil(() => !MetaContainer.MetaStateModel.ShouldScenarioPlayTask);
+        run.PlayUntil(() => !MetaContainer.MetaStateModel.IsStoryStarting);
     }
 
     /// <summary>Plays a task and saves its pictures. A task in two halves is played twice.</summary>

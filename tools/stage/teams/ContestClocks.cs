@@ -164,7 +164,7 @@ sealed class ContestClocks(World world, Random chance)
         // Joins the champions' contest.
         var contest = TournamentLogic.Current;
         await contest.FetchNewChallenge();
-        await contest.Join(ChallengePref.Offer!, withReminder: false);
+        await contest.Join(ChallengePref.JoinableChallenge!, withReminder: false);
         contest.IncreaseScore(WinningScore + lead);
 
         player.Race = RocketTournamentPref.Name!;
