@@ -81,6 +81,8 @@ public sealed class SeasonPassMainPopup : BasePopup
         if (IsUpdatingUi)
         {
             yield return Wait.Seconds(DelayBeforeAnimation);
+
+            // After the last step, the player gets a mega prize for each full bar.
             yield return Wait.For(bar.AnimateNewMedals(onBarFull: () => track.ShowMegaPrizes(bar.ShownPlace.WaitingPrizes)));
             if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.ShownPlace.Step));
             IsUpdatingUi = false;
