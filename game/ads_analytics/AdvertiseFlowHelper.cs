@@ -38,28 +38,28 @@ public static class AdvertiseFlowHelper
     /// Shows a video at once if one is loaded. Otherwise the player sees a loading dialog, which can be closed, and then either the video
     /// or an error. Does nothing if another video is already loading or opening.
     /// </summary>
-    /// <param name="isReported">If false, the video isn't reported, and doesn't count for the player's segment.</param>
+    /// <param name="shouldReport">If false, the video isn't reported, and doesn't count for the player's segment.</param>
     /// <param name="explainsEarlyEnd">Whether a dialog tells players who close the video early that they get no reward.</param>
-    public static void RequestAndShowAdv(AdvertiseEventModel advModel, bool isReported = true, bool explainsEarlyEnd = true)
+    public static void RequestAndShowAdv(AdvertiseEventModel advModel, bool shouldReport = true, bool explainsEarlyEnd = true)
     {
         var type = advModel.type;
         if (IsWaiting || AdHandler.IsOpening) return;
         if (AdHandler.IsVideoCached(type))
         {
-            ShowAd(advModel, isReported, explainsEarlyEnd);
+            ShowAd(advModel, shouldReport, explainsEarlyEnd);
             return;
         }
 
         var loadingDialog = ShowLoading(type);
-        if (isReported) AdjustEvents.Adv<AdvRequestEvent>(type);
+        if (shouldReport) AdjustEvents.Adv<AdvRequestEvent>(type);
         AdHandler.RequestVideoAd(type, OnRequestFinished);
 
         void OnRequestFinished()
         {
             if (!IsOpen(loadingDialog)) return;  // the player isn't waiting any more
             Popups.RemoveDialog(loadingDialog);
-            if (AdHandler.IsVideoCached(type)) ShowAd(advModel, isReported, explainsEarlyEnd);
-            else ShowNotAvailable(type, isReported);
+            if (AdHandler.IsVideoCached(type)) ShowAd(advModel, shouldReport, explainsEarlyEnd);
+            else ShowNotAvailable(type, shouldReport);
         }
     }
 
@@ -81,27 +81,27 @@ public static class AdvertiseFlowHelper
         }
     }
 
-    static void ShowNotAvailable(VideoAdType type, bool isReported)
+    static void ShowNotAvailable(VideoAdType type, bool shouldReport)
     {
-        if (isReported) AdjustEvents.Adv<AdvNotAvailableEvent>(type);
+        if (shouldReport) AdjustEvents.Adv<AdvNotAvailableEvent>(type);
         ShowError();
     }
 
-    static void ShowAd(AdvertiseEventModel advModel, bool isReported, bool explainsEarlyEnd)
+    static void ShowAd(AdvertiseEventModel advModel, bool shouldReport, bool explainsEarlyEnd)
     {
         AdHandler.ShowRewardVideoAd(advModel.type, advModel.OnOpen, OnRewarded, OnClosedWithoutReward, advModel.OnError + ShowError);
 
         void OnRewarded()
         {
-            // Some networks report an error or an early end first, and the reward afterwards. The message is wrong then.
+            // Some networks send an error or an early end first, and the reward afterwards. The message is wrong then.
             Popups.RemoveDialog(Dialogs.Failure);
-            if (isReported) AdvertiseDataManager.RecordAdvertise(advModel.type);
+            if (shouldReport) AdvertiseDataManager.RecordAdvertise(advModel.type);
             advModel.OnReward?.Invoke();
         }
 
         void OnClosedWithoutReward()
         {
-            if (isReported) AdjustEvents.Adv<AdvIncompleteEvent>(advModel.type);
+            if (shouldReport) AdjustEvents.Adv<AdvIncompleteEvent>(advModel.type);
             advModel.OnClose?.Invoke();
             if (explainsEarlyEnd) OpenFailureDialog(ShowClosedEarly);
         }

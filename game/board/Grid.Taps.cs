@@ -46,7 +46,7 @@ public sealed partial class Grid
     {
         if (!AcceptsTaps || !LevelManager.IsCellAllowToSelect(cell)) return;
 
-        // A booster may have replaced a tile a moment ago. Without this update it would still belong to the tile's group.
+        // A booster may have just replaced a tile. Without this update, the booster would still belong to the tile's group.
         ChainManager.UpdateChains();
 
         if (SelectedTool != null)

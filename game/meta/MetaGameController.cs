@@ -48,7 +48,7 @@ public sealed class MetaGameController : Component, IDialogScene
 
     IEnumerator<Wait> Enter()
     {
-        state.ShouldScenarioPlayTask = true;  // everything else waits until the story has begun its next scene, or has none
+        state.IsStoryStarting = true;  // other features wait until the story has started
         MetaContainer.MetaHudPanel!.Hide();
 
         // When the game starts, the splash screen covers the map until the player may enter.
@@ -73,7 +73,7 @@ public sealed class MetaGameController : Component, IDialogScene
     {
         Run.Get<TaskStates>().LoadDataToRepo();
         RunScenarioTask(task);
-        state.ShouldScenarioPlayTask = false;
+        state.IsStoryStarting = false;
     }
 
     void StartVisit(StoryFlow story)

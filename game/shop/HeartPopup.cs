@@ -53,7 +53,7 @@ public sealed class HeartPopup : BasePopup
             ? LocalizationTerms.General.Popup.HeartPopup.Fill
             : LocalizationTerms.General.Popup.HeartPopup.Title;
         var panel = Panel(Look.Normal, title, Close, [.. Content()]);
-        var nana = Figure("nana-golab", 640, "talk").Down();
+        var nana = Figure("nana-golab", 640, "talk").AtBottom();
         var card = Run.Get<ShopSockets>().HeartCards.GetAll().FirstOrDefault();
         // The picture of Nana Golab looks to the right, so the panel stands to the right of her in both languages.
         return Run.Get<Reading>().RightToLeft ? Row(Theme.Gap, card, panel, nana) : Row(Theme.Gap, nana, panel, card);

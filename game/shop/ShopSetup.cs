@@ -15,13 +15,13 @@ static class ShopSetup
         run.Get<Templates>().Register<BrowserWaitPopup>(BrowserWaitPopup.Path);
         run.Get<Templates>().Register<MarketPaymentSelect>(MarketPaymentSelect.Path);
         run.Get<Templates>().Register<SelectPaymentPopup>(SelectPaymentPopup.Path);
-        run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.Kind, ShopSeller.Settle));
-        run.Get<ShopSockets>().Sellers.Add(FeaturesType.Shop, new(ShopSeller.CoinListKind, ShopSeller.Settle));
-        run.Get<AnalyticsSockets>().StorePriceOf.Add(FeaturesType.Shop, SaleReports.StorePriceOf);
-        run.Get<DebugSockets>().Options.Add(FeaturesType.Shop, new ShopOptions(run));
+        run.Get<ShopSockets>().Sellers.Add(feature: FeaturesType.Shop, new(ShopSeller.Kind, ShopSeller.Settle));
+        run.Get<ShopSockets>().Sellers.Add(feature: FeaturesType.Shop, new(ShopSeller.CoinListKind, ShopSeller.Settle));
+        run.Get<AnalyticsSockets>().StorePriceOf.Add(feature: FeaturesType.Shop, SaleReports.StorePriceOf);
+        run.Get<DebugSockets>().Options.Add(feature: FeaturesType.Shop, new ShopOptions(run));
     }
 
-    /// <summary>Makes sure that the player keeps what was paid for when a garden is erased, or given up for another one.</summary>
+    /// <summary>Makes sure that the player keeps paid goods when a garden (the player's saved progress) is erased or discarded.</summary>
     static void RegisterCloudCallbacks(Run run)
     {
         var cloud = run.Get<CloudSockets>();
@@ -30,6 +30,8 @@ static class ShopSetup
             var journal = run.Get<OrderJournal>();
             var unseenSales = MainContainer.PurchaseHandler?.UnseenSales;  // the player hasn't been told about these purchases yet
             bool areGoodsLost = !isGardenInCloud;  // the player can load a garden from the cloud again, with its goods
+
+            // If the goods of the unseen sales are lost, the player gets them again in the next garden.
             journal.PrepareNextGarden(givesGoodsAgain: areGoodsLost, unseenSales ?? []);
         });
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>

@@ -66,7 +66,7 @@ public sealed class GameLoaderManager : Component
 
     protected override void Started()
     {
-        ShopByTimezone.CloseIfNotAllowed();
+        ShopByTimezone.CloseShopIfNotAllowed();
         if (StartReports.IsFirstStart) SkipMapConversion();
         if (Run.Get<MetaDataRepository>().SkipTutorial) StoryRehearsal.SetMetaTutorialDone();  // in builds for testers
         view.Version = $"v{BuildInfo.GetDefault().versionName}";
@@ -147,7 +147,8 @@ public sealed class GameLoaderManager : Component
     }
 
     /// <summary>
-    /// Some days of the story come with the game. If the player has downloaded all of these days too, the game uses the downloaded ones.
+    /// Some days of the story come with the game, but the player may have downloaded newer versions of them. The game uses the downloads if
+    /// they include all of these days.
     /// </summary>
     static void ChooseAssets()
     {
@@ -224,7 +225,7 @@ public sealed class GameLoaderManager : Component
             yield return Wait.Frame;
         }
 
-        // PERF: the block's alpha counts for the whole map. With 0 the map is invisible, so it isn't drawn behind the splash.
+        // PERF: an alpha of 0 at the root makes the whole map invisible, so that the game doesn't draw it behind the splash.
         mapHider = load.Root!.Add(new Block { Alpha = 0 });
         Run.Scenes.SetActive(MetaScene.Path);
         var initializer = MapServices.Current.Initializer;

@@ -41,7 +41,7 @@ sealed class Limiter
         {
             float allowedForNewest = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
             AddAllowedGain(allowedForNewest);
-            float gainOfOldest = NextGain();  // has gone down in time if a loud frame comes soon
+            float gainOfOldest = NextGain();  // is already lower if one of the newer frames is too loud
             sum[i] = StoreAndMixOldest(2 * position, sum[i], newEffects[i], gainOfOldest);
             sum[i + 1] = StoreAndMixOldest(2 * position + 1, sum[i + 1], newEffects[i + 1], gainOfOldest);
             position = (position + 1) % AheadFrames;
@@ -83,7 +83,7 @@ sealed class Limiter
             return;
         }
         framesSinceLowest++;
-        bool wasLowestOverwritten = framesSinceLowest == AheadFrames;  // the buffer has room for this many gains
+        bool wasLowestOverwritten = framesSinceLowest == AheadFrames;  // each gain is overwritten after AheadFrames frames
         if (wasLowestOverwritten) FindLowestGain();
     }
 

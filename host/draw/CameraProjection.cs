@@ -49,11 +49,11 @@ readonly struct CameraProjection
     public Vector2 ToPixel(Vector3 world)
     {
         var fromCamera = world - position;
-        return middle + SeenFromCamera(fromCamera) * scale;
+        return middle + ToScreenDirection(fromCamera) * scale;
     }
 
     /// <summary>Returns a direction of the world as it is seen on the screen, where y points down.</summary>
-    Vector2 SeenFromCamera(Vector3 direction) => new(Vector3.Dot(direction, right), -Vector3.Dot(direction, up));
+    Vector2 ToScreenDirection(Vector3 direction) => new(Vector3.Dot(direction, right), -Vector3.Dot(direction, up));
 
     public Vector3 ToWorld(Vector2 pixel)
     {
@@ -70,8 +70,8 @@ readonly struct CameraProjection
     public Matrix3x2 ToScreen(in Matrix4x4 world, float pixelsPerUnit)
     {
         float pictureScale = scale / pixelsPerUnit;
-        var objectRight = SeenFromCamera(new(world.M11, world.M12, world.M13)) * pictureScale;
-        var objectUp = SeenFromCamera(new(world.M21, world.M22, world.M23)) * pictureScale;
+        var objectRight = ToScreenDirection(new(world.M11, world.M12, world.M13)) * pictureScale;
+        var objectUp = ToScreenDirection(new(world.M21, world.M22, world.M23)) * pictureScale;
         var origin = ToPixel(world.Translation);
         // A picture's y axis points to the bottom of the object, so it is the opposite of objectUp.
         return new(objectRight.X, objectRight.Y, -objectUp.X, -objectUp.Y, origin.X, origin.Y);

@@ -41,9 +41,9 @@ sealed class DrawList(Run run, bool forTouch = false)
         usedGroups = 0;  // the groups of the last frame are filled again
         var outermostGroup = NewGroup(null, isFadingAsOne: false);
         var cameras = run.Get<Cameras>();
-        // Pixels are counted from the draggable world's origin for drawing, but from the window's corner for touch.
         if (!forTouch)
         {
+            // PERF: pixels are counted from the world's origin, so that what is drawn stays valid while the player drags the view.
             DraggableCamera = cameras.DraggableCamera;
             ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;  // the pixel at the window's corner
         }

@@ -84,8 +84,8 @@ sealed class TextLayout : IDisposable
             float? previousMaxWidth = block.MaxWidth;
             float longestLine = block.MeasuredWidth;
             block.MaxWidth = longestLine - 1;
-            bool isBetter = block.LineCount == lineCount && block.MeasuredWidth < longestLine
-                && block.Lines.SkipLast(1).All(EndsWithWholeWord);
+            bool isNarrower = block.MeasuredWidth < longestLine;  // without this check, the loop might never end
+            bool isBetter = isNarrower && block.LineCount == lineCount && block.Lines.SkipLast(1).All(EndsWithWholeWord);
             if (isBetter) continue;
             block.MaxWidth = previousMaxWidth;
             return;

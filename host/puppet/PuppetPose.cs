@@ -78,7 +78,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
             topMotion = motion;
         }
-        if (chosenPositions != null) MoveToChosenPositions(topMotion);  // topMotion's paths are stretched to end at these positions
+        if (chosenPositions != null) MoveToChosenPositions(topMotion);  // stretches the bones' movements in topMotion to end there
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {

@@ -24,7 +24,7 @@ public static class Eases
             case >= Ease.Flash: return Flash(ease, t);
         }
 
-        // The other eases stand in groups of three: In, Out and InOut. Out is In backwards. InOut is In, followed by Out.
+        // The other eases stand in groups of three: In, Out and InOut. Out is In backwards.
         const double inOutFactor = 1.525;  // makes InOutBack overshoot as far as InBack
         int index = (int)ease - (int)Ease.InSine;
         int family = index / 3;
@@ -32,8 +32,8 @@ public static class Eases
         {
             0 => In(family, t, overshoot),
             1 => 1 - In(family, 1 - t, overshoot),
-            _ when t < .5 => In(family, 2 * t, overshoot * inOutFactor) / 2,
-            _ => 1 - In(family, 2 - 2 * t, overshoot * inOutFactor) / 2,
+            _ when t < .5 => In(family, 2 * t, overshoot * inOutFactor) / 2,  // the first half of InOut is In
+            _ => 1 - In(family, 2 - 2 * t, overshoot * inOutFactor) / 2,  // the second half is Out
         };
     }
 

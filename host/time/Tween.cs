@@ -222,6 +222,7 @@ sealed class Tweens(Run run)
 {
     readonly List<Tween> runningTweens = [];
 
+    /// <summary>Adds a tween to the list of all running tweens, which are moved in each frame.</summary>
     public T Add<T>(T tween, SceneObject owner, double length) where T : Tween
     {
         tween.Length = length;

@@ -72,9 +72,9 @@ public sealed class Canvas : Block
         Object.Scale = new(scale, scale, 1);
         seat.Measure(new(size.X, size.Y, IsWidthExact: true));  // the canvas gets exactly this size, whatever it contains
 
-        var reading = Run.Get<Reading>();
-        reading.IsAlwaysLeftToRight = IsAlwaysLeftToRight;  // the boxes in this canvas look at it while they place their parts
-        seat.Place(Vector2.Zero, size, reading.PlacesFromRight);
-        reading.IsAlwaysLeftToRight = false;
+        var readingDirection = Run.Get<Reading>();
+        readingDirection.IsAlwaysLeftToRight = IsAlwaysLeftToRight;  // the boxes in this canvas look at it while they place their parts
+        seat.Place(Vector2.Zero, size, readingDirection.PlacesFromRight);
+        readingDirection.IsAlwaysLeftToRight = false;
     }
 }

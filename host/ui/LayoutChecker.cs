@@ -71,8 +71,9 @@ public sealed class LayoutChecker(Run run)
         }
 
         if (scrolls) return null;  // the player can scroll it into the window
-        var middle = label.BoxSize * (new Vector2(.5f) - label.Pivot);
-        return CrossesWindowEdge(middle, size with { Y = size.Y - heightTolerance }, transform) ? $"{text} leaves the window" : null;
+        var middleFromPivot = label.BoxSize * (new Vector2(.5f) - label.Pivot);
+        var sizeOfLetters = size with { Y = size.Y - heightTolerance };  // lines are higher than their letters
+        return CrossesWindowEdge(middleFromPivot, sizeOfLetters, transform) ? $"{text} leaves the window" : null;
     }
 
     /// <summary>

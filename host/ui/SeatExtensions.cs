@@ -77,8 +77,14 @@ public static class SeatExtensions
         return part;
     }
 
-    /// <summary>Aligns the part vertically in its row or layers: 0 is the top, 1 the bottom.</summary>
-    public static T Down<T>(this T part, float share = 1) where T : Component
+    /// <summary>Aligns the part to the top of its row or layers.</summary>
+    public static T AtTop<T>(this T part) where T : Component => part.AlignVertically(0);
+
+    /// <summary>Aligns the part to the bottom of its row or layers.</summary>
+    public static T AtBottom<T>(this T part) where T : Component => part.AlignVertically(1);
+
+    /// <param name="share">0 is the top of the row or layers, 1 the bottom.</param>
+    public static T AlignVertically<T>(this T part, float share) where T : Component
     {
         part.Seat().VerticalShare = share;
         return part;

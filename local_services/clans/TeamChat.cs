@@ -86,6 +86,7 @@ sealed class TeamChat(TeamContext context)
             Db.Any($"select 1 from team_chat where id = {id} and team = {team.Id} and kind = {ChatKind.Conversation} and person <> {player}");
         if (!isMessageOfAnother) throw Refusal.NotFound;
 
+        // DescribeFor leaves out the messages that the player has reported.
         Db.Run($"insert or ignore into team_reports values ({id}, {player})");
         int reports = Db.One<int>($"select count(*) from team_reports where message = {id}");
         if (reports >= ReportsToDelete) Db.Run($"delete from team_chat where id = {id}");

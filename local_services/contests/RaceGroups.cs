@@ -25,6 +25,7 @@ static class RaceGroups
     public static void FillSeat(Db db, string group) =>
         db.Run($"delete from race_seats_given_up where rowid = (select max(rowid) from race_seats_given_up where tournament = {group})");
 
+    /// <summary>The residents (computer players) who have a place in the group now, with their scores.</summary>
     static IEnumerable<RivalScore> SeatedResidents(World world, Db db, TournamentGroup group)
     {
         var race = Race.BeginningAt(world, group.Start);

@@ -25,8 +25,8 @@ static class TypedCall
         var overload = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length);
         var converter = overload.MakeGenericMethod(types);  // ConvertFunction<World, string, object>
 
-        // The converter takes a Func<World, string, object>. The handler may have another delegate type, because C# makes a new one for
-        // methods with optional parameters. So a delegate of the needed type is made for the same method.
+        // The converter takes a Func<World, string, object>. If the handler's method has optional parameters, the handler isn't a Func. So
+        // CreateDelegate makes a Func that calls the same method.
         var neededType = converter.GetParameters()[0].ParameterType;
         var typedHandler = method.CreateDelegate(neededType, handler.Target);
         return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;  // calls ConvertFunction(typedHandler)

@@ -39,8 +39,8 @@ sealed class GiftCodesFeature : Feature
     }
 
     /// <summary>
-    /// Stores that the player has used a code, and in which spelling. The game takes two spellings, such as "ROSE" and "rose", for two
-    /// codes, and would give the reward of both.
+    /// Stores that the player has used a code, and in which spelling. The game treats "ROSE" and "rose" as two different codes, and would
+    /// give the reward twice.
     /// </summary>
     /// <returns>False if the player has used the code before in another spelling.</returns>
     static bool TryToUse(World world, Use use, string codeName)

@@ -59,7 +59,7 @@ sealed partial class WebPaymentFeature : Feature
             return isFirstSubmission ? PayOrCancel(records, found, wantsToPay) : found;
         });
 
-        // A form that was sent before is only accepted if the payment is already paid or closed: the player has just reloaded the answer.
+        // Players who have paid or cancelled may reload the page, which sends the form again. All other old forms are refused.
         if (!isFirstSubmission && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         var page = new PaymentPage(world);
@@ -93,6 +93,8 @@ sealed partial class WebPaymentFeature : Feature
             return new { msg = "OK", sku = payment.Sku };
         }
         bool isConsumed = payment.State == PaymentState.Consumed;
+
+        // Payments that are unpaid or closed count as not found.
         return new { msg = isConsumed ? "zarinpal_payment_consumed_before!" : "zarinpal_payment_not_found", sku = payment.Sku };
     }
 

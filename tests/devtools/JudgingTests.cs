@@ -78,7 +78,8 @@ public class JudgingTests
 
     static LevelRow RowWithGoodFigures(int number, DifficultyUi looks = DifficultyUi.Normal) => new(
         new(number, "", looks, "", new("", PlayedBy.Combo, ItemType.None, Deed.Plays, 0, ItemType.None, 1)), Moves: 20, MovesForAim: 20,
-        new("", 1000, Wins: .85, MovesLeft: 14, Taps: 15, Shuffles: .04, MaxTapsWithoutProgress: 7, SpecialsTapped: .65, Milliseconds: 1),
+        new("", 1000, WinShare: .85, MovesLeft: 14, Taps: 15, Shuffles: .04, MaxTapsWithoutProgress: 7, SpecialsTapped: .65,
+            Milliseconds: 1),
         Spread: 1.8, PromiseKept: 51, CasualWins: 51, HintWins: 99.9, RandomWins: 60);
 
     [Fact]
@@ -92,7 +93,7 @@ public class JudgingTests
         {
             PlannerGames = row.PlannerGames with
             {
-                Wins = .849, MovesLeft = 15, Shuffles = .05, MaxTapsWithoutProgress = 8, SpecialsTapped = .651,
+                WinShare = .849, MovesLeft = 15, Shuffles = .05, MaxTapsWithoutProgress = 8, SpecialsTapped = .651,
             },
             Spread = 1.81, PromiseKept = 50, CasualWins = 50,
         };

@@ -16,7 +16,7 @@ public sealed class ChampionsTests
     internal static void Join(ContestGame game, int cups = 0)
     {
         Assert.True(game.Await(TournamentLogic.Current.FetchNewChallenge()));
-        Assert.True(game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false)));
+        Assert.True(game.Await(TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false)));
         TournamentLogic.Current.IncreaseScore(cups);
         Assert.True(game.Await(game.Run.Get<CupUpload>().Send()));
     }
@@ -73,7 +73,7 @@ public sealed class ChampionsTests
         game.Tap(LocalizationTerms.General.Utils.Claim);
         game.UnpackGift();
         Assert.Equal((coins + prize, false, 1), (Coins, ChallengePref.IsUserAddedToTournament, TournamentPref.CurrentLevel));
-        Assert.NotEqual(week, ChallengePref.Offer!.Name);
+        Assert.NotEqual(week, ChallengePref.JoinableChallenge!.Name);
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class ChampionsTests
     {
         using var game = new ContestGame();
         Assert.True(game.Await(TournamentLogic.Current.FetchNewChallenge()));
-        var (offer, now) = (ChallengePref.Offer!, game.Run.Clock.Utc);
+        var (offer, now) = (ChallengePref.JoinableChallenge!, game.Run.Clock.Utc);
         ResponseChallengeInfo ofAMonth = new()
         {
             Name = offer.Name, RewardContent = offer.RewardContent, StartTime = now.ToUnixTimeSeconds(),
@@ -225,7 +225,7 @@ public sealed class ChampionsTests
         using var game = new ContestGame();
         game.Await(TournamentLogic.Current.FetchNewChallenge());
         game.Run.Clock.Shift(TimeSpan.FromMinutes(minutes));
-        Assert.Equal((isUsed, isUsed), (ChallengePref.Offer != null, game.Run.Get<Prefs>().Has("tournament_current_active")));
+        Assert.Equal((isUsed, isUsed), (ChallengePref.JoinableChallenge != null, game.Run.Get<Prefs>().Has("tournament_current_active")));
     }
 
     [Theory, MemberData(nameof(Troubles))]
@@ -281,7 +281,7 @@ public sealed class ChampionsTests
         var inTheWay = Directory.CreateDirectory(Path.Combine(folder, "wemble.key.new"));
         using var game = new ContestGame(data: folder);
         game.Await(TournamentLogic.Current.FetchNewChallenge());
-        game.Await(TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
+        game.Await(TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false));
         game.Run.Clock.Shift(TimeSpan.FromDays(7));
         var claim = game.Await(TournamentClaim.ClaimUserReward());
         Assert.Equal((false, LocalizationTerms.Save.Full.Text, 0),
@@ -468,7 +468,7 @@ public sealed class ChampionsTests
         game.Run.Clock.Shift(TimeSpan.FromDays(5));
         Assert.True(game.Await(TournamentLogic.Current.FetchNewChallenge()));
         game.World.Faults.Add(new("/player/challenge/add") { LateSeconds = 2 });
-        var joining = TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
+        var joining = TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false);
         TournamentLogic.Current.CheckAndStartTournament();
         game.Until("the older one is found", () => ChallengePref.IsClaimMode);
         Assert.True(game.Await(joining));

@@ -95,7 +95,8 @@ static class FilmCommand
         return (SetCamera(run, shownSize, default, options), burst.Length);
     }
 
-    /// <param name="shownSize">The part of the scene that the camera shows, in pixels before <c>--scale</c>.</param>
+    /// <param name="shownSize">The size of the part that the camera shows, in pixels before <c>--scale</c>.</param>
+    /// <param name="middle">The middle of that part, in units of the scene.</param>
     /// <returns>The size of the pictures.</returns>
     static Vector2 SetCamera(Run run, Vector2 shownSize, Vector2 middle, Options options)
     {

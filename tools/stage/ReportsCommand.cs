@@ -10,6 +10,7 @@ static class ReportsCommand
 {
     public static int Run(Options options)
     {
+        // "Whose?" asks the user whose reports to list. After it comes the command to write.
         const string Usage = "Whose? stage reports --data DIR [--service NAME] [WORD]";
         string folder = options.Text("data", "");
         if (!Directory.Exists(folder)) return Program.Fail(Usage);

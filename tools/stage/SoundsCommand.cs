@@ -64,7 +64,10 @@ sealed class SoundsCommand
         Console.WriteLine($"{name,-20}{tune.Seconds,7:0.0}{Loudness.OfWholePiece(tune),7:0.0}{peak,7:0.0}   {new Bands(tune),-34}  {warnings}");
     }
 
-    /// <summary>Many sounds have several recordings, of which the game plays any. The worst one counts.</summary>
+    /// <summary>
+    /// Prints the table's line for a sound. Many sounds have several recordings, so the line shows their highest peak, their greatest loss
+    /// and so on.
+    /// </summary>
     void ReportSound(SoundEntry sound, Bands music)
     {
         var recordings = sound.Recordings

@@ -9,9 +9,9 @@ public abstract class AdjustEvent<T>(string configAddress) where T : EventRequir
     public string GetConfigAddress() => configAddress;
 
     /// <summary>Makes the event's data from what the caller knows and from the event's configuration.</summary>
-    public AdjustEventData SetEventData(T requirement, AdjustEventConfig config)
+    public AdjustEventData SetEventData(T values, AdjustEventConfig config)
     {
-        var amounts = requirement.SinkAndSourceData;
+        var amounts = values.SinkAndSourceData;
         var data = AdjustUtilities.BasicData();
         data.FeatureName = config.featureName;
         data.Token = config.token;
@@ -19,12 +19,12 @@ public abstract class AdjustEvent<T>(string configAddress) where T : EventRequir
         data.AmountCoin = amounts.CoinAmount;
         data.AmountStar = amounts.StarAmount;
         data.AmountHeart = amounts.HeartAmount;
-        Fill(data, requirement, config);
+        Fill(data, values, config);
         return data;
     }
 
     /// <summary>Sets the parameters that only this kind of event has.</summary>
-    protected abstract void Fill(AdjustEventData data, T requirement, AdjustEventConfig config);
+    protected abstract void Fill(AdjustEventData data, T values, AdjustEventConfig config);
 
     /// <summary>Sets the amounts of several items. The names of the items come from the event's configuration.</summary>
     /// <param name="firstNumber">The number of the first item, counted from 1.</param>

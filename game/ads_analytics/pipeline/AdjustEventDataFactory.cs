@@ -7,17 +7,17 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 public interface IAdjustEventDataFactory : IService
 {
-    AdjustEventData CreateDefaultAdjustEventData<T>(AdjustEvent<T> kind, T requirement) where T : EventRequirement;
+    AdjustEventData CreateDefaultAdjustEventData<T>(AdjustEvent<T> kind, T values) where T : EventRequirement;
 }
 
 sealed class AdjustEventDataFactory : IAdjustEventDataFactory
 {
     const string BaseDirectoryPath = "AdjustEventConfigs";
 
-    public AdjustEventData CreateDefaultAdjustEventData<T>(AdjustEvent<T> kind, T requirement) where T : EventRequirement
+    public AdjustEventData CreateDefaultAdjustEventData<T>(AdjustEvent<T> kind, T values) where T : EventRequirement
     {
         var config = LocalizationUtil.LoadSingleConfig<AdjustEventConfig>(BaseDirectoryPath, kind.GetConfigAddress())
             ?? throw new FileNotFoundException($"{BaseDirectoryPath} lacks {kind.GetConfigAddress()}.");
-        return kind.SetEventData(requirement, config);
+        return kind.SetEventData(values, config);
     }
 }

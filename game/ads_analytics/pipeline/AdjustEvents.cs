@@ -6,7 +6,7 @@ namespace Wemble.AdsAnalytics;
 /// </summary>
 public static class AdjustEvents
 {
-    public static void Match<T>(MatchEventRequirement requirement) where T : MatchEvent, new() => Send(new T(), requirement);
+    public static void Match<T>(MatchEventRequirement values) where T : MatchEvent, new() => Send(new T(), values);
 
     public static void Adv<T>(VideoAdType zone, SinkAndSourceData? amounts = null) where T : AdvEvent, new() =>
         Send(new T(), new(amounts ?? new(), zone));
@@ -18,12 +18,12 @@ public static class AdjustEvents
         Send(new T(), new(amounts ?? new(), purchase));
 
     /// <summary>Errors are only logged, so that a failed report never stops the caller.</summary>
-    static void Send<T>(AdjustEvent<T> kind, T requirement) where T : EventRequirement
+    static void Send<T>(AdjustEvent<T> kind, T values) where T : EventRequirement
     {
         try
         {
             var services = DependencyInjector.Instance!;
-            var record = services.GetDependency<IAdjustEventDataFactory>()!.CreateDefaultAdjustEventData(kind, requirement);
+            var record = services.GetDependency<IAdjustEventDataFactory>()!.CreateDefaultAdjustEventData(kind, values);
             services.GetDependency<IEventService>()!.SendEvent(record);
         }
         catch (Exception e) { Run.Current.Note($"{kind.GetType().Name} was not reported: {e.Message}"); }

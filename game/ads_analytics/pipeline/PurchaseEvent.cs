@@ -8,9 +8,9 @@ namespace Wemble.AdsAnalytics;
 /// <param name="hasItem">Whether the event reports the product and its price.</param>
 public abstract class PurchaseEvent(string name, bool hasItem) : AdjustEvent<PurchaseEventRequirement>($"Purchase/{name}EventConfig")
 {
-    protected override void Fill(AdjustEventData data, PurchaseEventRequirement requirement, AdjustEventConfig config)
+    protected override void Fill(AdjustEventData data, PurchaseEventRequirement values, AdjustEventConfig config)
     {
-        var purchase = requirement.PurchaseAdjustData;
+        var purchase = values.PurchaseAdjustData;
         data.ActivityName = config.activityName;
         data.PageType = ToStringValue(purchase.PageType);
         data.PageName = ToStringValue(purchase.PageName);
@@ -19,7 +19,7 @@ public abstract class PurchaseEvent(string name, bool hasItem) : AdjustEvent<Pur
         if (!hasItem) return;
         data.ItemName = purchase.SkuName;
         data.ItemCost = purchase.ItemCost;
-        SetBoosterItems(data, config, requirement.SinkAndSourceData);
+        SetBoosterItems(data, config, values.SinkAndSourceData);
     }
 
     /// <summary>The name of an enum value in snake case, for example "special_offer".</summary>

@@ -62,7 +62,7 @@ sealed class GridCellCreator(Grid grid)
     /// <summary>Marks exits, spawners and portals.</summary>
     void SetFlags(Cell cell, RuntimeCellInfo info)
     {
-        cell.IsFloor = info.IsExitPoint;  // watermelons leave the board through this cell
+        cell.IsFloor = info.IsExitPoint;  // IsFloor means that watermelons leave the board here
         if (info.IsSpawnPoint)
         {
             cell.IsSpawnerCell = true;

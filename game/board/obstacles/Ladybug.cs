@@ -7,8 +7,7 @@ namespace Wemble.Board;
 public sealed class Ladybug : CellContent
 {
     const double SecondsToLeaveHat = .31, HatAnimationSeconds = .85;
-    const float HatRimHeight = .4f, SizeInHat = .6f;
-    const float MaxDistanceApart = 1.6f;  // the place is random, so that ladybugs that leave together don't hide each other
+    const float HatRimHeight = .4f, SizeInHat = .6f, SpreadWidth = 1.6f;
     Puppet hat = null!;
 
     public override bool CanFall => false;
@@ -41,7 +40,8 @@ public sealed class Ladybug : CellContent
         Grid.CheerCharacter();
         Grid.Visuals.PlayEffect("hat-stars", Object.Position + new Vector3(0, HatRimHeight, 0));
         var ladybug = CreateLadybug();
-        var aboveHat = Object.Position + new Vector3((Run.VisualRandom.NextSingle() - .5f) * MaxDistanceApart, 1, 0);
+        float aside = (Run.VisualRandom.NextSingle() - .5f) * SpreadWidth;  // random, so that several ladybugs don't hide each other
+        var aboveHat = Object.Position + new Vector3(aside, 1, 0);
         var target = Grid.BoardRoot.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
         float angleToTarget = MathF.Atan2(aboveHat.X - target.X, target.Y - aboveHat.Y) * 180 / MathF.PI;  // 0 is straight up
         double extraSeconds = .1 * X;  // the panel is on the left, so the flight from the right side takes longer
@@ -56,6 +56,7 @@ public sealed class Ladybug : CellContent
         Grid.CountTarget(ItemType.Ladybug, MatchType.None, cheersCharacter: false);
     }
 
+    /// <summary>Creates a ladybug that comes out of the magic hat in this cell.</summary>
     SceneObject CreateLadybug()
     {
         var ladybug = Flyer.Create(Grid, Object.Position + new Vector3(0, HatRimHeight, 0), "ladybug");

@@ -64,10 +64,9 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // Outer items are pushed further, because their fromCentre is longer. The strength falls only a little with the distance: from
-            // `radius` at the centre to `radius - 1` at the edge.
-            float strength = radius - distance / radius;
-            cell.CurrentItem!.Push(fromCentre * force * strength * strength);
+            // Items at the edge are pushed about twice as far as those next to the centre.
+            float factor = radius - distance / radius;
+            cell.CurrentItem!.Push(fromCentre * force * factor * factor);
         }
         yield return Wait.Seconds(.3);  // until the items are back in their places
     }

@@ -83,7 +83,7 @@ public sealed class ClanGamePopup : ClanPopup
             _ => ("tab-about", LocalizationTerms.Clan.Buttons.AboutTeam.Title),
         };
         return Row(12, Icon(picture, 76), Text(title).Sized(40).OneLine()).Pad(24, 8, 24, 0).Wide(380).On("tab")
-            .Tap(() => TryToChangeTab(tab)).Down().Named(picture);
+            .Tap(() => TryToChangeTab(tab)).AtBottom().Named(picture);
     }
 
     public void TryToChangeTab(ClanTabState tab)

@@ -9,8 +9,8 @@ namespace Wemble.Events;
 /// </summary>
 public sealed class DecorationEventContainer
 {
-    /// <summary>Whether the player's period is running, and whether its opening scene was shown.</summary>
-    bool isActive, wasOpeningSceneShown;
+    /// <summary>Whether the player's period is running, and whether its starting task (the opening scene) was shown.</summary>
+    bool isActive, isStartingTaskShown;
 
     public DecorationEventContainer()
     {
@@ -28,7 +28,7 @@ public sealed class DecorationEventContainer
     internal DecorationEventAnalytics Reports { get; }
 
     /// <summary>Whether the fair is open for the player. It opens with a scene, and isn't open before that scene was shown.</summary>
-    public bool IsCurrentlyActivated => isActive && wasOpeningSceneShown;
+    public bool IsCurrentlyActivated => isActive && isStartingTaskShown;
     public bool IsStartTaskDue => isActive && !Prefs.IsStartingTaskShown;
     public TimeSpan TimeLeft => Prefs.FinishTime - Now ?? TimeSpan.Zero;
 
@@ -54,7 +54,7 @@ public sealed class DecorationEventContainer
     {
         Reports.CheckForSentAndLogStarted();
         Prefs.IsStartingTaskShown = true;
-        wasOpeningSceneShown = true;
+        isStartingTaskShown = true;
         UpdateCurrencyOfferAndReminders();
     }
 
@@ -63,7 +63,7 @@ public sealed class DecorationEventContainer
     {
         Prefs.IsStartingTaskShown = false;
         Prefs.IsActive = false;
-        wasOpeningSceneShown = false;
+        isStartingTaskShown = false;
         isActive = false;
         UpdateCurrencyOfferAndReminders();
     }
@@ -95,7 +95,7 @@ public sealed class DecorationEventContainer
         if (isActive)
         {
             // Prefs.IsActive still says whether the fair was open before this call.
-            if (Prefs.IsActive) wasOpeningSceneShown = Prefs.IsStartingTaskShown;  // restores it after a restart of the game
+            if (Prefs.IsActive) isStartingTaskShown = Prefs.IsStartingTaskShown;  // restores it after a restart of the game
             else SetDatesOfNewPeriod(now);
 
             var endForEverybody = ActivationConfig.EndForEverybody;

@@ -48,11 +48,11 @@ public sealed class EndlessTreasureLogic(Run run)
 
         ContinueInterruptedPeriod();  // a wrong clock may have ended it too early
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
-        else if (IsPeriodInFuture()) ReturnToPresent();  // the period began while the clock was ahead
+        else if (WasClockAhead()) ReturnToPresent();
 
         if (EndlessTreasurePrefs.IsBeforeFirstVisit) PrepareFirstPeriod();
 
-        // The server may send a configuration before its first period starts. ReturnToPresent isn't called for such a period.
+        // The server may let the first period begin on a later day. The treasure is hidden until then.
         IsShown = Model.isActive && Now >= EndlessTreasurePrefs.PeriodStart && MainContainer.MetaInventory.LastLevel >= MinLastLevel;
         if (IsShown) BeginNextPeriodIfOver();
         if (!Model.isActive) NotificationController.NotifIdEndless.Cancel();
@@ -91,8 +91,8 @@ public sealed class EndlessTreasureLogic(Run run)
         SetPeriod(Math.Clamp(Model.startTime, 0, uint.MaxValue));
     }
 
-    /// <summary>Whether the stored period lies in the future. It was then stored while the clock was ahead.</summary>
-    bool IsPeriodInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
+    /// <summary>Whether the stored period lies in the future because the clock was ahead when the period was stored.</summary>
+    bool WasClockAhead() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
     /// <summary>Replaces a period that lies in the future by the current one. Cards that the player has taken stay taken.</summary>
     void ReturnToPresent()
@@ -136,7 +136,8 @@ public sealed class EndlessTreasureLogic(Run run)
         EndlessTreasurePrefs.PeriodStart = start;
         EndlessTreasurePrefs.PeriodEnd = end;
 
-        // TryReopen needs its own copy of the dates, to continue the period if a wrong clock ends it too early.
+        // PeriodStart and PeriodEnd are deleted when the period ends. Period keeps the dates, so that TryReopen can continue a period that
+        // a wrong clock has ended too early.
         EndlessTreasurePrefs.Period.Begin(DateTimeOffset.FromUnixTimeSeconds(start), DateTimeOffset.FromUnixTimeSeconds(end));
 
         double secondsUntilReminder = end - (double)Model.notificationHoursBeforeEndTime * SecondsPerHour - Now;

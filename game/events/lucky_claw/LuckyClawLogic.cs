@@ -49,7 +49,7 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        // If the player's progress was deleted because of a wrong clock, TryReopen brings it back, unless the progress is too old by now.
+        // If deleted progress is younger than config.resetDuration days, a wrong clock has deleted it too early. TryReopen brings it back.
         if (isOpen) LuckyClawPref.Period.TryReopen();
 
         // The progress is deleted on days on which the claw is closed, and when it gets too old.
@@ -71,7 +71,7 @@ public sealed class LuckyClawLogic(Run run)
     /// Draws a ball. The progress and the rewards are saved at once. The animation comes later and changes nothing.
     /// </summary>
     /// <param name="paidWith">How the player has paid for the try.</param>
-    public ClawTry Try(LuckyClawStateType paidWith)
+    public ClawTry DrawFromCurrentStage(LuckyClawStateType paidWith)
     {
         var ball = Stage.Draw(LuckyClawPref.Round, run.GameRandom);
 
@@ -126,7 +126,7 @@ public sealed class LuckyClawLogic(Run run)
 
     ClawTry OweRewards(LuckyClawStateType paidWith, LuckyClawBundleReward ball)
     {
-        // Reports name this source for the prizes of all tries, also of those without a video.
+        // Reports call the prizes of all tries "VideoReward", even if the player has watched no video.
         var owedGoods = MainContainer.OwedRewards.Owe(source: new("VideoReward", "Default"), ball.reward);
         var finishedTry = new ClawTry(ball, owedGoods);
         UnshownTries.Enqueue(finishedTry);
@@ -142,12 +142,11 @@ public sealed class LuckyClawLogic(Run run)
     public void Settle(Sale sale)
     {
         Config ??= FindConfigOfSegment();  // it is only set when the map is built
-        bool hasSegmentClaw = Config != null;
-        var usableConfig = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];
+        var usableConfig = Config ?? TotalLuckyClawConfig.Current.luckyClawConfigs[0];  // the player's segment may have no claw any more
 
         // Since the purchase, the claw may have closed or gone back to its free stages.
-        bool isAtPaidStage = hasSegmentClaw && LuckyClawPref.State == LuckyClawStateType.Purchase;
-        var paidTry = isAtPaidStage ? Try(LuckyClawStateType.Purchase) : DrawFromFirstPaidStage(usableConfig);
+        bool isAtPaidStage = Config != null && LuckyClawPref.State == LuckyClawStateType.Purchase;
+        var paidTry = isAtPaidStage ? DrawFromCurrentStage(LuckyClawStateType.Purchase) : DrawFromFirstPaidStage(usableConfig);
         sale.OwedGoods = paidTry.OwedGoods;
         LuckyClawReports.Paid(sale, usableConfig.rewardShopModel, paidTry.Ball);
     }

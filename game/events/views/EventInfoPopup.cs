@@ -31,14 +31,14 @@ public abstract class EventInfoPopup : BasePopup
     /// <param name="steps">What the player gets for the first win, the next one and so on: pictures, and the words below them.</param>
     /// <param name="timeLeft">The time until the event ends. Null if it has no end.</param>
     protected Component Info(string title, string words, (Component Pictures, string Words)[] steps, Func<string>? timeLeft) => Row(0,
-        character = Layers(Figure(CharacterName, 560, "talk").At(.5f, 1)).Size(SideWidth, 560).Down(),
+        character = Layers(Figure(CharacterName, 560, "talk").At(.5f, 1)).Size(SideWidth, 560).AtBottom(),
         panel = Panel(Look.Normal, title, CloseSelf,
             Speech(words).Sized(38).Wide(InnerWidth),
             Row(Theme.Inner, Each(steps, step => Step(step.Pictures, step.Words, (InnerWidth + Theme.Inner) / steps.Length - Theme.Inner))),
             timeLeft == null ? null : Counter(Icon("clock", 74), Countdown(timeLeft)).Named("timer"),
             IsOverPreLevelPanel ? Button(LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(360).Named("go on")
                 : Button(LocalizationTerms.General.Utils.PlayNow, Confirm).AtLeast(360).Named("play-now")).Wide(Width),
-        eventPicture = Layers(MakeEventPicture().At(.5f, 1)).Size(SideWidth, 560).Down());
+        eventPicture = Layers(MakeEventPicture().At(.5f, 1)).Size(SideWidth, 560).AtBottom());
 
     static Component Step(Component pictures, string words, float width) =>
         StepCard(Layers(pictures).High(190), Text(words).Sized(32).Wide(width - 2 * Theme.Gap), width).Fill();

@@ -61,17 +61,18 @@ public sealed class DataMarshalManager(MarshallingType textFormat)
     {
         var payload = textFormat.Deserializer(text);
         var restores = new List<Func<Task>>();
-        var completePart = parts.Values.FirstOrDefault(part => part.HasAllProgress);
-        if (completePart != null && payload.ContainsKey(completePart.Key))
+
+        // Newer backups have one part with all progress. In backups from older versions, the progress is spread over several parts.
+        var partWithAllProgress = parts.Values.FirstOrDefault(part => part.HasAllProgress);
+        if (partWithAllProgress != null && payload.ContainsKey(partWithAllProgress.Key))
         {
-            restores.Add(completePart.PrepareRestore(payload[completePart.Key] ?? new JsonObject()));
+            restores.Add(partWithAllProgress.PrepareRestore(payload[partWithAllProgress.Key] ?? new JsonObject()));
         }
         else
         {
-            // An older version of the game has written this backup.
-            if (completePart != null && !keepMissingValues)
+            if (partWithAllProgress != null && !keepMissingValues)
             {
-                var deleteAllValues = completePart.PrepareRestore(new JsonObject());  // values that aren't in the object are deleted
+                var deleteAllValues = partWithAllProgress.PrepareRestore(new JsonObject());  // an empty object deletes all values
                 restores.Add(deleteAllValues);
             }
             restores.AddRange(PrepareOtherParts(payload));

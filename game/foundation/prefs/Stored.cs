@@ -32,8 +32,8 @@ public static class Stored
 
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
 
-        // If the stored time is on a later day, Correct returns the end of today, and remembers the stored time. When the later day begins,
-        // the gift of that day counts as already taken.
+        // If the stored time is on a later day, Correct moves it back to today. Correct also keeps the later time in a separate list, so
+        // that the player doesn't get the gift of that day twice.
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
 
         // A time later today is still in the future, so the result is limited to now.

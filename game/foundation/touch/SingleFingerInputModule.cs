@@ -50,7 +50,7 @@ public sealed class SingleFingerInputModule : Component
 
     void Lift(Finger finger)
     {
-        kountFingersDown--;  // how many fingers still touch the area
+        kountFingersDown--;  // how many fingers still touch the area ("kount" is misspelt)
         if (finger.Id != currentSingleFinger) return;
         currentSingleFinger = None;
 

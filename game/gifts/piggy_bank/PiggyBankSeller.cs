@@ -25,7 +25,7 @@ static class PiggyBankSeller
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
 
-        // Adds the coins that were won during the payment to OwedGoods, and empties the piggy bank. The player gets OwedGoods later.
+        // Empties the piggy bank. If the player has won a level during the payment, the level's coins are added to OwedGoods.
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.OwedGoods);
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);

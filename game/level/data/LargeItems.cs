@@ -26,8 +26,8 @@ static class LargeItems
     {
         var coveredCells = new HashSet<RuntimeCellInfo>();
 
-        // A square item covers the cells above it and to its right. Begin at the lower left, so that these cells are empty before the loop
-        // reaches them.
+        // A square item covers the cells above it and to its right. Begin at the lower left, so that the loop empties these cells before it
+        // could mistake one of them for another large item.
         for (int x = 0; x < level.Col; x++)
         {
             for (int y = level.Row - 1; y >= 0; y--)

@@ -42,7 +42,7 @@ static class Portals
     static int? NextCell(LevelRuntimeModel level, int cell, HashSet<int> outlets)
     {
         if (IsPortal(level.CellDatas[cell])) return OutletOf(level, cell);
-        if (level.CellDatas[cell].IsExitPoint) return null;
+        if (level.CellDatas[cell].IsExitPoint) return null;  // the item leaves the board here
 
         // Items fall across holes to the next cell below. The indexes count the cells column by column, each from top to bottom.
         int column = cell / level.Row;

@@ -42,7 +42,7 @@ public sealed class LevelReports(LevelManager level)
     {
         movesLeftAtWin = level.UnusedMoves;
 
-        // Later reports say that the player got coins and items at the end of a level.
+        // From now on, reports about coins and items say that the player got them at the end of a level.
         SetPlaceInItemReports(AnalyticsSourceSink.ItemPartEndGame);
 
         if (level.IsTournamentMode()) return;  // the following reports don't count tournament levels

@@ -125,7 +125,7 @@ public sealed class LevelStartPanelManager : BasePopup
         if (sections is [var first, var second, ..]) return Row(SectionGap, first, panel, second);
 
         // Toranj looks to the right, so the panel stands on her right side in all languages.
-        var character = Figure("toranj", 660, "idle").Down();
+        var character = Figure("toranj", 660, "idle").AtBottom();
         var section = sections.FirstOrDefault();
         return Run.Get<Reading>().RightToLeft
             ? Row(SectionGap, section, Row(-30, panel, character))

@@ -19,13 +19,13 @@ abstract class History<T>(string key, int maxEntries = int.MaxValue) where T : c
     static Prefs Prefs => Run.Current.Get<Prefs>();
 
     /// <summary>The entries before anything has been recorded.</summary>
-    protected virtual List<T> FirstEntries => [];
+    protected virtual List<T> EntriesOfNewPlayer => [];
 
     /// <summary>Reads all entries, the oldest first.</summary>
     public virtual List<T> Read()
     {
         string? json = Prefs.TextOrNull(key);
-        if (json == null) return FirstEntries;
+        if (json == null) return EntriesOfNewPlayer;
         try
         {
             var entries = StoredJson.Read<List<T>>(json, refuseNullItems: true) ?? [];

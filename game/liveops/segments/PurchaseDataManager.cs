@@ -7,7 +7,7 @@ public static class PurchaseDataManager
 {
     sealed class Purchases() : History<PurchaseData>("purchase_list")
     {
-        protected override List<PurchaseData> FirstEntries => [new()];
+        protected override List<PurchaseData> EntriesOfNewPlayer => [new()];
     }
 
     static Purchases History => Run.Current.Get<Purchases>();

@@ -26,7 +26,7 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             var component = World.GetAndMarkChanged<EngineComponent>(entity);
             component.HostEngineContainer = null;
 
-            // The old object fades out if the player can see it. While another map opens, an animation covers the objects of the old map.
+            // Objects of the previous map needn't fade out, because an animation hides them while the current map opens.
             oldContainer?.Disappear(isInView: stage.IsShowing && isOnCurrentMap);
             if (template == null) return;
 

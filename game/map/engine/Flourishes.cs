@@ -106,10 +106,10 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
                 // On the way up, the item is squashed first. Then it begins to stretch.
                 .At(0, item.MoveTo(highestPosition, seconds))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
-                .At(halfTime, item.ScaleTo(stretchedScale, seconds))  // the item comes down before it is fully stretched
+                .At(halfTime, item.ScaleTo(stretchedScale, seconds))
                 // On the way down, the item gets its normal shape back.
                 .At(seconds, item.MoveTo(position, halfTime))
-                .At(seconds, item.ScaleTo(scale, halfTime))
+                .At(seconds, item.ScaleTo(scale, halfTime))  // replaces the slow stretch, which is only half finished
                 .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here
         }
     }

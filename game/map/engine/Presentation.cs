@@ -102,7 +102,7 @@ public sealed class EngineSkeletonService(MapWorld world) : MapFeatureService<En
     {
         const double TransitionSeconds = .15;
 
-        /// <summary>Plays the element's current animation, again and again.</summary>
+        /// <summary>Called when the element gets another animation or another scene object. Plays the animation in a loop.</summary>
         protected override void Update(Entity entity, HostEngineSkeletonData data)
         {
             var component = World.Find<AnimationComponent>(entity);

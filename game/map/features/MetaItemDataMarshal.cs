@@ -79,7 +79,7 @@ public sealed class MetaItemDataMarshal : IDataMarshal<MetaItemDataMarshal>, IJs
     {
         foreach (var (key, state) in data.elementStates) Prefs.Set(key, state);
 
-        // Replace all stored values of the older items (BaseMapItem).
+        // Replace all stored values of the older items (BaseMapItem). Ignore other keys, which only a damaged backup contains.
         foreach (string key in Prefs.Names.Where(IsKeyOfOlderItem).ToList()) Prefs.Delete(key);
         foreach (var (key, value) in data.OlderItems.Where(item => IsKeyOfOlderItem(item.Key))) Prefs.Set(key, value);
 

@@ -71,7 +71,8 @@ public abstract class BaseMapItem(MapItemConfig config) : Component
         }
 
         // The item's first state, and each state that the player has to buy, arrives with an animation.
-        bool isNewState = !IsAlreadySaved() || price > 0;
+        bool isFirstState = !IsAlreadySaved();
+        bool isNewState = isFirstState || price > 0;
         if ((isNewState || alwaysPlayFirstTime) && !config.disableAnimation) SetStateForFirstTime(stateToSave);
         OnStateChanged();
         MapItemPrefs.Save(config.SaveKeyName, stateToSave);

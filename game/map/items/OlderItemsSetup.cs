@@ -20,22 +20,22 @@ static class OlderItemsSetup
     }
 
     /// <summary>
-    /// Adds the button for decorating when the player claims their first decoration. If the decoration is taken back before the player
-    /// claims anything else, the button is removed again.
+    /// Adds the button for decorating when the player claims their first decoration. If that decoration is taken back, the button is
+    /// removed, unless the player has claimed more in the meantime and still needs the button.
     /// </summary>
     static void AddButtonWithFirstDecoration()
     {
-        bool hasClaimedAnythingElse = false;
+        bool hasClaimedMore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (HasDecorateButton) hasClaimedAnythingElse = true;
+            if (HasDecorateButton) hasClaimedMore = true;  // the first decoration has already added the button
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
         // Nothing in the game takes decorations back yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (IsDecorated(state) && !hasClaimedAnythingElse) HasDecorateButton = false;
+            if (IsDecorated(state) && !hasClaimedMore) HasDecorateButton = false;
         };
     }
 

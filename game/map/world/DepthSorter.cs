@@ -75,7 +75,10 @@ public sealed class DepthSorter : Component
         bool isStanding = block.BaseOrder == MapOrders.Standing;
         float nearness = isStanding ? AdjustNearnessToWiderThings(block, ownNearness) : ownNearness;
         block.Nearness = nearness;
-        float ordersPerTile = block.BaseOrder < 0 ? GroundOrdersPerTile : OrdersPerTile;
+
+        // MapOrders has less room for things that lie on the ground.
+        bool liesOnGround = block.BaseOrder < 0;
+        float ordersPerTile = liesOnGround ? GroundOrdersPerTile : OrdersPerTile;
         block.Order = block.BaseOrder + (int)(nearness * ordersPerTile);
     }
 

@@ -72,7 +72,7 @@ static class SceneryTemplates
         bool canBeTapped = look.HasTouchAction || canGreet;
         var tapArea = canBeTapped ? thing.AddTapArea() : null;
         var greetingArea = canGreet ? tapArea : null;
-        if (thing.Puppet != null) o.Add(new WalkingPuppet(thing.Puppet, look.WalkRate, greetingArea));
+        if (thing.Puppet != null) o.Add(new WalkingPuppet(thing.Puppet, look.WalkRate, greetingArea));  // lets it walk and greet
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
         // List what the story and the player can do with the thing: move it, turn it, let it speak, and so on.
@@ -123,7 +123,7 @@ static class SceneryTemplates
             floor.Add(new FlatPictures([flat], order, overlay));
         }
 
-        // When an area is restored, its old ground stays until the green has spread over it.
+        // When an area is restored, HostEngineContainer fades out the old ground, but not before the green has spread over it.
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = isRuinedArea ? Greening.Seconds : 0 });
         List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];

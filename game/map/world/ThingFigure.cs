@@ -76,6 +76,8 @@ public sealed class ThingFigure
             // DrawnArea is the picture's place in the whole drawing of the thing.
             outline = outline.IsEmpty ? picture.DrawnArea : SKRect.Union(outline, picture.DrawnArea);
         }
+
+        // Measure the outline from the drawing's anchor instead of its upper left corner.
         outline.Offset(-mainPicture.Anchor.X, -mainPicture.Anchor.Y);
         return outline;
     }
@@ -104,9 +106,10 @@ public sealed class ThingFigure
             {
                 area.Size = Puppet.Size * new Vector2(.6f, .85f);
 
-                // The area's middle is counted from the puppet's feet, which are at the anchor.
-                float middleOfPuppet = Puppet.Size.Y / 2;
-                area.Middle = new(0, middleOfPuppet - Puppet.Anchor.Y);
+                // The area's middle is measured from the puppet's feet.
+                float fromTopToMiddle = Puppet.Size.Y / 2;
+                float fromTopToFeet = Puppet.Anchor.Y;
+                area.Middle = new(0, fromTopToMiddle - fromTopToFeet);
             }));
         }
         return area;

@@ -162,10 +162,11 @@ public sealed class DialogController : Component
     void Place()
     {
         var screen = canvas.Size;
-        container.Position = new(0, -screen.Y / 2, 0);  // the middle of the screen's lower edge
+        float halfHeight = screen.Y / 2;
+        container.Position = new(0, -halfHeight, 0);  // down to the screen's lower edge: the y of a position counts upwards
         PlaceShades(screen);
         screenTapArea.Size = screen;
-        screenTapArea.Middle = new(0, -screen.Y / 2);  // half a screen above the container's position, because tap areas count y downwards
+        screenTapArea.Middle = new(0, -halfHeight);  // up again to the middle of the screen: the y of a tap area counts downwards
         screenTapArea.On = IsShown;
         box.Place(visibility);
         box.ShowsNextButton = WaitsForPlayer;

@@ -64,7 +64,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
             PictureComponent.At(.5f, .5f), upperStrip, lowerStrip, mark?.At(1, 0, 4, -6),
             Count == null ? null : Badge(Count).At(1, 0, 4, -6));
         Refresh();
-        return icon.Size(side, side).Tap(Open).Down(0).Named(Object.Name);
+        return icon.Size(side, side).Tap(Open).AtTop().Named(Object.Name);
     }
 
     Component? StripOf(Func<string>? text, float y) => text == null || IsInCorner ? null : Strip(Countdown(text)).At(.5f, 0, 0, y);

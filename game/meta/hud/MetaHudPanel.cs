@@ -182,7 +182,7 @@ public sealed class MetaHudPanel : View
         Object.Animate(() => hiddenShare, SetHiddenShare, shown ? 0 : 1, SlideSeconds)
             .With(shown ? Ease.OutCubic : Ease.InQuad)
             .Named(this);
-        if (shown) Object.Later(SecondsUntilShown, OnShowAnimationFinished).Named(this);
+        if (shown) Object.Later(SecondsUntilShown, OnShowAnimationFinished).Named(this);  // the panel has nearly reached its place by then
     }
 
     void SetHiddenShare(double share)

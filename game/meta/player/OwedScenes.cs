@@ -42,10 +42,10 @@ sealed class OwedScenes : Component
 
     IEnumerator<Wait> PlayOwedScenes()
     {
-        yield return Wait.Frame;  // MetaGameController sets ShouldScenarioPlayTask in the first frame
+        yield return Wait.Frame;  // MetaGameController sets IsStoryStarting in the first frame
 
         // The day's story comes first.
-        while (MetaContainer.MetaStateModel.ShouldScenarioPlayTask) yield return Wait.Frame;
+        while (MetaContainer.MetaStateModel.IsStoryStarting) yield return Wait.Frame;
         foreach (int taskId in OwedRewards.OwedCosmetics.ToArray()) Play(taskId);
     }
 }

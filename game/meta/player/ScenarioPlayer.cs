@@ -188,8 +188,8 @@ public sealed class ScenarioPlayer : Component
     }
 
     /// <summary>
-    /// Plays the steps one after the other. If the player skips the scene, the remaining steps aren't played, but the town changes as if
-    /// they had been. The skip ends before a step that asks the player for something.
+    /// Plays the steps one after the other. If the player skips the scene, a black curtain hides the town. Behind the curtain, the town
+    /// changes as if the remaining steps had been played. The skip ends before a step that asks the player for something.
     /// </summary>
     IEnumerator<Wait> PlaySteps(List<Step> steps, int firstStep, TaskPreviewModel? previewMode)
     {

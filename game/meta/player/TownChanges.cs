@@ -44,7 +44,7 @@ public static class TownChanges
         return [.. looks.Select(look => look.variationElementConfig.index)];
     }
 
-    /// <summary>Gives all elements the state that they have at the end of the step.</summary>
+    /// <summary>Gives all elements the state that they have at the end of the step, and gives the player the step's prizes.</summary>
     internal static void ApplyToElements(Step step)
     {
         ShowAndHide(step);

@@ -39,7 +39,7 @@ sealed class StartupTaskSchedulerLogic : Component
         while (true)
         {
             // The day's story comes first.
-            while (state.ShouldScenarioPlayTask || state.IsMetaRunningTask) yield return Wait.Frame;
+            while (state.IsStoryStarting || state.IsMetaRunningTask) yield return Wait.Frame;
             if (!waitingRunners.TryDequeue(out var runner)) yield break;
             if (!runner.CheckConditionsToPlayTask()) continue;
 

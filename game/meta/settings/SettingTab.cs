@@ -78,8 +78,10 @@ sealed class SettingTab : BaseTab
     /// <summary>Asks whether to sign out, without opening the account's dialog first.</summary>
     public static void LogOut()
     {
+        // The log gets these two texts before the player has answered the question.
         Run.Note("Signing Out I'm From Setting Tab");
         Run.Note("Sign Out Part 1");
+
         var dialog = MainContainer.PopupManager.ShowDialog<YesNoPopup>(YesNoPopup.Path);
         dialog.SetConfig(
             AccountPopup.SignOutQuestion, () => Run.Watch(AccountPopup.SignOut(), "the account"), whenNo: null, whenClosed: null,

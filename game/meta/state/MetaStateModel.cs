@@ -10,7 +10,7 @@ public sealed class MetaStateModel
     bool isRunningTask, isShowingPopup;
 
     /// <summary>True from the opening of the map until the story has begun its next scene or has none to play.</summary>
-    public bool ShouldScenarioPlayTask { get; set; }
+    public bool IsStoryStarting { get; set; }
 
     /// <summary>Whether the scenes in which features present themselves are over.</summary>
     public bool IsTaskSchedulerDone { get; set; }
@@ -44,13 +44,13 @@ public sealed class MetaStateModel
     /// <summary>Called when the map opens, to clear the values of the last visit.</summary>
     public void ResetToDefault()
     {
-        ShouldScenarioPlayTask = false;
+        IsStoryStarting = false;
         IsTaskSchedulerDone = false;
         isRunningTask = false;
         isShowingPopup = false;
     }
 
-    public bool IsMetaCurrentlyBusyWithStartUpTasks() => IsMetaRunningTask || ShouldScenarioPlayTask || !IsTaskSchedulerDone;
+    public bool IsMetaCurrentlyBusyWithStartUpTasks() => IsMetaRunningTask || IsStoryStarting || !IsTaskSchedulerDone;
 
     /// <summary>
     /// Whether no scene plays or is about to play, and the greetings don't have to wait. Features may then show something.

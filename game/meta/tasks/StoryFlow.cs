@@ -44,7 +44,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
         if (player.InterruptedTask is { } interruptedTask) player.Resume(interruptedTask);
         else if (UnplayedStartTask is { } startTask) player.Play(startTask);
         else AnnounceNewTasks();
-        MetaContainer.MetaStateModel.ShouldScenarioPlayTask = false;
+        MetaContainer.MetaStateModel.IsStoryStarting = false;
     }
 
     /// <summary>

@@ -119,6 +119,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
         var card = hud.AddNewTaskItm(task, OnCardTapped);
         yield return Wait.For(Teach(
             isLearnt: () => MainContainer.PopupManager.Top is TaskListPopup,
+            // While the lesson is open, the lesson receives the click instead of the card.
             showLesson: () => lessons.ShowAddedNewTutorial(card, OnCardTapped)));
         card.Object.Destroy();
 

@@ -89,9 +89,8 @@ public sealed class TaskStates(Run run)
         bool hasPrerequisites = task.PreRequairdModel.Count > 0;
         if (hasPrerequisites) return store.ArePrerequisitesFinished(task);
 
-        // If the day has a start task, then `task` is that start task, because all other tasks have prerequisites. The start task plays
-        // automatically, so it is never due.
-        bool hasDayStartTask = day.GetStartTask() != null;
-        return !hasDayStartTask;
+        // If the day has a start task, the start task is the day's only task without prerequisites.
+        bool isStartTask = day.GetStartTask() != null;
+        return !isStartTask;  // the start task plays automatically
     }
 }

@@ -86,6 +86,7 @@ public sealed class InterstitialRemovalController
         }
     }
 
+    /// <summary>Called after the purchase. Players who have paid recently see no adverts, so nothing has to be turned off here.</summary>
     internal void Settle(Sale sale)
     {
         Run.Current.Note("InterstitialRemoval: Purchase has been successful.");

@@ -108,7 +108,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         SODatabase.RegularOfferSleeping.Set();
         SODatabase.LevelOfLastRegularOffer.Set(MainContainer.MetaInventory.LastLevel);
         SODatabase.SessionsFromLastRegularOffer.Reset();
-        SODatabase.SessionsFromLastLevelProgress.Reset();
+        SODatabase.SessionsFromLastLevelProgress.Reset();  // a high count would be a reason to start the next offer at once
         SODatabase.LastRegularOfferEnd.SetNow();
     }
 
@@ -121,10 +121,10 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
 
         bool isActive = StateOf(model).Active.IsSet;
         var check = new SpecialOfferCheck(model);
-        UpdateActivationLevelCheckAndCoinCheck();  // check.ActivationLevelCheck and check.CoinCheck read the stored results
+        CompareLevelAndCoinsWithLimits();  // stores the results, which check reads in the lines below
         bool hasFewCoinsAndBoosters = check.CoinCheck && check.InventoryCheck();
         SODatabase.SetEmptyPockets(hasFewCoinsAndBoosters);
-        bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);
+        bool isFirstCheckInSession = SOSessionManager.NewSession(model.id);  // NewSession returns true once per session for each offer
         if (isFirstCheckInSession && !isActive) CountSessionWithoutOffer();  // HasReasonForOffer needs the number of these sessions
         bool canStart = LogAndCheckAll("RegularOffer",
             ("EnabledCheck", model.enabled),
@@ -139,7 +139,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     }
 
     /// <summary>Stores for each offer whether the player has reached its level, and whether they have few enough coins for it.</summary>
-    static void UpdateActivationLevelCheckAndCoinCheck()
+    static void CompareLevelAndCoinsWithLimits()
     {
         var limits = Run.Current.Get<OfferActivation>();
         limits.CheckActivationLevel(MainContainer.MetaInventory.LastLevel);

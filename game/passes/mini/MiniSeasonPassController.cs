@@ -136,7 +136,8 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     bool TryToOpenTrack(OrderedPass order)
     {
         var ended = pass.PersistentDataModel.History.GetValueOrDefault(order.Key);
-        if (ended?.definition != null && ended.iD == order.Id) return TryToOpenEndedTrack(ended.progressData, ended.definition);
+        bool isOrderedWeek = ended?.iD == order.Id;  // the same pass has the same key each week, but another ID
+        if (ended?.definition != null && isOrderedWeek) return TryToOpenEndedTrack(ended.progressData, ended.definition);
 
         bool isPresentPass = pass.Definition.Key == order.Key && pass.Definition.ID == order.Id;
         if (!isPresentPass || Progress.isPremiumPurchased) return false;

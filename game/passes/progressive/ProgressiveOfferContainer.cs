@@ -85,19 +85,19 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        var reopened = Load();  // TryReopen has put back the data that was saved when the offer ended
+        var savedData = Load();  // TryReopen has restored the data that was saved when the reopened offer ended
         if (currentOffer.Key != "") PersistentDataModel.History[currentOffer.Key] = currentOffer;
 
-        // PersistentDataModel keeps its own history, which is newer than the one that was saved with the reopened offer.
-        PersistentDataModel.ActiveData = reopened.ActiveData;
-        PersistentDataModel.ActiveCardsData = reopened.ActiveCardsData;
+        // Don't copy savedData.History, because it is older than PersistentDataModel.History.
+        PersistentDataModel.ActiveData = savedData.ActiveData;
+        PersistentDataModel.ActiveCardsData = savedData.ActiveCardsData;
         ContinueWithLatestProgress();  // a payment may have been confirmed since the offer ended
         Save();
     }
 
     /// <summary>
-    /// Replaces the reopened offer's progress with the progress in the history. The reopened offer's progress was saved when the offer
-    /// ended. If a payment was confirmed after the offer's end, the game marked the paid card as taken in the history.
+    /// The progress of the reopened offer may be stored twice: in Active and in the history. The offer continues with the progress from the
+    /// history, because cards that were paid after the offer's end are marked as taken there.
     /// </summary>
     void ContinueWithLatestProgress()
     {
@@ -135,7 +135,7 @@ public sealed class ProgressiveOfferContainer(Run run)
 
         ActivationModel = answer.ActivationModel;  // the status and the times of the server's offer
 
-        // Lets the server's offer run. If the server's offer isn't playable, DataModel is empty, and the stored offer goes on.
+        // Decides whether an offer runs: the server's offer if DataModel was set above, or else the stored offer.
         UpdateClientActivationModel();
     }
 
@@ -219,7 +219,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var history = PersistentDataModel.History;
         if (IsServerOfferActive)
         {
-            // The progress of this week is in Active. The history may contain progress from another week in which the same offer ran.
+            // Delete the progress of an earlier week, because the player can't continue it. The progress of this week is in Active.
             history.Remove(serverOffer.Key);
             return;
         }

@@ -72,15 +72,13 @@ public sealed class SeasonKeepsakes
         return chosen;
     }
 
-    /// <summary>
-    /// Whether the player has won the guest, such as a cat, that this scene brings into the garden. The scene needn't have played yet.
-    /// </summary>
+    /// <summary>Whether the player has won the guest, such as a cat, that this scene brings into the garden.</summary>
     static bool IsGuestOwned(string scene)
     {
         var map = MapServices.Current;
         if (!map.Initializer.IsInitialized) return false;
         if (SeasonPassConfig.Load<TaskModel>(scene) is not { } task) return false;
-        if (MainContainer.OwedRewards.OwedCosmetics.Contains(task.Id)) return true;
+        if (MainContainer.OwedRewards.OwedCosmetics.Contains(task.Id)) return true;  // the guest is won, but its scene hasn't played yet
         var mapItems = task.AllSteps.SelectMany(step => step.ClaimInfos).ToList();
         return mapItems.Count > 0 && mapItems.TrueForAll(item => map.Claim.IsClaimed(item.MapElementConfig, item.VariationElementConfig));
     }
@@ -139,6 +137,7 @@ public sealed class SeasonKeepsakes
 
     static T Copy<T>(T original) => StoredJson.Read<T>(StoredJson.Write(original))!;
 
+    /// <summary>Makes a guest for the garden, such as a cat, the golden gift of this step.</summary>
     static void SetGuest(SeasonGuest guest, SeasonPassStepInfo step, SaesonPassSpriteContainer look)
     {
         var reward = step.VIPReward;

@@ -97,7 +97,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         config ??= SeasonPassConfig.Local;
         config.Init();
         UpdateMaxLength(config.DurationInDays);
-        Look = config.GetSeasonPassContainer();
+        Look = config.GetSeasonPassContainer();  // loads the season's pictures
 
         // SeasonKeepsakes.Promised contains the portraits and garden guests that were chosen for this player.
         if (SeasonKeepsakes.Promised is { } promised) (config, Look) = promised.ApplyTo(config, Look);

@@ -33,6 +33,8 @@ public static class SeasonPassLogic
         bool shouldTellPlayer = false;
         if (isTimeUp) shouldTellPlayer = EndSeason();  // only players who had seen the season are told
         bool isOtherSeasonReopened = ReopenSeasonEndedByWrongClock();
+
+        // If another season was reopened, the player goes on with it at once, and isn't told that a season is over.
         if (shouldTellPlayer && !isOtherSeasonReopened) return true;
 
         Pass.UpdateConfig();  // each season has its own portraits and garden prizes

@@ -59,10 +59,11 @@ sealed class MoreHearts(int count, Action? onFinished) : Component
         int heartsOnCard = count;
         var layer = Object.Find<Box>()!;
         layer.Add(() =>
-        [
-            Column(0, Icon("pass-hearts", 190), Text("").Sized(56).Shows(() => heartsOnCard, n => n > 0 ? Digits(n) : ""))
-                .Size(244, 280).On("reward-card").At(.5f, .5f),
-        ]);
+        {
+            var picture = Icon("pass-hearts", 190);
+            var number = Text("").Sized(56).Shows(() => heartsOnCard, hearts => hearts > 0 ? Digits(hearts) : "");
+            return [Column(0, picture, number).Size(244, 280).On("reward-card").At(.5f, .5f)];
+        });
         var card = layer.Object.Children[^1];
         var fade = card.Add(new Block { Alpha = 0 });
         yield return Wait.For(card.Animate(0, 1, FadeSeconds, alpha => fade.Alpha = (float)alpha));

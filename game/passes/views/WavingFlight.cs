@@ -39,7 +39,7 @@ static class WavingFlight
         var down = DownwardFrom(targetPosition);
 
         flying.Sequence()
-            .Then(flying.Animate(0, MovePeriod, MovePeriod, MoveTo).With(Ease.Linear))
+            .Then(flying.Animate(from: 0, to: MovePeriod, seconds: MovePeriod, MoveTo).With(Ease.Linear))
             .Then(() => PlindoAudio.Play(AudioLibrary.REACHING_TARGET))
             .Then(flying.Animate(1, 0, FadePeriod, alpha => sprite.Alpha = (float)alpha))
             .OnEnd(flying.Destroy);

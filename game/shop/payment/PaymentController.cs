@@ -58,7 +58,8 @@ sealed class PaymentController(Run run)
         gateways.Insert(index, (gateway, Products: []));
         Note("Initialized");
 
-        if (gateway.QueryAfterInitialization is not { } productIds) return gateway;
+        var productIds = gateway.QueryAfterInitialization;
+        if (productIds == null) return gateway;
         Note("Is Querying After Initialization");
 
         // The shop shows the product names and prices of the active gateway, so the active one is asked, even if it isn't the new one.

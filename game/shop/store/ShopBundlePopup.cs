@@ -80,7 +80,7 @@ public sealed class ShopBundlePopup : BasePopup
         var bundles = Catalogue.GetFirstPageBundlesBasedOnUserValue(catalogue.Bundles, BundlesOnFirstPage - featureCards.Length);
         Component[] upperShelf = [.. featureCards, .. bundles.Select(Card)];
         Component[] lowerShelf = catalogue.IsEmpty
-            ? [Bubble(LocalizationTerms.Shop.Empty).Down(.5f)]
+            ? [Bubble(LocalizationTerms.Shop.Empty).AlignVertically(.5f)]
             : [.. Catalogue.GetFirstPageBundlesBasedOnUserValue(catalogue.Singles, SinglesOnFirstPage).Select(Card), MoreCard()];
         return Shelves.Alcove(FirstPageWidth, [upperShelf, lowerShelf]);
     }

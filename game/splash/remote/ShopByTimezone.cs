@@ -8,7 +8,7 @@ public static class ShopByTimezone
     /// In builds for the worldwide store, the shop is only open to players in Iran's time zone (with or without summer time) who have won
     /// some levels. Closes it for all others.
     /// </summary>
-    public static void CloseIfNotAllowed()
+    public static void CloseShopIfNotAllowed()
     {
         if (BuildInfo.GetDefault().marketType != MarketType.Google) return;
         var zone = Run.Current.Clock.LocalTimeZone;

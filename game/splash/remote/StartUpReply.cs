@@ -108,7 +108,7 @@ static class StartUpReply
     {
         GameConfigRepository.SaveIsShopActive(market.shop_active);
         GameConfigRepository.SaveIsShopVerify(market.verfication_active);
-        ShopByTimezone.CloseIfNotAllowed();
+        ShopByTimezone.CloseShopIfNotAllowed();
     }
 
     static T Read<T>(JsonNode section) where T : class => StoredJson.Read<T>(section.ToJsonString())!;

@@ -9,9 +9,9 @@ namespace Wemble.Tournaments;
 public static class ChallengePref
 {
     public const string GiftsKey = "tournament_gift_consumed";
-    const string OfferKey = "tournament_current_active", OfferTimeKey = "tournament_current_active_save_time";
+    const string JoinableKey = "tournament_current_active", JoinableTimeKey = "tournament_current_active_save_time";
 
-    static readonly TimeSpan offerLifetime = TimeSpan.FromMinutes(30);
+    static readonly TimeSpan joinableLifetime = TimeSpan.FromMinutes(30);
 
     public static bool IsActive { get => Stored.Bool("tournament_active"); set => Stored.Set("tournament_active", value); }
     public static bool IsUserAddedToTournament
@@ -100,24 +100,24 @@ public static class ChallengePref
     static TimeSpan MaxTimeToEnd => ContestTimes.MaxTimeToEnd(Running?.StartTime ?? 0, Running?.FinishTime ?? 0);
 
     /// <summary>The challenge that the player can join. It's deleted when it has ended, or half an hour after the server sent it.</summary>
-    public static ResponseChallengeInfo? Offer
+    public static ResponseChallengeInfo? JoinableChallenge
     {
         get
         {
-            var offer = Stored.CachedJson<ResponseChallengeInfo>(OfferKey);
-            if (offer == null) return null;
-            var savedAt = Stored.PastTime(OfferTimeKey);
+            var challenge = Stored.CachedJson<ResponseChallengeInfo>(JoinableKey);
+            if (challenge == null) return null;
+            var savedAt = Stored.PastTime(JoinableTimeKey);
             if (savedAt == null) return null;
             var now = Run.Current.Clock.Utc;
-            bool hasEnded = now.ToUnixTimeSeconds() >= offer.FinishTime;
-            if (!hasEnded && now <= savedAt + offerLifetime) return offer;
-            Stored.Delete(OfferKey, OfferTimeKey);
+            bool hasEnded = now.ToUnixTimeSeconds() >= challenge.FinishTime;
+            if (!hasEnded && now <= savedAt + joinableLifetime) return challenge;
+            Stored.Delete(JoinableKey, JoinableTimeKey);
             return null;
         }
         set
         {
-            Stored.SetJson(OfferKey, value);
-            Stored.Set(OfferTimeKey, Run.Current.Clock.Utc);
+            Stored.SetJson(JoinableKey, value);
+            Stored.Set(JoinableTimeKey, Run.Current.Clock.Utc);
         }
     }
 

@@ -13,7 +13,7 @@ static class TournamentSetup
         var templates = run.Get<Templates>();
         templates.Register<TournamentStartPopup>(TournamentStartPopup.Path);
         templates.Register<TournamentLeaderboardPopup>(TournamentLeaderboardPopup.Path);
-        templates.Register<UpdateForNewLevel>(MetaGameController.NewLevelsPath);  // invites players to the contest after the last level
+        templates.Register<UpdateForNewLevel>(MetaGameController.NewLevelsPath);  // after the last level, this dialog offers the contest
         var map = run.Get<MapSockets>();
         map.Built.Add(ThisFeature, _ => TournamentLogic.Current.CheckAndStartTournament());
         map.BackFromLevel.Add(ThisFeature, OpenContestAfterLevel);

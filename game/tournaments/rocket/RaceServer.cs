@@ -99,11 +99,11 @@ static class RaceServer
         return reply.Value;
     }
 
-    public static async Task<bool> WriteLeague(int current, int next)
+    public static async Task<bool> WriteLeague(int leagueInThisRace, int leagueInNextRace)
     {
         var reply = await SendRequest("RT: Update League Failed.", async (client, session) =>
         {
-            var written = await NakamaApi.Storage.UpdateLeagueData(client, session, current, next);
+            var written = await NakamaApi.Storage.UpdateLeagueData(client, session, leagueInThisRace, leagueInNextRace);
             return written != null;
         });
         return reply.Value;

@@ -213,7 +213,8 @@ public sealed class RocketTournamentLogic(Run run)
     public async Task UpdateCurrentUserRank()
     {
         if (!IsUserJoined) return;
-        bool knowsFinalRank = MustClaim && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
+        bool isRaceOver = MustClaim;
+        bool knowsFinalRank = isRaceOver && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
         if (knowsFinalRank) return;  // the server has already sent it
 
         // First ask whether the race is over, then read the rank. The other way round, the race could end in between, and a rank from

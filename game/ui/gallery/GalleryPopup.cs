@@ -10,7 +10,7 @@ sealed class GalleryPopup : BasePopup
 
     static string InLanguage(string persian, string english) => TranslationUtil.IsRTL() ? persian : english;
 
-    protected override Component Build() => Row(0, Dialog(), Figure("nana-golab", 680, "talk").Down());
+    protected override Component Build() => Row(0, Dialog(), Figure("nana-golab", 680, "talk").AtBottom());
 
     Component Dialog() => Panel(Look.Normal, InLanguage("قلب‌ها", "Hearts"), Close,
         Layers(Icon("heart", 220), WhiteText(Digits(Hearts), 100, ButtonLook.Danger.Outline).Pad(0, 0, 0, 16)),

@@ -44,9 +44,9 @@ public static partial class Kit
         for (int i = 0; i < tabs.Length; i++)
         {
             int index = i;
-            // TabRow makes the open tab higher than the others. "Down" puts all tabs at the bottom of the row, on the edge of the panel.
+            // TabRow makes the open tab higher than the others. AtBottom puts all tabs at the bottom of the row, on the edge of the panel.
             tabs[i] = Layers(Text(names[i]).Sized(38).OneLine()).Pad(20, 0).Size(TabRow.TabWidth, 82).On("tab")
-                .Tap(() => tapped(index)).Down().Named(names[i]);
+                .Tap(() => tapped(index)).AtBottom().Named(names[i]);
         }
         var tabRow = Part("tabs", new TabRow(tabs, open));  // gives the open tab another look than the others
         return tabRow.Holding(Row(TabRow.Gap, tabs));

@@ -292,7 +292,7 @@ public sealed class Spotlight : View
     {
         var half = bubble.Seat().Size / 2;
         var maxDistanceFromCentre = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
-        Vector2 bubbleMiddle = default;
+        Vector2 bubbleMiddle = default;  // (0, 0) is the middle of the screen, and y counts downwards
         tail.Alpha = 0;
         if (FirstHole is { } hole)
         {

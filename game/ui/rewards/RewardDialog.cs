@@ -237,7 +237,7 @@ public abstract class RewardDialog : BasePopup
             }
             stage = Stage.Taken;
         }
-        yield return Wait.Until(() => !tapLocks.Any);  // until all rewards have arrived
+        yield return Wait.Until(() => !tapLocks.Any);  // each SendToCounter holds a lock until its reward has arrived
         yield return Wait.Seconds(SecondsBeforeClosing);
         StartNextStage();
     }

@@ -31,9 +31,9 @@ public sealed class RewardPopup : RewardDialog
         if (eventType == AnalyticsEventType.DirectPurchase) AnalyticsSourceSinkPref.ItemType = AnalyticsSourceSink.ItemTypeShop;
 
         RewardItem[] all = [.. rewards ?? []];
-        var source = UsualSource(eventType);
-        if (source != null) source = source with { CountsHeartHours = true };  // reports endless hearts in hours, not in minutes
-        Owe(all, source);
+        var reportedSource = UsualSource(eventType);
+        if (reportedSource != null) reportedSource = reportedSource with { CountsHeartHours = true };  // reports endless hearts in hours
+        Owe(all, reportedSource);
     }
 
     /// <summary>For rewards that are already saved as a debt.</summary>

@@ -18,7 +18,7 @@ public sealed class Table : Component
     readonly RowList<TableLine> list;
 
     /// <summary>The copy of the player's own row at the lower edge.</summary>
-    readonly TableRow pinnedRow;
+    readonly TableRow pinnedOwnRow;
     readonly Component spinner = Spinner(), failurePanel, prizeBubblePlace = Space(TableRow.PrizeSize, TableRow.PrizeSize);
     readonly Label failureWords = Speech("").Sized(38);
     Action tryAgain = () => { };
@@ -41,8 +41,8 @@ public sealed class Table : Component
     {
         this.height = height;
         list = Rows<TableLine>([], TableRow.HeightOf, () => MakeRow(width)).Size(width, height);
-        pinnedRow = new(width, line => ShowPrize(line, top: height - TableRow.Height));
-        pinnedRow.Part.Object.Active = false;
+        pinnedOwnRow = new(width, prizeTapped: line => ShowPrize(line, top: height - TableRow.Height));
+        pinnedOwnRow.Part.Object.Active = false;
         failurePanel = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f),
             Button(LocalizationTerms.Clan.Retry, TryAgain, ButtonLook.Secondary).High(92).Named("retry"));
         failurePanel.Object.Active = false;
@@ -55,7 +55,7 @@ public sealed class Table : Component
             table.list,
             table.spinner,
             table.failurePanel,
-            table.pinnedRow.Part.At(x: .5f, y: 1, dy: 4).Named("own row"),  // in the middle of the lower edge
+            table.pinnedOwnRow.Part.At(x: .5f, y: 1, dy: 4).Named("own row"),  // in the middle of the lower edge
             table.prizeBubblePlace.At(x: 1, y: 0, dx: -TableRow.PrizeInset));  // ShowPrize moves the bubble down to the tapped prize
     }
 
@@ -98,7 +98,7 @@ public sealed class Table : Component
     public void PinOwnRow(TableLine line)
     {
         ownLine = line with { Zone = TableZone.None, ZoneWords = null };
-        pinnedRow.Show(ownLine);
+        pinnedOwnRow.Show(ownLine);
     }
 
     public void Show(IReadOnlyList<TableLine> lines)
@@ -135,7 +135,7 @@ public sealed class Table : Component
 
     protected override void LateFrame()
     {
-        pinnedRow.Part.Object.Active = ownLine != null && !list.IsVisible(ownIndex);
+        pinnedOwnRow.Part.Object.Active = ownLine != null && !list.IsVisible(ownIndex);
         bool hasScrolled = Math.Abs(list.ScrollPosition - scrollPositionOfBubble) > 1;
         if (bubble != null && hasScrolled) CloseBubble();
     }

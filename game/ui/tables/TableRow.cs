@@ -46,7 +46,7 @@ public sealed class TableRow
         backgrounds = [.. backgroundPictures.Select(picture => Space(width, Height).On(picture))];
         prizePlace = Layers(prize).Size(PrizeSize, PrizeSize).Tap(() => prizeTapped?.Invoke(line!)).Named("prize");
         plate = Layers([.. backgrounds, Cells().Size(width, Height)]).Tap(() => line?.Tapped?.Invoke()).Named("line");
-        Body = Column(0, moveDownLine, plate, moveUpLine).Down(share: 0);  // the column is aligned to the top
+        Body = Column(0, moveDownLine, plate, moveUpLine).AtTop();
         Part = Layers(Body);
     }
 

@@ -40,10 +40,10 @@ sealed class DrawCommands
     /// <summary>The ground. It is returned even if a dialog covers it, because its picture must be ready when the dialog closes.</summary>
     public ReadOnlySpan<DrawCommand> Ground => All[..GroundEnd];
 
-    // PERF: AboveGround, World and OnScreen leave out everything behind a picture that covers the view, such as the town behind the shop.
+    // PERF: AboveGround, World and FixedToScreen leave out what a picture that covers the view hides, such as the town behind the shop.
     public ReadOnlySpan<DrawCommand> AboveGround => Visible(GroundEnd, commands.Count);
     public ReadOnlySpan<DrawCommand> World => Visible(0, WorldEnd);
-    public ReadOnlySpan<DrawCommand> OnScreen => Visible(WorldEnd, commands.Count);
+    public ReadOnlySpan<DrawCommand> FixedToScreen => Visible(WorldEnd, commands.Count);
 
     /// <summary>
     /// The commands above the ground that move with the view when it is dragged. Overlays without holes directly after the world are
@@ -99,8 +99,8 @@ sealed class DrawCommands
     }
 
     /// <summary>
-    /// Returns the pixels that something may change, with one more on each side for smoothed edges. Empty if it lies outside of <see
-    /// cref="ClipBounds"/>.
+    /// Returns the pixels that drawing in this area may change, with one more on each side for smoothed edges. Empty if the area lies
+    /// outside of <see cref="ClipBounds"/>.
     /// </summary>
     public SKRectI BoundsOf(in SKRect area, in Matrix3x2 transform)
     {

@@ -63,6 +63,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         PaintedPixels = 0;
         var newCorner = commands.View.Location;
         bool viewMoved = viewCorner != null && viewCorner != newCorner;
+        // Until the view rests, ShowChanges draws the buttons separately.
         framesUntilViewRests = viewMoved ? FramesToRest : Math.Max(0, framesUntilViewRests - 1);
         viewCorner = newCorner;
         // There are no surfaces if the device can't copy between them.
@@ -205,7 +206,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
         areasToCopy.Add((smallPicture, stretchedPicture));
         CopyListedAreas(spare, to: null);  // null is the window
-        DrawInWindow(commands, commands.OnScreen);
+        DrawInWindow(commands, commands.FixedToScreen);  // the buttons and dialogs, in full resolution
     }
 
     void Copy(CachedSurface from, CachedSurface to, List<SKRectI> areas)

@@ -27,15 +27,18 @@ sealed class ResidentTalk(World world, Team team)
         return [.. Shuffled(byCharacters.Concat(byOthers).Take(count), day)];
     }
 
-    /// <summary>All single lines of the team's characters, and the conversation that they have together (the "scene").</summary>
+    /// <summary>
+    /// What the characters of the game's story say in this team: the single lines of each character, and the conversation that they have
+    /// together. A team that a player has founded has no such characters.
+    /// </summary>
     IEnumerable<Line[]> ConversationsOfCharacters()
     {
-        foreach (string who in plan?.People ?? [])
+        foreach (string character in plan?.People ?? [])
         {
-            foreach (string term in Terms(who, "Talk")) yield return [new(IdOf(who), term)];
+            foreach (string term in Terms(character, "Talk")) yield return [new(IdOf(character), term)];
         }
         if (plan?.Scene is { } speakers)
-            yield return [.. speakers.Select((who, i) => new Line(IdOf(who), $"Residents/Line/Scene/{plan.Term}{i + 1}"))];
+            yield return [.. speakers.Select((speaker, i) => new Line(IdOf(speaker), $"Residents/Line/Scene/{plan.Term}{i + 1}"))];
     }
 
     /// <summary>Returns the items that belong to this day of the cycle, in an order that changes every day.</summary>

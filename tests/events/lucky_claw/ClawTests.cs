@@ -80,7 +80,7 @@ public class ClawTests
             EventDays.GoTo(day, 10);
             Claw.Start();
             Assert.Equal((isOpen, stage), (Claw.IsActive, LuckyClawPref.Stage));
-            if (isOpen) Claw.Try(LuckyClawStateType.Free);
+            if (isOpen) Claw.DrawFromCurrentStage(LuckyClawStateType.Free);
         }
     }
 

@@ -49,7 +49,7 @@ sealed partial class ProductStep : IBuildStep
     /// <summary>
     /// Adds the product that an entry of a data file describes, and reports its mistakes. Does nothing if the entry has no sku or no price.
     /// </summary>
-    /// <param name="form">Says in which members of the entry the sku, the price and so on are found.</param>
+    /// <param name="form">A template of the product. In <c>"sku": "{id}"</c>, the entry's member "id" replaces the placeholder.</param>
     static void AddProduct(BuildContext context, string file, JsonObject form, JsonObject entry, SortedDictionary<string, Product> products)
     {
         string? sku = Find("sku");

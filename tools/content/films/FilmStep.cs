@@ -49,6 +49,7 @@ sealed class FilmStep : IBuildStep
             };
             film.RejectUnknownOptions(context);
             result["Cues"] = new JsonArray([.. film.Children.Select(ReadCue)]);
+            // The card shows the name of the shop at the end of the film.
             if (film.Children.Count(child => child.Word(0) == "card") != 1)
                 film.AddMistake(context, "a film ends with one card: write 'card SECONDS PUPPET ANIMATION'");
             return result;

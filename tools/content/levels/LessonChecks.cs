@@ -20,7 +20,8 @@ static class LessonChecks
         {
             var cellToTap = CellToTap(steps[i]);
             bool allowsOnlyOneTap = steps[i].IsDisableCell && cellToTap != null;
-            bool hasTool = i > 0 && FreeToolOf(steps[i - 1]) != null;  // a tool can be used on any cell
+            // The player uses a tool in the step after the one that gives it. A tool can be used on any cell.
+            bool hasTool = i > 0 && FreeToolOf(steps[i - 1]) != null;
             if (allowsOnlyOneTap && !hasTool && !CanBeTapped(level, cellToTap!.Value)) yield return (i, TapDoesNothing);
 
             var newTool = FreeToolOf(steps[i]);

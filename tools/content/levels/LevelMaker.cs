@@ -114,7 +114,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         if (line.Option("falls") == "yes")
         {
             if (piece.CanFallIn) level.Falling.Add(piece);
-            else line.AddMistake(context, $"{piece.Name} can't fall in: drop falls=yes");
+            else line.AddMistake(context, $"{piece.Name} can't fall in: drop falls=yes");  // the author must remove this option
         }
         line.RejectUnknownOptions(context);
     }
@@ -134,13 +134,13 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     List<Spot>? ReadSpots(Line line, Piece piece, int amount)
     {
         var spots = new List<Spot>();
-        bool isMirrored = line.Option("mirror") != "no";
+        bool addsTwins = line.Option("mirror") != "no";
         foreach (string word in line.Words.Skip(4))
         {
             var cell = Places.CellOf(word);
             if (cell == null) return Refuse($"'{word}' is no cell: write column,row like 3,4");
-            var spotAndTwin = places.WithTwin(new(cell.Value.X, cell.Value.Y, IsInRightHalf: false), piece);
-            foreach (var spot in spotAndTwin.Take(isMirrored ? 2 : 1))
+            var spotAndTwin = places.WithTwin(new(cell.Value.X, cell.Value.Y, IsMirrored: false), piece);
+            foreach (var spot in spotAndTwin.Take(addsTwins ? 2 : 1))
             {
                 if (!places.TryTake(spot, piece))
                     return Refuse($"the {piece.Name} in column {spot.X}, row {spot.Y} lies on another piece or off the board: move it");
@@ -187,7 +187,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
     int LayerOf(Piece piece, Spot spot, Line line)
     {
         // In the game, a frog with layer 1 is mirrored, and a rocket with layer 1 is vertical.
-        if (piece.Name == "frog") return spot.IsInRightHalf ? 1 : 0;
+        if (piece.Name == "frog") return spot.IsMirrored ? 1 : 0;
         if (piece.Name == "rocket") return line.Option("stands") == "yes" ? 1 : 0;
 
         if (piece.MaxLayer == 1 || line.Option("hits") is null) return 1;
@@ -226,7 +226,7 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
             line.AddMistake(context, $"write wants=red or wants=red,blue; this level has {colours}");
         }
         var direction = SoftDrinkDirection.BottomToTop;
-        if (spot.IsSideways(piece)) direction = spot.IsInRightHalf ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
+        if (spot.IsSideways(piece)) direction = spot.IsMirrored ? SoftDrinkDirection.RightToLeft : SoftDrinkDirection.LeftToRight;
         int total = (int)line.NumberOption("total", context, otherwise: 15, min: 1, max: 200);
         int item = Target.FirstColour + Math.Max(0, colour);  // after the mistake above, any colour will do
         cell.Bottle = (Direction: (int)direction, Item: item, Total: total, Order: index);

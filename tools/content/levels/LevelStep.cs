@@ -31,7 +31,8 @@ sealed class LevelStep : IBuildStep
             plan.Add(PlanOf(level, idea: line.Word(2)));
         }
         if (number == 0) context.AddMistake(Table, 1, "there is no level to play: write one");
-        LevelFile.PackAll(context, lastOfTable: number);  // the levels that have files of their own, beside levels.txt
+        // Other levels have files of their own. Files for all players need higher numbers than the levels in levels.txt.
+        LevelFile.PackAll(context, lastOfTable: number);
         foreach (string fault in TournamentPools.Faults(number, tournamentPools)) context.AddMistake(Table, 1, fault);
         context.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }

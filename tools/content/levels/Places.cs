@@ -61,7 +61,7 @@ sealed class Places(Shape shape)
         void AddPieceWithTwin(int x, int y)
         {
             // One piece goes to this place in the left half, and its twin to the same place in the right half, if both are free.
-            var left = new Spot(x, y, IsInRightHalf: false);
+            var left = new Spot(x, y, IsMirrored: false);
             var right = Mirror(left, piece);
             bool isInMiddle = right.X == x;
             if (isInMiddle)
@@ -86,7 +86,7 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = new Spot(x, y, IsInRightHalf: true);  // the middle column counts as part of the right half
+                var spot = new Spot(x, y, IsMirrored: true);  // like the pieces in the right half
                 if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
                 Add(spot);
                 addedCount++;
@@ -135,7 +135,7 @@ sealed class Places(Shape shape)
     {
         // A piece is placed by its left cell. But if it lies on its side, its mirror image is turned around and placed by its right cell.
         int widthBeyondFirstCell = spot.IsSideways(piece) ? 0 : piece.Cells.Max(cell => cell.X);
-        return new(shape.Width - 1 - spot.X - widthBeyondFirstCell, spot.Y, IsInRightHalf: true);
+        return new(shape.Width - 1 - spot.X - widthBeyondFirstCell, spot.Y, IsMirrored: true);
     }
 
     bool IsFree(Spot spot, Piece piece) => spot.Cells(piece).All(cell => shape[cell.X, cell.Y] && !takenCells.Contains(cell));
@@ -201,10 +201,10 @@ sealed class Places(Shape shape)
 }
 
 /// <summary>The place of a piece: the cell that holds its data.</summary>
-/// <param name="IsInRightHalf">
-/// True if the piece lies in the right half of the board or in the middle column. Pieces on their side are mirrored there.
+/// <param name="IsMirrored">
+/// Whether the piece is mirrored, like those in the right half of the board. Only frogs, and bottles on their side, then look different.
 /// </param>
-readonly record struct Spot(int X, int Y, bool IsInRightHalf)
+readonly record struct Spot(int X, int Y, bool IsMirrored)
 {
     /// <summary>Whether the piece lies on its side. Only bottles can do that. Their necks point to the middle of the board.</summary>
     public bool IsSideways(Piece piece) => piece.Cells is [_, (1, 0)];
@@ -213,7 +213,7 @@ readonly record struct Spot(int X, int Y, bool IsInRightHalf)
     public IEnumerable<(int X, int Y)> Cells(Piece piece)
     {
         int x = X, y = Y;
-        int direction = IsInRightHalf && IsSideways(piece) ? -1 : 1;
+        int direction = IsMirrored && IsSideways(piece) ? -1 : 1;
         return piece.Cells.Select(cell => (x + cell.X * direction, y + cell.Y));
     }
 }

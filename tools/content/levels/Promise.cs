@@ -65,6 +65,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         if (Deed == "")
         {
             if (TapsSpecial) return null;  // "promise rocket" is complete: it promises that players get a rocket in this level
+            // "promise group" promises nothing, because players find groups in every level.
             return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
         }
         if (!deeds.Contains(Deed)) return $"'{Deed}' is unknown here; there are {string.Join(", ", deeds)}";

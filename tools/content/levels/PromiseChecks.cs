@@ -48,9 +48,10 @@ static class PromiseChecks
     }
 
     /// <summary>
-    /// Reports a promised tap that can't do what it should in this level. <c>promise rocket takes 4 crate times=2</c> says that players can
-    /// tap a rocket and collect four crates, and do that twice. So the level must ask for eight crates.
+    /// The author of a level promises what players can do in it. <c>promise rocket takes 4 crate times=2</c> means that they can tap a
+    /// rocket and collect four crates, and do that twice.
     /// </summary>
+    /// <returns>Why the level can't keep its promise. Null if it can.</returns>
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {
         int count = promise.Count;
@@ -61,7 +62,7 @@ static class PromiseChecks
         int takenByAllTaps = count * promise.Times;
         return promise.Deed switch
         {
-            // Each tap collects pieces for a target. All taps together can't collect more than it asks for.
+            // Each tap collects pieces for a target. All taps together can't collect more than the target asks for.
             "takes" when wanted < takenByAllTaps => $"the level collects only {wanted} {name}: promise fewer, or another target",
 
             // Each tap damages or removes pieces. One tap can't reach more than the board has.

@@ -113,8 +113,8 @@ sealed partial class Drawings
         var drawing = new Drawing(text, (float)frame.PixelWidth, (float)frame.PixelHeight) { Margin = margin };
         double[] anchor = ParseNumbers(root.Attribute("data-anchor")?.Value);
         if (anchor.Length != 2) return drawing;
-        double anchorX = (anchor[0] - frame.X) * frame.PixelWidth / frame.ViewBoxWidth;
-        double anchorY = (anchor[1] - frame.Y) * frame.PixelHeight / frame.ViewBoxHeight;
+        double anchorX = (anchor[0] - frame.ViewBoxX) * frame.PixelWidth / frame.ViewBoxWidth;
+        double anchorY = (anchor[1] - frame.ViewBoxY) * frame.PixelHeight / frame.ViewBoxHeight;
         return drawing with { Anchor = new((float)anchorX, (float)anchorY) };
     }
 
@@ -149,11 +149,12 @@ sealed partial class Drawings
         // The viewBox has units of its own, which may be larger or smaller than pixels.
         double marginX = margin * frame.ViewBoxWidth / frame.PixelWidth;
         double marginY = margin * frame.ViewBoxHeight / frame.PixelHeight;
+        double left = frame.ViewBoxX - marginX, top = frame.ViewBoxY - marginY;
         root.SetAttributeValue("width", frame.PixelWidth + margin * 2);
         root.SetAttributeValue("height", frame.PixelHeight + margin * 2);
         root.SetAttributeValue("viewBox", string.Create(
             CultureInfo.InvariantCulture,
-            $"{frame.X - marginX} {frame.Y - marginY} {frame.ViewBoxWidth + marginX * 2} {frame.ViewBoxHeight + marginY * 2}"));
+            $"{left} {top} {frame.ViewBoxWidth + marginX * 2} {frame.ViewBoxHeight + marginY * 2}"));
     }
 
     /// <summary>Gives the drawing the colours of the swatch, and reads it.</summary>
@@ -234,8 +235,8 @@ sealed partial class Drawings
         double width = Number("width", frame.PixelWidth), height = Number("height", frame.PixelHeight);
         double scale = Math.Min(width / frame.ViewBoxWidth, height / frame.ViewBoxHeight);
         double emptyLeft = (width - frame.ViewBoxWidth * scale) / 2, emptyTop = (height - frame.ViewBoxHeight * scale) / 2;
-        double x = Number("x", 0) + emptyLeft - frame.X * scale;
-        double y = Number("y", 0) + emptyTop - frame.Y * scale;
+        double x = Number("x", 0) + emptyLeft - frame.ViewBoxX * scale;
+        double y = Number("y", 0) + emptyTop - frame.ViewBoxY * scale;
 
         // The transform takes the place of the old position and size.
         foreach (string name in (string[])["x", "y", "width", "height", "href"]) use.Attribute(name)?.Remove();
@@ -269,7 +270,7 @@ sealed partial class Drawings
     /// <summary>
     /// The size of a drawing in pixels, and its <c>viewBox</c>: the area that it shows, measured in the units of its shapes.
     /// </summary>
-    sealed record Frame(double X, double Y, double ViewBoxWidth, double ViewBoxHeight, double PixelWidth, double PixelHeight);
+    sealed record Frame(double ViewBoxX, double ViewBoxY, double ViewBoxWidth, double ViewBoxHeight, double PixelWidth, double PixelHeight);
 
     /// <summary>
     /// Returns null if the drawing has neither a <c>viewBox</c> nor a size. If it has only one of them, that one is used for both.

@@ -180,6 +180,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     /// <summary>Reads colours over time, such as <c>.2:#FFFFFF80</c>. Each pair of digits gets a curve of its own.</summary>
     void ReadTint(Line line, IEnumerable<string> words, int bone, ScriptAnimation animation)
     {
+        // A colour is written as #RRGGBBAA. These numbers say where each pair of digits begins.
         var red = ReadTwoDigits(1);
         var green = ReadTwoDigits(3);
         var blue = ReadTwoDigits(5);
@@ -187,8 +188,12 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         if (red == null || green == null || blue == null || strength == null) return;
         animation.Add(bone, Channel.Tint, new TintTrack(red, green, blue, strength));
 
-        Curve? ReadTwoDigits(int position) =>
-            ReadCurve(line, words.Select(word => ReplaceColourByTwoDigits(word, position, line)), Channel.Tint, animation);
+        Curve? ReadTwoDigits(int position)
+        {
+            // With the last two digits, ".2:#FFFFFF80" becomes ".2:128".
+            var keyframes = words.Select(word => ReplaceColourByTwoDigits(word, position, line));
+            return ReadCurve(line, keyframes, Channel.Tint, animation);
+        }
     }
 
     /// <summary>

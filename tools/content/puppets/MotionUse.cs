@@ -46,8 +46,8 @@ sealed record MotionUse(double MotionLength, bool IsCycle, double AnimationLengt
         double rounds = (time - RoundStart) / Period;
         if (!IsCycle) rounds = Math.Clamp(rounds, 0, Rounds);  // a cycle, such as breathing, has no last round
         double partOfRound = rounds - Math.Floor(rounds);
-        // After the last round, the motion stays at its end. It doesn't go back to its start.
-        if (!IsCycle && rounds > 0 && partOfRound < 1e-9) partOfRound = 1;
+        bool isRoundOver = rounds > 0 && partOfRound < 1e-9;
+        if (!IsCycle && isRoundOver) partOfRound = 1;  // show the end of this round, not the start of the next
         return partOfRound * MotionLength;
     }
 

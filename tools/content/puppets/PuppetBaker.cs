@@ -32,7 +32,7 @@ sealed class PuppetBaker(PuppetScript puppet)
         for (int frame = 0; frame <= lastFrame; frame++)
             poses[frame] = PoseAt(animation, Math.Min((double)frame / PuppetMotion.FramesPerSecond, animation.Length));
 
-        var changedValues = ChangedValues(animation);
+        var changedValues = ChangedValues(animation);  // which values of which bones change, such as the rotation of bone 3
         // Other animations, such as a blink, are added to a main animation, which moves loose bones and shadows already.
         if (animation.IsMainAnimation) MoveLooseBonesAndShadows(poses, animation.Loops, changedValues);
         return new([.. changedValues.Order().Select(changed => MakeCurve(changed.Bone, changed.Value, poses))]);

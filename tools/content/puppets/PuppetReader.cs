@@ -112,15 +112,15 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     /// <summary>Reads the bones, and reports parts that no bone moves.</summary>
     void ReadBones(Line? section, Line head)
     {
-        var shadows = new List<(int Shadow, string Bone, Line Line)>();
+        var shadowBones = new List<(int Index, string ShadowOf, Line Line)>();
         if (section != null)
         {
-            foreach (var line in section.Children) ReadBone(line, parent: -1, shadows);
+            foreach (var line in section.Children) ReadBone(line, parent: -1, shadowBones);
         }
         if (IsCutFromPictures) AddMissingBones();  // other puppets must list all their bones
 
         // A shadow may belong to a bone that stands below it in the file, so its bone is looked up when all bones are known.
-        foreach (var (shadow, bone, line) in shadows) puppet.Bones[shadow].ShadowOf = puppet.FindBone(bone, line, context);
+        foreach (var (index, shadowOf, line) in shadowBones) puppet.Bones[index].ShadowOf = puppet.FindBone(shadowOf, line, context);
         foreach (var part in puppet.Sheet.Parts)
         {
             if (!HasBone(part))
@@ -141,8 +141,8 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
 
     /// <summary>Reads a bone and those below it, which it carries.</summary>
     /// <param name="parent">The index of the bone that carries this one, or -1.</param>
-    /// <param name="shadows">Bones that are shadows on the ground are added here.</param>
-    void ReadBone(Line line, int parent, List<(int Shadow, string Bone, Line Line)> shadows)
+    /// <param name="shadowBones">Bones that are shadows on the ground are added here.</param>
+    void ReadBone(Line line, int parent, List<(int Index, string ShadowOf, Line Line)> shadowBones)
     {
         string name = line.Word(0);
         var ownParts = FindParts(name);
@@ -150,7 +150,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         var writtenPivot = Numbers.ParsePoint(line.Word(1));
         var drawnPivot = ownParts.Find(part => part.Pivot != null)?.Pivot;
         var pivot = writtenPivot ?? drawnPivot ?? default;
-        if (writtenPivot == null && pivot == default)
+        if (writtenPivot == null && pivot == default)  // a drawn pivot at 0,0 counts as missing too
             line.AddMistake(context, $"where does '{name}' turn? Write its pivot: {name} 64,64");
 
         if (puppet.IndexOfBone(name) >= 0) line.AddMistake(context, $"the bone '{name}' is there twice");
@@ -169,9 +169,9 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
             bone.Parts.AddRange(heldParts);
         }
         string? shadowOf = line.Option("under");  // "under=body" makes this bone the shadow that the body throws on the ground
-        if (shadowOf != null) shadows.Add((index, shadowOf, line));
+        if (shadowOf != null) shadowBones.Add((index, shadowOf, line));
         line.RejectUnknownOptions(context);
-        foreach (var child in line.Children) ReadBone(child, index, shadows);
+        foreach (var child in line.Children) ReadBone(child, index, shadowBones);
     }
 
     /// <summary>

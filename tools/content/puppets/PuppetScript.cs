@@ -125,8 +125,8 @@ sealed class PuppetScript(string name)
     {
         // A look that is drawn for each skin is stored as 'open.red', 'open.blue' and so on.
         var drawnLooks = Bones[bone].Parts.SelectMany(part => part.SvgByLook.Keys);
-        bool exists = look is "" or "none" || drawnLooks.Any(drawn => drawn == look || drawn.StartsWith(look + "."));
-        if (exists) return AddLook(look);
+        bool canShowLook = look is "" or "none" || drawnLooks.Any(drawn => drawn == look || drawn.StartsWith(look + "."));
+        if (canShowLook) return AddLook(look);  // a look that was added before keeps its number
         string known = string.Join(", ", drawnLooks.Where(drawn => drawn.Length > 0).Append("none").Distinct());
         line.AddMistake(context, $"'{Bones[bone].Name}' has no picture '{look}'; it has {known}");
         return NormalLook;

@@ -32,7 +32,8 @@ static class TapeWriter
         var packets = new List<byte[]>();
         for (int i = 0; i < packetCount; i++)
         {
-            ReadSamples(buffer, i * OpusTape.PacketFrames - earlyFrames, loops, samples);
+            int firstFrame = i * OpusTape.PacketFrames - earlyFrames;  // before frame 0, there is silence, or the end of a loop
+            ReadSamples(buffer, firstFrame, loops, samples);
             int length = encoder.Encode(samples, OpusTape.PacketFrames, encoded, encoded.Length);
             packets.Add(encoded[..length]);
         }

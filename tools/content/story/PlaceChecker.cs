@@ -170,13 +170,20 @@ sealed class PlaceChecker
             {
                 var fromFeet = new Vector2((column - 1) * HalfPersonWidth, -(row + .5f) / Rows * height);
                 var point = ToPixels(place) + fromFeet;
-                var cover = thingsInFront.Find(thing => silhouettes.Covers(thing.Picture, (point - ToPixels(thing.Place)) / thing.Scale));
+                var cover = thingsInFront.Find(thing => Covers(thing, point));
                 if (cover != null) covers.Add(cover);
             }
         }
         bool isAThirdHidden = covers.Count * 3 > Columns * Rows;
         if (!isAThirdHidden) return null;
         return covers.CountBy(thing => thing.Name).MaxBy(count => count.Value).Key;
+
+        bool Covers(Thing thing, Vector2 point)
+        {
+            var fromThing = point - ToPixels(thing.Place);
+            var pointInPicture = fromThing / thing.Scale;  // the thing may be drawn larger or smaller than its picture
+            return silhouettes.Covers(thing.Picture, pointInPicture);
+        }
     }
 
     /// <summary>Whether a place lies behind a thing, as the camera sees it.</summary>

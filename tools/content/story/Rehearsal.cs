@@ -153,12 +153,12 @@ sealed class Rehearsal(Script script)
 
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
-        bool sceneSaysStart = cue.HasOwnStart || element.IsPerson;  // every scene puts its people somewhere before they move
-        // If the scene doesn't say where a thing starts, cue.From is the place where the thing stands if no other scene has moved it.
-        if (cue.Kind is CueKind.Walk or CueKind.Turn && !sceneSaysStart && town.PlaceOf(element) != cue.From)
+        bool movesThing = cue.Kind is CueKind.Walk or CueKind.Turn && !element.IsPerson;  // a scene always says where its people stand
+        // Without "from=PLACE" in the script, cue.From is only a guess that ignores all other scenes.
+        if (movesThing && !cue.HasOwnStart && town.PlaceOf(element) != cue.From)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 
-        if (cue.IgnoresObstacles) return null;  // the word "through" in the script also allows places out of view
+        if (cue.IgnoresObstacles) return null;  // the word "through" in the script allows both obstacles and places out of view
         if (step.IsTownHidden) return null;
         if (step.Shot is not { } shot) return null;  // until the scene moves the camera, the player may be looking anywhere
         bool isOutOfView = false;
@@ -168,6 +168,7 @@ sealed class Rehearsal(Script script)
     }
 
     /// <summary>Reports people who stand at a wrong place after this step, or who have walked through things in it.</summary>
+    /// <param name="movedPeople">The people whom the scene has moved so far, each with the script's line that has moved them.</param>
     void CheckPlaces(StepDraft step, TownState townBefore, TownState town, Dictionary<MapElement, Line> movedPeople, int[]? openAreas)
     {
         var peopleToCheck = movedPeople.Where(person => town[person.Key] is { IsShown: true, IgnoresObstacles: false });

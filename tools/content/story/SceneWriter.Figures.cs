@@ -70,7 +70,7 @@ sealed partial class SceneWriter
     {
         var element = cue.Element!;
         if (element.Pace == 0) element.Pace = MapElement.ThingPace;  // without a pace, it couldn't move
-        bool lookedLeft = looksLeft.GetValueOrDefault(element, element.Looks[0].Flip);
+        bool lookedLeft = looksLeft.GetValueOrDefault(element, element.Looks[0].Flip);  // a flipped picture looks left
         bool endsLeft = toLeft ?? lookedLeft;
         places[element] = cue.To;
         looksLeft[element] = endsLeft;
@@ -106,7 +106,7 @@ sealed partial class SceneWriter
     void Put(Line line, float delay)
     {
         bool ignoresObstacles = TakeFlag(line, "through");
-        if (!CheckWordCount(line, 2, example: "put toranj gate-left")) return;
+        if (!CheckArgumentCount(line, 2, example: "put toranj gate-left")) return;
         var place = script.RequirePlace(line, line.Word(2));
         if (place == null) return;
         var (placeMap, tile) = place.Value;
@@ -123,7 +123,7 @@ sealed partial class SceneWriter
     /// <summary>Lets somebody look to the other side, or to the one that the option <c>face=</c> says.</summary>
     void Turn(Line line, float delay)
     {
-        if (!CheckWordCount(line, 1, example: "turn toranj face=left")) return;
+        if (!CheckArgumentCount(line, 1, example: "turn toranj face=left")) return;
         var element = FindElement(line, line.Word(1));
         if (element == null) return;
         var place = FindCurrentPlace(line, element);
@@ -138,7 +138,7 @@ sealed partial class SceneWriter
     {
         bool ignoresObstacles = TakeFlag(line, "through"), cameraFollows = TakeFlag(line, "follow");
         string? start = line.Option("from"), walkAnimation = line.Option("as");
-        if (!CheckWordCount(line, 2, example: "walk toranj gate-left")) return;
+        if (!CheckArgumentCount(line, 2, example: "walk toranj gate-left")) return;
         var element = FindElement(line, line.Word(1));
         if (element == null) return;
         if (FindPlace(line, line.Word(2)) is not { } to) return;
@@ -160,7 +160,7 @@ sealed partial class SceneWriter
         }
         if (!cameraFollows) return;
         move["CharacterCameraFollow"] = true;
-        shot = new(to, shot?.Size ?? UsualSize);
+        shot = new(to, shot?.Size ?? UsualSize);  // later checks must know what the camera shows after the walk
     }
 
     /// <summary>
@@ -170,7 +170,7 @@ sealed partial class SceneWriter
     {
         string? nextName = line.Option("then");
         float time = SecondsOption(line, "time", 0);
-        if (!CheckWordCount(line, 2, example: "act toranj happy")) return;
+        if (!CheckArgumentCount(line, 2, example: "act toranj happy")) return;
         var element = FindElement(line, line.Word(1));
         if (element == null) return;
         if (!CheckHasPlace(line, element)) return;
@@ -182,7 +182,7 @@ sealed partial class SceneWriter
         var nextAnimation = nextName == null ? null : FindAnimation(line, puppet, nextName);
         if (nextAnimation != null)
         {
-            act["HasFinishedAnimation"] = true;
+            act["HasFinishedAnimation"] = true;  // another animation follows when this one has finished
             act["CharacterFinishedAnimationV2"] = nextAnimation.Value.Name;
         }
     }

@@ -75,7 +75,7 @@ sealed partial class SceneWriter
         string? lookBetween = line.Option("via");
         // In previews and strolls, the game shows the final look at once.
         if (lookBetween != null && task.IsPreviewOrStroll) AddMistake(line, "a preview has no 'via': use two steps");
-        if (!CheckWordCount(line, 2, example: "set Wheat stage-1")) return;
+        if (!CheckArgumentCount(line, 2, example: "set Wheat stage-1")) return;
         foreach (var thing in FindElements(line, line.Word(1)))
         {
             if (thing.PlayerPicksLook) ReportLostChoice(line, thing);
@@ -100,7 +100,7 @@ sealed partial class SceneWriter
     void Pick(Line line)
     {
         if (!TryAddPart(line, "pick")) return;
-        if (!CheckWordCount(line, 1, example: "pick Gate")) return;
+        if (!CheckArgumentCount(line, 1, example: "pick Gate")) return;
         var things = FindElements(line, line.Word(1));
         if (things.Count == 0) return;
         string name = things[0].Name;
@@ -138,7 +138,7 @@ sealed partial class SceneWriter
     /// <summary>Throws a burst of particles. Each burst is a new element of the map, which plays when it is shown.</summary>
     void Puff(Line line, float delay)
     {
-        if (!CheckWordCount(line, 2, example: "puff dust Gate")) return;
+        if (!CheckArgumentCount(line, 2, example: "puff dust Gate")) return;
         if (FindPlace(line, line.Word(2)) is not { } place) return;
         string burst = line.Word(1);
         if (!line.CheckName(context, "burst", burst, script.Bursts)) return;

@@ -81,7 +81,7 @@ sealed partial class SceneWriter
         if (!TryAddPart(line, "zoom")) return;
         float size = ReadSize(line, sizeWord);
         step.Set(("HasCameraZoom", true), ("CameraEndSize", size), ("CameraSizeDelay", delay));
-        if (shot != null) shot = shot.Value with { Size = size };
+        if (shot != null) shot = shot.Value with { Size = size };  // later checks must know what the camera shows
         if (seconds <= 0) return;
         step.Set(("CameraSizeHasAnimation", true), ("CameraSizeDuration", seconds), ("CameraSizeEaseType", ReadEase(line)));
         string? startSize = line.Option("from-size");
@@ -114,7 +114,7 @@ sealed partial class SceneWriter
         bool isStill = TakeFlag(line, "still");
         bool endsAfterDialogue = line.Option("then") == "off";
         if (!TryAddPart(line, "picture")) return;
-        if (!CheckWordCount(line, 1, example: "picture close-boots")) return;
+        if (!CheckArgumentCount(line, 1, example: "picture close-boots")) return;
         string name = line.Word(1);
         if (name == "off")
         {

@@ -202,7 +202,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         bool opensMap = TakeFlag(line, "opens");  // "opens" lets the player visit the map from now on
         if (!TryAddPart(line, "map")) return;
-        if (!CheckWordCount(line, 1, example: "map lakeside")) return;
+        if (!CheckArgumentCount(line, 1, example: "map lakeside")) return;
         mapNumber = ReadMap(line, line.Word(1), context);
         shot = null;  // the scene hasn't moved the camera on the new map yet
         step.Set(("MapSwitch", true), ("MapId", mapNumber), ("SwitchScenarioMap", opensMap));
@@ -221,8 +221,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     /// <summary>Tells whether the line contains the word, and removes it. The other words then stand at fixed positions.</summary>
     static bool TakeFlag(Line line, string word) => line.Words.Remove(word);
 
-    /// <param name="count">The number of words after the first one.</param>
-    bool CheckWordCount(Line line, int count, string example)
+    /// <param name="count">How many words must follow the command.</param>
+    bool CheckArgumentCount(Line line, int count, string example)
     {
         if (line.Words.Count == count + 1) return true;
         AddMistake(line, $"write it like '{example}'");

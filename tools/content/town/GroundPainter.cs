@@ -58,21 +58,22 @@ sealed class GroundPainter(BuildContext context)
         return name;
     }
 
-    /// <returns>The SVG of one square. Null if the area's ground can't be seen in it.</returns>
+    /// <summary>Draws all tiles in a square, under a mask that hides the ground of other areas.</summary>
+    /// <returns>The SVG of the square. Null if the area's ground can't be seen there.</returns>
     static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
-        // The ground of each tile reaches a little beyond the tile. So tiles beside the square can be seen in it too.
+        // The mask also shows a little ground around each tile of the area. So the mask needs the tiles just beside the square too.
         int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
-        var tilesOfArea = FindVisibleTiles(plan, area, corner, reach);
-        if (tilesOfArea.Count == 0) return null;
+        var tilesForMask = FindVisibleTiles(plan, area, corner, reach);
+        if (tilesForMask.Count == 0) return null;
         var tilesToDraw = TilesAround(corner, Overlap).ToList();
         bool hasOtherAreas = tilesToDraw.Exists(tile => !IsInArea(tile, plan, area));
 
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
             .Append($"viewBox=\"{-Overlap} {-Overlap} {SideWithOverlap} {SideWithOverlap}\" data-anchor=\"0 0\">");
-        if (hasOtherAreas) svg.Append(Mask(Outline(tilesOfArea), isDry));
+        if (hasOtherAreas) svg.Append(Mask(Outline(tilesForMask), isDry));
         svg.Append(hasOtherAreas ? "<g mask=\"url(#own)\">" : "<g>");
-        // Tiles of other areas are drawn too, because the mask also shows a little of the ground around the area.
+        // Tiles of other areas are drawn too, because the mask shows their edges.
         foreach (var tile in tilesToDraw)
         {
             // The pictures of tiles are square, with the tile in their middle.

@@ -7,7 +7,7 @@ namespace Wemble.ContentBuilder;
 /// <summary>The plan of one map, as written in town.json or lakeside.json. content/town/README.md explains its members.</summary>
 sealed class MapPlan
 {
-    static readonly JsonSerializerOptions json = new()
+    static readonly JsonSerializerOptions jsonOptions = new()
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
         PropertyNameCaseInsensitive = true,
@@ -100,7 +100,7 @@ sealed class MapPlan
     {
         try
         {
-            var plan = JsonSerializer.Deserialize<MapPlan>(context.Read(file), json)!;
+            var plan = JsonSerializer.Deserialize<MapPlan>(context.Read(file), jsonOptions)!;
             plan.File = file;
             return plan;
         }

@@ -103,8 +103,8 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             from y in Enumerable.Range(-reach, reach * 2)
             from x in Enumerable.Range(-reach, reach * 2)
             where paving.HasFlowers(x, y) && IsOnPaintedGround(plan, MapSpace.ToPixels(x, y), maxDistance: 0)
-            where plan.NearestArea(x + .5, y + .5) == area
-            let isBehindWalls = plan.AreaAt(x + .5, y + .5) == 0  // the land there belongs to no area, and is paler
+            where plan.NearestArea(x + .5, y + .5) == area  // flowers behind the old walls are drawn with the nearest area
+            let isBehindWalls = plan.AreaAt(x + .5, y + .5) == 0
             select FlatAt("ground-flowers", x + .5f, y + .5f) with { IsHazy = isBehindWalls };
         return flowers.Concat(OutsideOf(plan, area, isRuined));
     }

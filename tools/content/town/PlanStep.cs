@@ -30,7 +30,7 @@ sealed class PlanStep : IBuildStep
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
         // The game loads the things of an area by the name of the area's placeholder. The things that players win in events belong to no
-        // area, but the game loads them in the same way.
+        // area, so they get a placeholder of their own, which can't be seen.
         AddPlaceholder(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
     }
 

@@ -72,7 +72,7 @@ static class Acts
     }
 
     /// <summary>
-    /// Opens the map, waits until nothing moves, and closes all greetings. To begin later in the story, call
+    /// Opens the map, and closes the greetings that appear in its first two seconds. To begin later in the story, call
     /// <see cref="Meta.StoryRehearsal.StartAt"/> first.
     /// </summary>
     public static void OpenMap(Run run)

@@ -43,7 +43,7 @@ static class ContestActs
     /// </summary>
     static void ChangeContestRules(Options options)
     {
-        var offer = ChallengePref.Offer!;
+        var offer = ChallengePref.JoinableChallenge!;
         var rules = offer.RewardContent.ServerConfig!;
         rules.HasEntryCoin = options.Has("price");
         rules.EntryCoin = options.Int("price", 0);
@@ -51,7 +51,7 @@ static class ContestActs
         rules.SpecialTagItem = options.Has("tags");
 
         // The game saves the rules in two places.
-        ChallengePref.Offer = offer;
+        ChallengePref.JoinableChallenge = offer;
         TournamentServerConfig.SaveTournamentConfigFromData(rules);
     }
 
@@ -69,7 +69,7 @@ static class ContestActs
         Show<BasePopup>("popups/start-tournament");
     }
 
-    static void JoinContest(Run run) => run.Play(() => TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false));
+    static void JoinContest(Run run) => run.Play(() => TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false));
 
     /// <summary>
     /// The ranking of the champions' contest, which players can join after the last level of the game. The code also calls this contest

@@ -29,7 +29,7 @@ static class SeasonActs
     /// <summary>Opens the season pass and scrolls it from end to end and back, again and again. The benchmark measures this.</summary>
     public static void ScrollTrack(Run run)
     {
-        Season(run);
+        StartSeasonIfNone(run);
         MainContainer.PopupManager.RemoveAllDialogs();
         SeasonPassMainPopup.Open();
         run.Play(1);
@@ -39,7 +39,7 @@ static class SeasonActs
     }
 
     [SwitchOn]
-    static void Season(Run run)
+    static void StartSeasonIfNone(Run run)
     {
         if (SeasonPassPref.IsActive) return;
         Join(run);
@@ -146,7 +146,7 @@ static class SeasonActs
         int medals = options.Int("medals", 3);
         SeasonPassPref.CollectedPoint = medals;
         MainContainer.SeasonPassContainer.PointClaimedFromLevel = medals;
-        StoryRehearsal.StartAt(SecondDay);
+        StoryRehearsal.StartAt(SecondDay);  // on the story's first day, players have no season pass yet
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapSeen);
     }

@@ -24,6 +24,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
         return 0;
     }
 
+    /// <summary>Sets how many additional moves the player gets when a level is played in the tournament.</summary>
     /// <returns>The number of changed levels.</returns>
     int Change(Options options)
     {
@@ -114,7 +115,10 @@ sealed class LevelEditorTournamentMove(Sources sources)
         return changedFiles.Count + (table?.Changes ?? 0);
     }
 
-    /// <summary>Changes the table from which most of the game's own levels are made. The caller must save it.</summary>
+    /// <summary>
+    /// Sets the additional moves for the tournament in the table from which most of the game's own levels are made. The caller must save
+    /// the table.
+    /// </summary>
     LineFile ChangedTable(MovesOf movesOf)
     {
         var table = new LineFile(sources.PathOf("levels", "levels.txt"));

@@ -39,7 +39,7 @@ sealed class StoryRenames
     }
 
     /// <summary>
-    /// Renames an animation in all tasks. Known limitation: if a task has two halves, the second half keeps the old name.
+    /// Renames an animation of the character in all tasks. Known limitation: if a task has two halves, the second half keeps the old name.
     /// </summary>
     /// <returns>How many places have been changed.</returns>
     public int ReplaceAnimation(string oldName, string newName)
@@ -56,7 +56,10 @@ sealed class StoryRenames
         });
     }
 
-    /// <summary>Renames an expression. The character may speak with it, or show it while another one speaks (<c>hears=</c>).</summary>
+    /// <summary>
+    /// Renames an expression of the character in all tasks, and in both halves of tasks that have two. The character may speak with the
+    /// expression, or show it while another one speaks (<c>hears=</c>).
+    /// </summary>
     /// <returns>How many places have been changed.</returns>
     public int ReplaceExpressions(string oldName, string newName)
     {
@@ -88,7 +91,7 @@ sealed class StoryRenames
     /// <summary>Finds all lines of dialogue in a task, each with the character who listens. Null: nobody listens.</summary>
     IEnumerable<(Line Line, string? Listener)> Speeches(Line task)
     {
-        // The dialogue panel has two sides. When somebody speaks on one side, the person on the other side listens.
+        // The person whom the dialogue panel shows on each of its two sides.
         var personOn = new Dictionary<string, string?> { ["left"] = null, ["right"] = null };
         foreach (var step in task.Children)
         {
@@ -101,10 +104,11 @@ sealed class StoryRenames
                 string? listener = null;
                 if (index == 0)
                 {
-                    // The line can name a new listener ("to"). Without a name, the person on the other side listens.
+                    // The line can name the listener ("to"). Without a name, the last person on the other side listens, unless that person
+                    // is on the speaker's side now.
                     listener = line.Option("to") ?? FindListener(line, lastOnOtherSide: personOn[otherSide]);
 
-                    // From now on, the other side shows this listener. If nobody listens, it shows a bystander or nobody.
+                    // The other side now shows the listener, a bystander or nobody.
                     string? bystander = line.Option("beside");
                     personOn[otherSide] = listener ?? bystander;
                 }

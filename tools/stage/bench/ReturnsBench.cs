@@ -24,8 +24,8 @@ static class ReturnsBench
         {
             // The first returns to the map load things that then stay in memory. So the comparison begins after them.
             if (i == 0) memoryBefore = GC.GetTotalMemory(forceFullCollection: true);
-            var level = Sights.OpenLevel(run, 1);
-            run.PlayUntil(() => level.IsDone);
+            var levelLoading = Sights.OpenLevel(run, 1);
+            run.PlayUntil(() => levelLoading.IsDone);
             run.Play(1);
             openingTimes.Add(MeasureMapOpening(run));
             run.Play(3);

@@ -16,7 +16,7 @@ sealed class ContestKills(string folder, World world, Random chance)
 
     // The scores that the player must have in the end. They are in the player's own save: if a kill undoes a win that isn't saved yet, it
     // also undoes these.
-    const string ExpectedCupsKey = "witness_cups", ExpectedRaceScoreKey = "witness_items";
+    const string ExpectedCupsKey = "witness_cups", ExpectedItemsKey = "witness_items";
 
     static readonly DateTimeOffset tuesday = new(2026, 3, 24, 8, 0, 0, TimeSpan.Zero), saturday = tuesday.AddDays(4);
 
@@ -102,13 +102,13 @@ sealed class ContestKills(string folder, World world, Random chance)
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
 
-        // Joining the race gives the player a score of 1. SendAndCheckScores compares the expected score with the server's.
-        run.Get<Prefs>().Set(ExpectedRaceScoreKey, 1);
+        // After joining, the player has one item at the server. SendAndCheckScores compares the expected items with the server's.
+        run.Get<Prefs>().Set(ExpectedItemsKey, 1);
         await RaceJoin.TryToJoinRocketTournament();
 
         // Joins the champions' contest.
         await TournamentLogic.Current.FetchNewChallenge();
-        await TournamentLogic.Current.Join(ChallengePref.Offer!, withReminder: false);
+        await TournamentLogic.Current.Join(ChallengePref.JoinableChallenge!, withReminder: false);
     }
 
     /// <summary>Wins cups for the champions' contest and items for the race, again and again until the game is killed.</summary>
@@ -121,7 +121,7 @@ sealed class ContestKills(string folder, World world, Random chance)
             // Notes in the save how much the player has won, to compare it with the server's scores in the end.
             var prefs = run.Get<Prefs>();
             prefs.Set(ExpectedCupsKey, prefs.Int(ExpectedCupsKey) + cups);
-            prefs.Set(ExpectedRaceScoreKey, prefs.Int(ExpectedRaceScoreKey) + items);
+            prefs.Set(ExpectedItemsKey, prefs.Int(ExpectedItemsKey) + items);
             TournamentLogic.Current.IncreaseScore(cups);  // also sends the cups to the server
 
             // The race only stores the items at first. Updating the rank sends them.
@@ -137,23 +137,26 @@ sealed class ContestKills(string folder, World world, Random chance)
         TournamentLogic.Current.IncreaseScore(0);  // sends the cups that the server doesn't have yet
         await Task.Delay(TimeSpan.FromSeconds(2), run.Clock);
 
-        // The first call sends the items that the server doesn't have yet. The second call asks the server for the player's score.
+        // The first call sends the items that the server doesn't have yet. The second call asks the server how many it has, and stores the
+        // reply as the player's score.
         for (int i = 0; i < 2; i++) await RocketTournamentLogic.Current.UpdateCurrentUserRank();
         int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;
-        int itemsAtServer = RocketTournamentPref.Score;  // the game has stored the server's reply there
+        int itemsAtServer = RocketTournamentPref.Score;
         Expect("cups at the server", run.Get<Prefs>().Int(ExpectedCupsKey), cupsAtServer);
-        Expect("items at the server", run.Get<Prefs>().Int(ExpectedRaceScoreKey), itemsAtServer);
+        Expect("items at the server", run.Get<Prefs>().Int(ExpectedItemsKey), itemsAtServer);
     }
 
+    /// <summary>Adds up the coins that the player must have after claiming the prizes of both contests.</summary>
     async Task WorkOutExpectedCoins(Run run)
     {
         var race = RocketTournamentLogic.Current;
         await race.UpdateCurrentUserRank();
-        int ownContestRank = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
+        int rankInChampionsContest = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
         RewardItem[] prizes =
         [
             // The champions' contest: the prize for the rank, and the gifts for medals. A gift needs cupCount medals.
-            .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(ownContestRank))?.RewardItems ?? [],
+            .. ChallengePref.Running!.RewardContent.rewardConfig.reward
+                .Find(prize => prize.Covers(rankInChampionsContest))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
 
             // The Rocket Race: the prize for the rank, and the gifts for the score.

@@ -43,7 +43,7 @@ sealed partial class MovedMoments(string folder, DateTimeOffset now, int seed, T
             .Select(wrongValue => (Value: wrongValue, Text: FaultOf([.. values, wrongValue], usualMapText)))
             .Where(fault => fault.Text != null)
             .ToList();
-        int daysPlayedAfterEachMove = visitDays[^1];
+        int daysPlayedAfterEachMove = visitDays[^1];  // the day of the last visit, counted from the first one
 
         // Prints how many dates were tested, how far each date was moved ahead, and how many days the player then played.
         Console.WriteLine(

@@ -55,7 +55,7 @@ sealed partial class Nonsense(string folder, DateTimeOffset now, int seed, bool 
         return triesAll ? kinds : chance.GetItems(kinds, 1);
     }
 
-    /// <param name="spoilt">The value that replaces the one of the same name in the save.</param>
+    /// <param name="spoilt">A value with nonsense in it. It is written to the save after the right one, and so replaces it.</param>
     /// <param name="usualBelongings">What the player has if no value is spoilt.</param>
     /// <returns>What the player has lost besides this value, or the exception. Null if all is well.</returns>
     string? FaultOf(StoredValue spoilt, List<StoredValue> values, Belongings usualBelongings)

@@ -107,7 +107,8 @@ sealed class TwoHomes : IDisposable
             catch (Exception e)
             {
                 faults++;
-                Console.WriteLine($"seed {seed}, {trial.placeName}: {(e is InvalidOperationException ? e.Message : e)}");
+                bool isFailedCheck = e is InvalidOperationException;  // the trial's checks throw it, and its message says all
+                Console.WriteLine($"seed {seed}, {trial.placeName}: {(isFailedCheck ? e.Message : e)}");
             }
         }
         Console.WriteLine(faults == 0 ? "Each garden that was chosen was whole, nothing paid is missing, nothing came twice."
@@ -120,7 +121,7 @@ sealed class TwoHomes : IDisposable
         for (int day = 1; day <= days; day++)
         {
             int computerIndex = chance.Next(computers.Length);
-            bool isAtFirstServer = day == 1 || chance.Next(4) > 0;  // a new game uses its built-in server, which is the first one
+            bool isAtFirstServer = day == 1 || chance.Next(4) > 0;  // the player begins at the first server
             int serverIndex = isAtFirstServer ? 0 : 1;
             PlayDay(day, computerIndex, serverIndex);
         }
@@ -293,6 +294,7 @@ sealed class TwoHomes : IDisposable
         Wait(1);
     }
 
+    /// <summary>Signs the simulated player in, by tapping and typing like a real player.</summary>
     void SignIn()
     {
         Popups!.RemoveAllDialogs();

@@ -11,7 +11,11 @@ static class DifficultyTrial
 {
     public const string Head = "Level|Kind|Harder|Designed|Easier|Easiest|Shuffles, harder|Shuffles, designed\n-|-|-|-|-|-|-|-";
 
-    /// <param name="firstSeed">With each list of refills, the first game has this seed, the next one the next seed, and so on.</param>
+    /// <summary>
+    /// Plays a level with its harder, designed and easier refills (the tiles that fall into the board), and returns a row of the table.
+    /// </summary>
+    /// <param name="runs">How many games to play with each kind of refills.</param>
+    /// <param name="firstSeed">The seed of the first of these games. The next game has the next seed, and so on.</param>
     public static string Row(LevelPlan plan, int runs, int firstSeed)
     {
         var harder = PlayWith(level => level.SpawnModelHard);

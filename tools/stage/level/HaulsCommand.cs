@@ -14,6 +14,7 @@ static class HaulsCommand
     static readonly ItemType[] kinds =
         [ItemType.Rocket, ItemType.Bomb, ItemType.SolidColorRed, ItemType.SolidColorYellow, ItemType.SolidColorBlue];
 
+    /// <summary>Prints how many items of each kind the player collects in a won level.</summary>
     public static int Run(Options options)
     {
         var countsOfLevels = new List<int[]>();

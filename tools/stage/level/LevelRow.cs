@@ -16,7 +16,7 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
         + "|Needed, 85th / median|Shuffles|Fun|Promise|Kept|Remarks";
 
     LevelAim Aim => LevelAim.Of(Plan);
-    double PlannerWins => Math.Round(100 * PlannerGames.Wins, 1);
+    double PlannerWins => Math.Round(100 * PlannerGames.WinShare, 1);
     double? SpecialsTapped => PlannerGames.SpecialsTapped is { } share ? Math.Round(100 * share, 1) : null;
 
     /// <summary>A remark on every result that lies outside its range. <see cref="Aim"/> has the ranges for levels of this kind.</summary>

@@ -3,14 +3,14 @@ using System.Text.Json.Serialization;
 namespace Wemble.Stage;
 
 /// <summary>
-/// The results of many games of one level. Wins and SpecialsTapped are shares from 0 to 1. The other numbers are medians or averages of the
-/// games; see <see cref="GameResult"/>.
+/// The results of many games of one level. WinShare and SpecialsTapped are shares from 0 to 1. The other numbers are medians or averages of
+/// the games; see <see cref="GameResult"/>.
 /// </summary>
 /// <param name="SpecialsTapped">How many of the special items that the bot made it also tapped. Null if it made none.</param>
 sealed record LevelSummary(
     [property: JsonPropertyName("level")] string Level,
     [property: JsonPropertyName("runs")] int Runs,
-    [property: JsonPropertyName("wins")] double Wins,
+    [property: JsonPropertyName("wins")] double WinShare,
     [property: JsonPropertyName("movesLeft")] int MovesLeft,
     [property: JsonPropertyName("taps")] double Taps,
     [property: JsonPropertyName("shuffles")] double Shuffles,
@@ -26,7 +26,7 @@ sealed record LevelSummary(
         return new(
             level,
             Runs: games.Count,
-            Wins: Round((double)won.Count / games.Count),
+            WinShare: Round((double)won.Count / games.Count),
             MovesLeft: Median(won.Select(game => game.MovesLeft)),
             Taps: Round(games.Average(game => game.Taps)),
             Shuffles: Round(games.Average(game => game.Shuffles)),

@@ -130,16 +130,17 @@ sealed class PlayCommand
         var strip = new Filmstrip();
         double interval = options.Number("every", .1);
         double length = options.Number("seconds", MaxSeconds);
+        bool endsWhenSettled = !options.Has("seconds");
         strip.Add(TakePicture(), title);
         for (double time = interval; time <= length + .001; time += interval)  // the sum of many intervals is a little inexact
         {
             for (int frame = 0; frame < Math.Round(interval * FramesPerSecond); frame++) run.Step();
             strip.Add(TakePicture(), time);
-            if (game.IsSettled && !options.Has("seconds")) break;
+            if (game.IsSettled && endsWhenSettled) break;
         }
 
-        // If the pictures end before the board has settled, the game plays on until it has.
-        while (!game.IsSettled && !options.Has("seconds")) run.Step();
+        // The board may need more than MaxSeconds to settle. The game then plays on without taking pictures.
+        while (!game.IsSettled && endsWhenSettled) run.Step();
         return strip;
     }
 

@@ -23,7 +23,7 @@ sealed class PayingGame : IDisposable
 
     /// <param name="canAsk">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
     /// <param name="onStarted">Called at each start, before the gateway is built and the first frame is played.</param>
-    /// <param name="others">Further gateways. The game uses all of them in turn.</param>
+    /// <param name="others">Further gateways. When a gateway fails, the game may change to the next one.</param>
     public PayingGame(PaymentMethods method, bool canAsk = true, Action<Run>? onStarted = null, params PaymentMethods[] others)
     {
         this.method = method;
@@ -170,9 +170,10 @@ sealed class PayingGame : IDisposable
         // To close an order, the game needs its receipt, or must ask the store about it. Some stores can't be asked.
         bool CanBeClosed(Order order) => order.Receipt != null || CanAsk;
         int open = Open.Count(CanBeClosed);
-        bool isCorrect = Granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && open == 0;
+        int granted = Granted;
+        bool isCorrect = granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && open == 0;
         PrepareNextPurchase();
-        return isCorrect ? null : $"{paid} paid, {consumed} consumed, {Granted} granted, {records} recorded, {open} open";
+        return isCorrect ? null : $"{paid} paid, {consumed} consumed, {granted} granted, {records} recorded, {open} open";
     }
 
     /// <summary>

@@ -66,6 +66,7 @@ sealed class Spree : IDisposable
             }
         }
 
+        // CheckSale later adds bought coins to the expected ones, and compares the player's holdings before and after a sale.
         if (!Stored.Has(ExpectedCoinsKey)) Stored.Set(ExpectedCoinsKey, AllCoins);
         lastHoldings = Holdings.Now;
         run.Get<OrderJournal>().OrderSettled += CheckSale;
@@ -273,8 +274,8 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If the store's reply was lost, the game may not know that a payment was made or consumed. For example, 5 payments were consumed,
-        // and the game must know of 3 of them. Then 3, 4 or 5 sales are correct.
+        // The game makes a sale for each consumed payment that it knows of. If the store's replies were lost, the game may not know of all
+        // payments, so there may be fewer sales than consumed payments.
         int minSales = consumed.Count(MustGameKnow);
         int maxSales = consumed.Count;
         int missingSales = Math.Max(0, minSales - sales);
@@ -283,10 +284,10 @@ sealed class Spree : IDisposable
         bool isCorrect = knownNotConsumed == 0 && missingSales == 0 && extraSales == 0;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The game makes a sale for each consumed payment that it knows of. So 4 sales mean that the game knows of 4 of them.
+        // The number of sales tells how many consumed payments the game knows of. A wrong number is replaced by the nearest correct one.
         int knownConsumed = sales;
-        if (missingSales > 0) knownConsumed = minSales;  // the game must know of at least this number of payments
-        if (extraSales > 0) knownConsumed = maxSales;  // the game can't know of more payments than were consumed
+        if (missingSales > 0) knownConsumed = minSales;
+        if (extraSales > 0) knownConsumed = maxSales;
         int knownPaid = knownConsumed + knownNotConsumed;
 
         // Payments that the game doesn't know of are counted separately.

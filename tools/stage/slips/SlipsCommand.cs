@@ -12,6 +12,7 @@ static class SlipsCommand
         int tries = options.Int("tries", 300), seed = options.Int("seed", 1);
         int nextNumber = 0, faults = 0, refused = 0;  // all threads count with these
         var sources = Sources.Of(options);
+        string[] wantedFiles = [.. options.Words];  // the beginnings of their paths, or empty for all files
         Parallel.For(0, Math.Clamp(options.Int("threads", 3), 1, tries), _ =>
         {
             using var trial = new SlipTrial(sources);
@@ -21,7 +22,7 @@ static class SlipsCommand
 
             for (int i = TakeNumber(); i < tries; i = TakeNumber())
             {
-                var mistake = trial.Make(new(seed + i), [.. options.Words]);
+                var mistake = trial.Make(new(seed + i), wantedFiles);
                 var (ending, isFault) = trial.Try(mistake, seed + i);
                 bool isPlayable = ending == "plays";
                 bool isRefused = !isPlayable && !isFault;

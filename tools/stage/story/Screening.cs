@@ -50,7 +50,7 @@ sealed class Screening(Run run, Options options)
         var load = run.Scenes.Open("Meta");
         run.PlayUntil(() => load.IsDone && MetaContainer.MetaGameController!.IsMapInitialized);
         run.Step();
-        run.PlayUntil(() => !MetaContainer.MetaStateModel.ShouldScenarioPlayTask);
+        run.PlayUntil(() => !MetaContainer.MetaStateModel.IsStoryStarting);
     }
 
     /// <summary>Plays a task and saves its pictures. A task in two halves is played twice.</summary>
@@ -68,7 +68,9 @@ sealed class Screening(Run run, Options options)
         spectator.BeforeAnswer += () => AddStepPicture(isBeforeTap: true);  // the player has read a line or made a choice
         double startTime = run.Clock.Time;
         if (!ScenarioPlayer.IsRequested(task.Id)) ScenarioPlayer.Play(task);  // the first task of a day has begun by itself
-        run.PlayUntil(() => ScenarioPlayer.Playing == task || !ScenarioPlayer.IsBusy);  // the task waits until earlier ones have ended
+
+        // The task begins when earlier ones have ended. If ScenarioPlayer isn't busy, no task waits any more.
+        run.PlayUntil(() => ScenarioPlayer.Playing == task || !ScenarioPlayer.IsBusy);
         while (ScenarioPlayer.Playing == task && run.Clock.Time - startTime < MaxSecondsOfATask) WatchStep(spectator, startTime);
         bool hasEnded = ScenarioPlayer.Playing != task;
         double seconds = run.Clock.Time - startTime;

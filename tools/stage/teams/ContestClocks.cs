@@ -164,7 +164,7 @@ sealed class ContestClocks(World world, Random chance)
         // Joins the champions' contest.
         var contest = TournamentLogic.Current;
         await contest.FetchNewChallenge();
-        await contest.Join(ChallengePref.Offer!, withReminder: false);
+        await contest.Join(ChallengePref.JoinableChallenge!, withReminder: false);
         contest.IncreaseScore(WinningScore + lead);
 
         player.Race = RocketTournamentPref.Name!;
@@ -179,7 +179,7 @@ sealed class ContestClocks(World world, Random chance)
     async Task PlayAndClaim(Player player, Run run)
     {
         var race = RocketTournamentLogic.Current;
-        var contest = TournamentLogic.Current;
+        var contest = TournamentLogic.Current;  // the champions' contest. ChallengePref contains its saved state.
         for (int level = 0; level < 2; level++)
         {
             race.CheckAndShowLeaderboard();

@@ -208,7 +208,7 @@ sealed class HostCommand : IDisposable
     bool PlayGame(Run run, Computer computer, bool plays, bool mustStayOpen)
     {
         using var here = run.Enter();
-        run.TellPaused(false);
+        run.TellPaused(false);  // a game that was left open is still paused
         WaitUntilGardensMatch(run, computer);  // the garden (saved progress) on this computer and the one at the server
         if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
         if (IsRestarting(run)) return false;

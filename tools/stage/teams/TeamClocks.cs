@@ -224,7 +224,9 @@ sealed partial class TeamClocks : IDisposable
         _ = new TeamPlayer(run, player.Name);  // opens the map
     }
 
-    /// <summary>Counts each heart that the player takes from the team, and removes it, so that there is room for the next one.</summary>
+    /// <summary>
+    /// Counts each heart that a simulated player takes from the team, and removes it, so that there is room for the next one.
+    /// </summary>
     static void StartCountingHearts(Player player)
     {
         MainContainer.GameEconomyConfig.TimeToRefill = 0;  // switches the refill off
@@ -310,7 +312,9 @@ sealed partial class TeamClocks : IDisposable
         player.Tries = 0;
     }
 
-    /// <returns>False if the step isn't possible now.</returns>
+    /// <summary>Taps a button, or types a text.</summary>
+    /// <param name="step">The name of the button, or "type" and the text, such as "type Hello".</param>
+    /// <returns>False if the player can't tap the button now.</returns>
     static bool TryStep(Player player, string step)
     {
         var hand = new Hand(player.Game!);

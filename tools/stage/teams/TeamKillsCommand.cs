@@ -98,7 +98,7 @@ static class TeamKillsCommand
     {
         Join(run);
 
-        // Waits until the newest message of the chat asks for hearts.
+        // The simulated members sometimes ask for hearts in the chat. Waits until such a message is the newest one.
         while (Client.Models.Chat?[0].Kind != MessageKind.LifeRequest)
         {
             run.Clock.Shift(TimeSpan.FromMinutes(30));

@@ -13,7 +13,7 @@ sealed class TeamPlayer
     readonly Run run;
     readonly Hand hand;
 
-    /// <param name="run">It must be entered and have a server. The game must not be prepared yet.</param>
+    /// <param name="run">It must be <see cref="Run.Current"/> and have a server. The game must not be prepared yet.</param>
     /// <param name="startAt">The ID of the story's task that the player is about to begin. Null: the one after the opening.</param>
     public TeamPlayer(Run run, string name, int? startAt = null)
     {

@@ -56,7 +56,7 @@ abstract class ChatBubble(Message message) : View
     /// <param name="beside">A further part beside a message of another player.</param>
     protected Component WithAvatar(Component bubble, Component? beside = null)
     {
-        var avatar = ClanParts.UserAvatar(Message.Sender, AvatarSize).Down(0);
+        var avatar = ClanParts.UserAvatar(Message.Sender, AvatarSize).AtTop();
         return Layers(IsOwn ? Row(26, bubble, avatar).To(Side.End) : Row(26, avatar, bubble, beside).To(Side.Start)).Fill();
     }
 

@@ -21,7 +21,7 @@ static class ClanList
         var rows = Rows<ClanLine>([], rowHeight + RowGap, () =>
         {
             var row = new ClanRow(rowHeight);
-            var rowWithGapBelow = Layers(row.Part.Down(share: 0));
+            var rowWithGapBelow = Layers(row.Part.AtTop());
             return new(rowWithGapBelow, row.Show);
         }).Size(ClanParts.MainWidth, height);
         return new ClanContentController<T>(refresher, getItems, entries => rows.Replace(entries.Select(makeLine)))
@@ -32,7 +32,8 @@ static class ClanList
     public static Component Head(ClanContentRefresher refresher, string title, params string[] columns) => Row(Theme.Inner,
         RefreshButton(refresher, 70),
         Heading(title).Sized(40).To(Side.Start).Grow(),
-        Row(ClanRow.CellGap, Each(columns, column => Layers(Caption(column).Sized(Theme.Small).OneLine()).Wide(ClanRow.CellWidth))).Down())
+        Row(ClanRow.CellGap, Each(columns, column => Layers(Caption(column).Sized(Theme.Small).OneLine()).Wide(ClanRow.CellWidth)))
+            .AtBottom())
         .Pad(0, 0, ClanRow.EndPad, 0).Size(ClanParts.MainWidth, ClanParts.HeadHeight);
 
     public static Component MembersHead(ClanContentRefresher refresher) => Head(refresher,

@@ -28,7 +28,7 @@ public abstract class BeginnersLuckPopup : BasePopup
     protected override bool HidesUnderOtherDialogs => true;
 
     protected Component WithHazelnut(LayersBox panel) => Row(20,
-        Column(30, Bubble(HazelnutWords(NextLevel), Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).Down(),
+        Column(30, Bubble(HazelnutWords(NextLevel), Tail.DownEnd, width: 420), Figure("hazelnut", 500, "happy")).AtBottom(),
         panel.Holding(ClockStrip(Countdown(() => Luck.TimeLeft, timeUp: CloseSelf, TimeUtil.ConvertToTextFormat)).At(.5f, 1, 0, 26)));
 
     /// <summary>

@@ -32,8 +32,8 @@ sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
         medals.AddRange(Enumerable.Range(0, count).Select(_ => Icon("luck-medal", MedalSize)).PopInTurn(FirstMedalDelay, .15));
         var timeLeft = Countdown(() => View.Run.Get<BeginnersLuckLogic>().TimeLeft, format: TimeUtil.ConvertToTextFormat);
         return Layers(
-            chestWithClock = Column(Theme.Inner, Part("chest", Chest), ClockStrip(timeLeft)).Down(),
-            Layers(count == 0 ? NextMedalHint() : Row(20, [.. medals])).High(MedalSize).Down(0)).High(570);
+            chestWithClock = Column(Theme.Inner, Part("chest", Chest), ClockStrip(timeLeft)).AtBottom(),
+            Layers(count == 0 ? NextMedalHint() : Row(20, [.. medals])).High(MedalSize).AtTop()).High(570);
     }
 
     /// <summary>

@@ -53,15 +53,18 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         }
     }
 
-    /// <summary>Shows the blossoms that the player has bought. They are credited when the dialog closes.</summary>
+    /// <summary>Shows the blossoms that the player has bought.</summary>
     static void GiveRewards(Sale sale, ShopItemModel_V2 package)
     {
         var dialog = MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path);
+
+        // PostRewardCallback credits the blossoms when the player closes the dialog. If another screen removes the dialog, the dialog
+        // credits the blossoms itself.
         dialog.ConfigPopup(new()
         {
             Title = $"+ {Amount(package)}",
             Picture = MainContainer.CurrencyInfoModel.Sprite!.Name,
             PostRewardCallback = sale.OwedGoods.CreditAll,
-        }, sale.OwedGoods);  // so that the player gets the blossoms even if another screen removes the dialog
+        }, sale.OwedGoods);
     }
 }

@@ -36,14 +36,13 @@ static class DecorationCard
     {
         const double interval = 9;
 
-        // The animation never ends. Every second pulse runs backwards, which looks the same.
+        // The time runs from 0 to 9 and back to 0, again and again. The decoration pulses whenever the time passes the middle.
         decoration.Animate(0, interval, seconds: interval, SetScale).With(Ease.Linear).Loop(-1, yoyo: true);
 
-        void SetScale(double second)
+        void SetScale(double time)
         {
-            // The decoration is largest in the middle of the interval. It grows for half a second before, and shrinks for half a second
-            // afterwards.
-            double secondsFromMiddle = Math.Abs(second - interval / 2);
+            // The decoration grows in the half second before the middle, and shrinks in the half second after it.
+            double secondsFromMiddle = Math.Abs(time - interval / 2);
             double strength = Math.Max(0, 1 - 2 * secondsFromMiddle);
             decoration.Scale = new(1 + .1f * (float)strength);
         }

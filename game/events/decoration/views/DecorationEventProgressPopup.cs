@@ -69,14 +69,14 @@ public sealed class DecorationEventProgressPopup : BasePopup
         CloseNow();
     }
 
-    GiftUnpackerPopup ShowGift(Debt debt)
+    GiftUnpackerPopup ShowGift(Debt owedRewards)
     {
         var gifts = DecorationEventContainer.Current.DecorationEventConfig.Gifts;
         string box = gifts.First(gift => gift.giftPlacement == placedCount).giftSpritePath;
 
         // The picture's name contains the colour of the box, as in "gift-blue-2".
         string colour = box.Split('-').ElementAtOrDefault(1) ?? "";
-        return GiftUnpackerPopup.Show(debt, skin: colour);
+        return GiftUnpackerPopup.Show(owedRewards, skin: colour);
     }
 
     /// <summary>The dialog may be removed before the player has unpacked the gift. The rewards are credited then.</summary>

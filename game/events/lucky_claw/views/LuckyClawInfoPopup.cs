@@ -22,5 +22,5 @@ public sealed class LuckyClawInfoPopup : BasePopup
     ];
 
     static Component Step(string picture, string words) =>
-        Layers(Column(Theme.Inner, Icon(picture, 170), Speech(words).Sized(34).Wide(340)).Down(0)).Inset().Wide(400).Fill();
+        Layers(Column(Theme.Inner, Icon(picture, 170), Speech(words).Sized(34).Wide(340)).AtTop()).Inset().Wide(400).Fill();
 }

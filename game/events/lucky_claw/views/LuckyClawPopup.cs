@@ -36,7 +36,7 @@ public sealed class LuckyClawPopup : BasePopup
 
     protected override Component Build() => Layers(
         Row(0,
-            Layers((uncle = Figure("uncle-pinwheel", 620, "idle")).At(.5f, 1, 0, -20)).Size(320, 640).Down(),
+            Layers((uncle = Figure("uncle-pinwheel", 620, "idle")).At(.5f, 1, 0, -20)).Size(320, 640).AtBottom(),
             Layers(Rays(1700, alpha: .5f).At(.5f, .5f), machine = Figure("claw-machine", 1020, AtRest),
                 // The machine's picture isn't mirrored in Persian, so the red button is always on its right side.
                 Layers().Size(140, 140).Tap(() => startNextTry()).Named("red button").FromMiddle(162, 354)),
@@ -115,12 +115,12 @@ public sealed class LuckyClawPopup : BasePopup
     void Watch()
     {
         var claw = Claw;
-        if (shownTry == null && videos.CanShowAd()) videos.Watch(() => claw.Try(LuckyClawStateType.Advertise));
+        if (shownTry == null && videos.CanShowAd()) videos.Watch(() => claw.DrawFromCurrentStage(LuckyClawStateType.Advertise));
     }
 
     void TryFree()
     {
-        if (shownTry == null && Claw.UnshownTries.Count == 0) Claw.Try(LuckyClawStateType.Free);
+        if (shownTry == null && Claw.UnshownTries.Count == 0) Claw.DrawFromCurrentStage(LuckyClawStateType.Free);
     }
 
     void Buy()

@@ -81,7 +81,7 @@ public sealed class LuckyWheelPopup : BasePopup
         closeButton.Object.Active = IsAtRest;
 
         // Buttons stand at the lower edge. So the stop button is exactly where the player has tapped the spin button.
-        buttonArea.Refill(() => [phase == Phase.Waiting ? MakeButtonArea() : MakeButtonArea().Down()]);
+        buttonArea.Refill(() => [phase == Phase.Waiting ? MakeButtonArea() : MakeButtonArea().AtBottom()]);
     }
 
     Component MakeButtonArea()

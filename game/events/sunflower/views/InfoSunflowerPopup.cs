@@ -29,8 +29,8 @@ public sealed class InfoSunflowerPopup : EventInfoPopup
         var gift = SunflowerGift.All[index];
         float flowerHeight = 130 + 20 * gift.Step;  // the sunflower grows from gift to gift
         var pictures = Row(0,
-            Icon($"sunflower-stage-{gift.Step}", flowerHeight).Down(),
-            Column(0, Icon("heart-infinite", 70), Icon(gift.Picture, 100)).Down());
+            Icon($"sunflower-stage-{gift.Step}", flowerHeight).AtBottom(),
+            Column(0, Icon("heart-infinite", 70), Icon(gift.Picture, 100)).AtBottom());
         string words = string.Format(
             CultureInfo.InvariantCulture, LocalizationTerms.Meta.Popup.SunFlower.Step, Digits(gift.Wins), heartTime);
         return (pictures, words);

@@ -15,11 +15,14 @@ sealed class SunflowerTutorialStep : BaseWinStep
     public override IEnumerator<Wait> Show()
     {
         GameTutorialPref.IsWinSunflowerShown = true;
-        View.ShowCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, waitsForTap: true, () => Column(8,
-            Row(10, Enumerable.Range(0, 4).Select(step => Icon($"sunflower-stage-{step}", 80 + 30 * step).Down())
-                .PopInTurn(first: 0, apart: .15)),
-            Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunflowerTutorial1).OneLine(),
-            Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunfolwerTutorial).OneLine()));
+        View.ShowCard(LocalizationTerms.Core.Popup.LevelWin.SunFlower.Title, waitsForTap: true, () =>
+        {
+            var flowers = Enumerable.Range(0, 4).Select(stage => Icon($"sunflower-stage-{stage}", 80 + 30 * stage).AtBottom());
+            return Column(8,
+                Row(10, flowers.PopInTurn(first: 0, apart: .15)),
+                Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunflowerTutorial1).OneLine(),
+                Caption(LocalizationTerms.Core.Popup.LevelWin.SunFlower.WinSunfolwerTutorial).OneLine());
+        });
         yield return Wait.Until(() => IsSkipped);
     }
 }

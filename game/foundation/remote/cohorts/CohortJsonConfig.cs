@@ -32,7 +32,7 @@ public sealed class CohortJsonConfig : IChecked
     {
         if (!HasOfflineCohort || TotalChance < 1) return NoCohort;
 
-        // Next never returns TotalChance itself, which hardly matters if the chances are percentages.
+        // Next never returns TotalChance itself, so the last cohort's chance is lower by 1. With percentages, 1 hardly matters.
         int drawn = Run.Current.GameRandom.Next(1, TotalChance);
         int sum = 0;
         foreach (var cohort in CurrentOfflineCohort)

@@ -102,12 +102,10 @@ public sealed class RewardVideoPopup : BasePopup
         // These videos use the lucky wheel's placement. They aren't reported, because they would count as videos of the wheel.
         bool isGold = Cinema.IsVip;
         AdvertiseFlowHelper.RequestAndShowAdv(
-            new(VideoAdType.LuckyWheel, OnReward: () => ShowRewardWindow(isGold)), isReported: false, explainsEarlyEnd: false);
+            new(VideoAdType.LuckyWheel, OnReward: () => ShowRewardWindow(isGold)), shouldReport: false, explainsEarlyEnd: false);
     }
 
-    /// <param name="isGold">
-    /// Whether the video was golden when it started. The player gets its reward even if the tickets have expired meanwhile.
-    /// </param>
+    /// <param name="isGold">Whether the player had enough tickets for the golden reward when the video started.</param>
     void ShowRewardWindow(bool isGold)
     {
         var popups = MainContainer.PopupManager;

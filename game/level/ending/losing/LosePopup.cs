@@ -93,7 +93,7 @@ public sealed class LosePopup : BasePopup
     }
 
     protected override Component Build() => Layers(
-        Figure("toranj", 660, "sad").To(Side.Left).Down().Pad(40, 0, 0, 40),
+        Figure("toranj", 660, "sad").To(Side.Left).AtBottom().Pad(40, 0, 0, 40),
         Column(Theme.Gap, Layers(passOffer = new(() => Space())), Layers(specialPack = new(SpecialPack)))
             .To(Side.Right).Pad(40, RoomAbove, 40, 0),
         Layers(

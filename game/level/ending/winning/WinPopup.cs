@@ -149,7 +149,7 @@ public sealed class WinPopup : BasePopup
         Layers(
             Character(Figure("toranj", AdultHeight, "victory"), Side.Left, after: .12),
             Character(figureBesideCard = new(() => Figure(characterBesideCard, AdultHeight, "happy")), Side.Right, after: .22),
-            corners = Layers().To(Side.Left).Down(),
+            corners = Layers().To(Side.Left).AtBottom(),
             Layers(MainPrizeIcon = Layers(Icon(Winnings.MainPrize.Picture, MainPrizeSize).Breathes())
                 .PopsIn(SecondsBeforeMainPrize), Medal())
                 .At(.5f, .5f, 0, MainPrizeUp),
@@ -172,7 +172,7 @@ public sealed class WinPopup : BasePopup
     }
 
     static Component Character(Component figure, Side side, double after) =>
-        Layers(Layers(figure).PopsIn(after).To(side).Down()).Pad(130, 0, 130, 104).Fill();
+        Layers(Layers(figure).PopsIn(after).To(side).AtBottom()).Pad(130, 0, 130, 104).Fill();
 
     Component Card(string title, bool waitsForTap, Component content, float width = CardWidth, float height = CardHeight) => Layers(
         Column(Theme.Gap, content, waitsForTap ? Button(LocalizationTerms.General.Utils.Continue, OnTapped).Size(472, 136) : null)

@@ -86,7 +86,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDay = isDayFinished ? story.FindDayModel(dayNumber + 1) : null;
         if (nextDay == null) return (day, finishedCount);
 
-        // Begin the next day. Its first task is the opening scene, which counts as played.
+        // Begin the next day. The replay includes the day's first task, the opening scene, so that task counts as finished.
         return (nextDay, 1);
     }
 

@@ -58,13 +58,14 @@ static class Conversions
     static int OldStateOf(int variant) => variant - 1;
 
     /// <summary>
-    /// Gives the player the variants of an item that they had won on the old map. If they had chosen a variant there, they get all variants
-    /// of the item, and the map shows the chosen one.
+    /// Gives the player the variants of an item that they had won on the old map. If they had chosen a variant there, the map shows it.
     /// </summary>
     static void ConvertItem(string element, string key, List<int> claimableVariants)
     {
         int oldState = MapItemPrefs.StateOf(key);
         bool hasChosen = oldState > 0;
+
+        // Early versions of the game didn't always store which variants the player had won. So players who had chosen one get them all.
         foreach (int variant in claimableVariants)
         {
             bool isWon = EventMapItemPrefs.IsStateClaimed(key, OldStateOf(variant));

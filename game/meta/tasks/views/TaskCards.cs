@@ -14,7 +14,7 @@ public static class TaskCards
     /// <summary>Makes a row that looks like a task. Features use it for their own rows.</summary>
     public static Component Card(string picture, string text, Component button) =>
         Layers(TaskManagerItem.Sheet(
-            TaskManagerItem.Describe(TaskParts.Framed(picture), TaskParts.Title(text, 44)), Layers(button)).Down(0))
+            TaskManagerItem.Describe(TaskParts.Framed(picture), TaskParts.Title(text, 44)), Layers(button)).AtTop())
             .Size(TaskManagerItem.Width, TaskManagerItem.Height + TaskManagerItem.Gap);
 
     public static Button CardButton(Component face, Action tapped) => Button(face, tapped, ButtonLook.Secondary).Pad(24, 0).Size(380, 112);

@@ -67,15 +67,15 @@ public sealed class TaskList(Busy locker) : View
     {
         var emptyRows = Each(Enumerable.Range(0, VisibleRows), _ =>
             Space(TaskManagerItem.Width - 8, TaskManagerItem.Height).On(emptyRowColour, 40));
-        return Scrolling(rows, behind: Column(TaskManagerItem.Gap, emptyRows).Down(0));
+        return Scrolling(rows, behind: Column(TaskManagerItem.Gap, emptyRows).AtTop());
     }
 
     static Component Scrolling(Component[] rows, Component? behind = null) =>
-        Layers(Scroll(Layers(behind, Column(0, rows).Down(0)).Pad(0, 14, 0, 0)).Fill()).Pad(8, 8).Fill();
+        Layers(Scroll(Layers(behind, Column(0, rows).AtTop()).Pad(0, 14, 0, 0)).Fill()).Pad(8, 8).Fill();
 
     static Component ToBeContinued(bool isSmall) => Column(0,
         Icon("story-continues", isSmall ? 380 : 520),
-        Heading(LocalizationTerms.Meta.Popup.TaskManager.ToBeContinued).Sized(58)).Pad(0, 0, 0, 20).Down(isSmall ? 1 : .5f);
+        Heading(LocalizationTerms.Meta.Popup.TaskManager.ToBeContinued).Sized(58)).Pad(0, 0, 0, 20).AlignVertically(isSmall ? 1 : .5f);
 
     protected override void Started()
     {

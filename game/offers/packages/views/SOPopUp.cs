@@ -120,7 +120,7 @@ public abstract class SOPopUp : BasePopup
         var crossedOutPrice = Layers(Text(Digits((int)Model.price)).Sized(40).OneLine().Wide(150), Strike);
         OldPrice = Layers(crossedOutPrice.At(.5f, .5f, offset, -3)).Size(230, 84).On("price-tag");
         OldPrice.Object.Angle = 4;
-        return Layers(Button(NewPrice, Buy).Wide(ContentWidth).Down().Named("buy"), OldPrice.At(.5f, 0)).High(190);
+        return Layers(Button(NewPrice, Buy).Wide(ContentWidth).AtBottom().Named("buy"), OldPrice.At(.5f, 0)).High(190);
     }
 
     /// <summary>Ends the animation of the price. Called if the player clicks the buy button before the new price is visible.</summary>

@@ -15,7 +15,7 @@ public sealed class MiniSeasonPassClaimPopup : BasePopup
     readonly List<RewardItem> gifts = MiniSeasonPassPref.NotClaimedRewards;
 
     protected override Component Build() => Panel(Look.Hard, LocalizationTerms.Meta.MiniPass.Title, CloseSelf,
-        Row(30, MiniPassParts.Hostess(280), Icon(gifts.Count > 0 ? "mini-chest" : "mini-medal", 200).Down()),
+        Row(30, MiniPassParts.Hostess(280), Icon(gifts.Count > 0 ? "mini-chest" : "mini-medal", 200).AtBottom()),
         Speech(gifts.Count > 0 ? LocalizationTerms.Meta.MiniPass.OverWithGifts : LocalizationTerms.Meta.MiniPass.Over).Sized(38),
         MiniPassParts.Gifts(gifts, Look.Hard),
         Button(gifts.Count > 0 ? LocalizationTerms.General.Utils.Claim : LocalizationTerms.General.Utils.Ok, CloseSelf).AtLeast(340)

@@ -68,8 +68,10 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
             yield return path.Put(premium, X(index), PremiumY, StepWidth);
             yield return path.Put(freeWithButton, X(index), FreeY, StepWidth);
         }
-        medal = Layers(Icon(pass.Medal, MedalSize)).Size(MedalSize, MedalSize).At(0, 0, MedalX(ReachedStep), RugY - MedalSize / 2);
-        yield return medal;
+        medal = Layers(Icon(pass.Medal, MedalSize)).Size(MedalSize, MedalSize);
+
+        // (0, 0) is the upper corner of the track. dx and dy count from there.
+        yield return medal.At(x: 0, y: 0, dx: MedalX(ReachedStep), dy: RugY - MedalSize / 2);
     }
 
     /// <summary>The left edge of the medal. It lies between a step and the next one, or at the end of the rug.</summary>

@@ -48,7 +48,7 @@ public sealed class ProgressiveOfferPopup : BasePopup
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.Head_Title, CloseSelf,
             Row(50,
                     Column(50, Speech(LocalizationTerms.Meta.Popup.ProgressiveOffer.Car.InfoText).Sized(38)
-                        .Wide(880), Row(OfferCard.Gap, cards)).Down(),
+                        .Wide(880), Row(OfferCard.Gap, cards)).AtBottom(),
                     prize)
                 .Pad(0, 0, 0, 16)).Wide(1520);
     }

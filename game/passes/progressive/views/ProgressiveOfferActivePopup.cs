@@ -74,7 +74,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
         var ordinaryCards = Looks.CardModels.Where(card => !card.IsSpecial).ToList();
         var specialCards = Looks.CardModels.Where(card => card.IsSpecial);
         var infoAndCards = Column(44, Speech(TranslationUtil.Get(Looks.InfoText)).Sized(38), Row(OfferCard.Gap, Each(ordinaryCards, Card)))
-            .Down();
+            .AtBottom();
         return Framed(Looks, CloseSelf, Row(40, [infoAndCards, .. Each(specialCards, card => Prize(card, ordinaryCards.Count))]));
     }
 

@@ -48,7 +48,7 @@ public sealed class SeasonPassMainPopup : BasePopup
     }
 
     protected override Component Build() => Column(0,
-        Layers(Icon(Pass.Look.Header).Cover().Down(), Header()).Grow().Fill(),
+        Layers(Icon(Pass.Look.Header).Cover().AtBottom(), Header()).Grow().Fill(),
         track = Part("track", new SeasonTrack(placeBefore, OnGiftTapped)).High(SeasonTrack.Height).Fill()).Fill();
 
     Component Header() => Layers(
@@ -81,6 +81,8 @@ public sealed class SeasonPassMainPopup : BasePopup
         if (IsUpdatingUi)
         {
             yield return Wait.Seconds(DelayBeforeAnimation);
+
+            // After the last step, the player gets a mega prize for each full bar.
             yield return Wait.For(bar.AnimateNewMedals(onBarFull: () => track.ShowMegaPrizes(bar.ShownPlace.WaitingPrizes)));
             if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.FlowTo(bar.ShownPlace.Step));
             IsUpdatingUi = false;

@@ -30,14 +30,14 @@ public sealed class SeasonPassVipPopup : BasePopup
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override Component Build() => Layers(Panel(Look.Super, Words.GoldenTicket, CloseSelf,
-            Row(56, Guests().Down(0), Goods().Down(0)),
+            Row(56, Guests().AtTop(), Goods().AtTop()),
             Prices.Button(Product.MarketSku, Product.price, BuyVip).Size(460, 116)).Wide(1400)
         .Holding(InfoButton(() => Show<SeasonPassInfo>(SeasonPassInfo.Path)).At(0, 0, -14, -24))).Pad(0, 60, 0, 0);
 
     static Component Guests() => Column(Theme.Inner,
         Column(0,
             Layers(Rays(440, alpha: .7f).At(.5f, .5f), Ticket()).High(270),
-            Row(-14, Each(Pass.GardenPrizePictures, guest => Icon(guest, 184).Down()))).Inset(Look.Super).Pad(10, 12)
+            Row(-14, Each(Pass.GardenPrizePictures, guest => Icon(guest, 184).AtBottom()))).Inset(Look.Super).Pad(10, 12)
                 .Size(560, 2 * TileHeight + Theme.Inner),
         Caption(ServerWords.TermOrWords(Totals.specialRewardText)).OneLine().High(90)).Wide(560);
 

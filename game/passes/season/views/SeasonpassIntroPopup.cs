@@ -16,14 +16,14 @@ public sealed class SeasonpassIntroPopup : BasePopup
     protected override void Enabled() => MetaContainer.MetaStateModel.PopupWrapperLockers.Hold(this);
 
     protected override Component Build() => Row(10,
-        Figure("toranj", 570, "happy").Down(),
+        Figure("toranj", 570, "happy").AtBottom(),
         Panel(Look.Normal, SeasonWords.Name, CloseSelf,
             Row(0, Icon(Pass.Look.Still), Icon(Pass.Look.Corner)).Inset(),
             Speech(Words.Intro),
             Row(26, Icon("star", 92), NextArrow(52), Icon(Pass.Medal, 100), NextArrow(52), Icon("pass-chest-tile", 116)),
             Layers(Button(LocalizationTerms.Fixed.ProgressiveOffer.Go, ClickedOnPlay).Size(320, 116)
                 .Named("go on"), SeasonWords.Timer(CloseSelf).At(1, .5f)).Wide(920)).Wide(1040),
-        Figure("agha-joon", 540, "idle").Down()).Pad(0, 70, 0, 0);
+        Figure("agha-joon", 540, "idle").AtBottom()).Pad(0, 70, 0, 0);
 
     void ClickedOnPlay()
     {

@@ -156,13 +156,13 @@ public sealed class OrderJournal
     };
 
     /// <summary>
-    /// Called when the payment page reports a payment, but doesn't say for which order. It may be any of the unpaid orders. So they all
-    /// count as just started, and the shop doesn't sell their products again for some minutes.
+    /// Called when the payment page reports a payment, but doesn't say for which order. It may be any of the unpaid orders.
     /// </summary>
     internal void MarkUnpaidOrdersAsMaybePaid(PaymentMethods gateway)
     {
         foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Unpaid))
         {
+            // For some minutes after an order was started, the shop doesn't sell the product again, so that nobody pays twice.
             order.Stage = OrderStage.Started;
             order.Opened = run.Clock.Utc;
         }
@@ -196,7 +196,7 @@ public sealed class OrderJournal
     {
         if (order.Stage < OrderStage.Consumed) return null;
         if (!Drop(order)) return null;  // the order had already left the journal
-        if (!PaidGoods.Add(order)) return null;  // the player already has the goods
+        if (!PaidGoods.Add(order)) return null;  // the current saved game already has the goods
         RememberSettled(order);
 
         var model = order.Model;
@@ -208,7 +208,7 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // If the player has lost the goods and gets them again, the purchase was reported the first time.
+        // If the player had the goods in another saved game and gets them again in this one, the purchase was already reported.
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
         OrderSettled?.Invoke(sale);
         return sale;

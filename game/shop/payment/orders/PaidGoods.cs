@@ -35,8 +35,8 @@ static class PaidGoods
     }
 
     /// <summary>
-    /// Finds the goods that the player has paid for in another garden and that the current one lacks. Returns them as orders that can be
-    /// settled without asking a store.
+    /// Finds the goods that the player has paid for in another garden (saved game) and that the current garden lacks. Returns them as
+    /// orders that can be settled without asking a store.
     /// </summary>
     /// <param name="otherGarden">The saved values of the other garden.</param>
     public static IEnumerable<Order> OnlyIn(IReadOnlyDictionary<string, string> otherGarden)

@@ -7,7 +7,7 @@ namespace Wemble.Shop;
 /// <param name="uuid">Gets the player's id. It is called at each purchase, because new players have no id yet when the game starts.</param>
 sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<string> uuid) : IPurchaseHandler
 {
-    /// <summary>What the payment page's link back to the game says. None if the player has come back without this link.</summary>
+    /// <summary>What the payment page's link back to the game says.</summary>
     enum ReturnLink { None, Success, Error }
 
     const string ErrorQuery = "?hasError=true";
@@ -51,7 +51,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         var link = await returnFromBrowser.Task;
         returnFromBrowser = null;
         if (waitingDialog is { IsGone: false }) MainContainer.PopupManager!.RemoveDialog(waitingDialog);
-        if (link == ReturnLink.None)
+        if (link == ReturnLink.None)  // no browser has opened, or the player has come back without the payment page's link
         {
             run.Note("Purchase Failed");
             return new(PaymentStatus.Unknown);

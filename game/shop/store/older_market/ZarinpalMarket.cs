@@ -42,7 +42,7 @@ public sealed class ZarinpalMarket(Run run)
     {
         string token = ZarinPalPaymentConfig.NewToken();
         var pending = LoadPending();
-        var product = request.ModelV2 ?? request.Model?.AsSingle();
+        var product = request.ModelV2 ?? request.Model?.AsSingle();  // callers set only one of the two models
         pending.Add(new(token, request.Sku, product?.Goods ?? []));
         SavePending(pending);  // Consume() reads the payment from there, even after a restart of the game
         return run.Get<DeepLinkUtility>().OpenUrlForPurchase(request.Sku, token, OnReturned);

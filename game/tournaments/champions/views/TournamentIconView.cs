@@ -12,7 +12,7 @@ static class TournamentIconView
     static string IconName()
     {
         if (!IsActive) return "map-champions";
-        var challenge = Running ?? Offer;
+        var challenge = Running ?? JoinableChallenge;
         bool isForCash = challenge?.RewardContent.ServerConfig?.IsShowdownGameMode == true;
         return isForCash ? "map-champions-cash" : "map-champions";
     }
@@ -22,9 +22,9 @@ static class TournamentIconView
         TournamentLogic.Current.SwitchToClaimIfOver();  // the time may have run out since the last call
         if (IsUserAddedToTournament)
             return IsClaimMode ? LocalizationTerms.General.Utils.Claim : ContestParts.TimeUntil(TournamentLogic.Current.End);
-        var offer = Offer;
-        if (offer == null) return LocalizationTerms.General.Utils.Start;  // a tap on the icon asks the server for an offer
-        return ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(offer.FinishTime));
+        var challenge = JoinableChallenge;
+        if (challenge == null) return LocalizationTerms.General.Utils.Start;  // a tap on the icon asks the server for a contest
+        return ContestParts.TimeUntil(ContestTimes.FromUnixSeconds(challenge.FinishTime));
     }
 
     static void OnTapped()

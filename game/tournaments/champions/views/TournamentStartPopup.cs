@@ -12,7 +12,7 @@ sealed class TournamentStartPopup : BasePopup
 {
     public const string Path = "popups/start-tournament";
 
-    ResponseChallengeInfo? challenge = Offer;
+    ResponseChallengeInfo? challenge = JoinableChallenge;
     bool isJoining;
 
     /// <summary>Join as soon as the dialog opens. Set when the player has already pressed a join button in another dialog.</summary>
@@ -59,7 +59,7 @@ sealed class TournamentStartPopup : BasePopup
             if (IsGone) return;
             if (hasAnswer)
             {
-                challenge = Offer;
+                challenge = JoinableChallenge;
                 Rebuild();
             }
         }
@@ -115,13 +115,13 @@ sealed class TournamentStartPopup : BasePopup
     /// <returns>The error message for the player. Null if they have joined, or must pay the entry fee first.</returns>
     async Task<string?> JoinAtServer(string messageIfNoContest, bool withReminder)
     {
-        // Ask again if there is no valid offer: the dialog may have been open for a long time, or the first request failed.
-        if (Offer == null)
+        // Ask again if there is no valid challenge: the dialog may have been open for a long time, or the first request failed.
+        if (JoinableChallenge == null)
         {
             bool hasAnswer = await TournamentLogic.Current.FetchNewChallenge();
             if (!hasAnswer) return LocalizationTerms.General.Error.LoadingData;
         }
-        challenge = Offer;
+        challenge = JoinableChallenge;
         if (string.IsNullOrWhiteSpace(challenge?.Name)) return messageIfNoContest;
         if (MustPayEntry || IsUserAddedToTournament) return null;
         bool hasJoined = await TournamentLogic.Current.Join(challenge, withReminder);

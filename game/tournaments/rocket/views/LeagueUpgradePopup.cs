@@ -36,11 +36,12 @@ public sealed class LeagueUpgradePopup : BasePopup
         ResultCard().At(.5f, 1, 0, -36)).Size(Theme.ScreenWidth, Theme.ScreenHeight);
 
     static Component Person(string name, string animation, Side side) =>
-        Layers(Figure(name, 560, animation).To(side).Down()).Pad(70, 0, 70, 110).Fill();
+        Layers(Figure(name, 560, animation).To(side).AtBottom()).Pad(70, 0, 70, 110).Fill();
 
     /// <summary>A cup of tea to comfort a player who moves down.</summary>
     static Component ComfortingTea() =>
-        Layers(Layers(Icon("tea-for-two", 230)).PopsIn(ChangeDelay + 2 * ShrinkSeconds).To(Side.Left).Down()).Pad(240, 0, 240, 24).Fill();
+        Layers(Layers(Icon("tea-for-two", 230)).PopsIn(ChangeDelay + 2 * ShrinkSeconds).To(Side.Left).AtBottom())
+            .Pad(240, 0, 240, 24).Fill();
 
     Component Emblems()
     {

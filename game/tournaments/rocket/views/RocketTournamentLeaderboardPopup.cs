@@ -154,7 +154,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     async Task Claim()
     {
-        // While HasClaimedPrize is true, the progress bar gives no gifts. The claim gives the player the gifts that are left on the bar.
+        // The claim also gives the gifts of the progress bar. HasClaimedPrize stops the bar, or the player would get these gifts twice.
         HasClaimedPrize = true;
         var result = await Waiting.For(RaceClaim.ClaimReward);
         HasClaimedPrize = result != null;

@@ -47,8 +47,9 @@ abstract class PluckedString : Voice
         // Each round of the wave must last one vibration, or the string is out of tune. The damping filter delays the wave a little.
         double period = Mixer.Rate / note.Hertz;
         double missingDelay = period - dampingFilter.DelayOf(note.Hertz);
-        // The delay line adds whole samples, and the tuning filter adds the rest, which must be at least MinTuningDelay.
-        int lineDelay = Math.Max(2, (int)(missingDelay - MinTuningDelay));
+        // The delay line can only add whole samples. The tuning filter adds the rest, at least MinTuningDelay.
+        double maxLineDelay = missingDelay - MinTuningDelay;
+        int lineDelay = Math.Max(2, (int)maxLineDelay);
         double tuningDelay = missingDelay - lineDelay;
         float[] delayLine = new float[lineDelay];
         var tuningFilter = new AllPassFilter(tuningDelay);
@@ -99,7 +100,8 @@ abstract class PluckedString : Voice
         highHertz = Math.Min(highHertz, Mixer.Rate * .4);  // a sound can't contain tones above half its sample rate
         return DampingFilter.Create(note.Hertz, GainPerVibration(fadeSeconds), highHertz, GainPerVibration(highFadeSeconds));
 
-        // Each time the string vibrates, a tone gets weaker by this factor. After the given seconds, a thousandth of the tone is left.
+        // The whole sound goes through the filter once for each vibration of the string. Each time, the filter multiplies a tone by this
+        // factor. After the given seconds, a thousandth of the tone is left.
         double GainPerVibration(double seconds)
         {
             double vibrationsOfString = note.Hertz * seconds;
