@@ -103,13 +103,13 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             var stretchedScale = scale with { Y = scale.Y * (1 + stretch) };
             var halfTime = seconds / 2;
             runningWiggle = item.Sequence()
-                // On the way up, the item is squashed first. Then it begins to stretch.
+                // On the way up, the item is squashed first. Then it stretches until the way down begins.
                 .At(0, item.MoveTo(highestPosition, seconds))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
                 .At(halfTime, item.ScaleTo(stretchedScale, seconds))
                 // On the way down, the item gets its normal shape back.
                 .At(seconds, item.MoveTo(position, halfTime))
-                .At(seconds, item.ScaleTo(scale, halfTime))  // replaces the slow stretch, which is only half finished
+                .At(seconds, item.ScaleTo(scale, halfTime))
                 .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here
         }
     }

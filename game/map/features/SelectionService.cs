@@ -102,15 +102,11 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             }
 
             var newState = StateAfter(touch);
-            if (newState == SelectionState.SelectionCompleted)
-            {
-                touch.HasSelected = true;
-                service.SetState(entity, SelectionState.SelectionCompleted);
-            }
-            else if (newState != null && newState != state)
-            {
-                service.SetState(entity, newState.Value);
-            }
+            if (newState == null) return;
+            touch.HasSelected = newState == SelectionState.SelectionCompleted;
+
+            // An element that is selected already can be selected again.
+            if (newState != state || touch.HasSelected) service.SetState(entity, newState.Value);
         }
 
         bool HasCameraMovedSinceLastUpdate()

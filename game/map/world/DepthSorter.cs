@@ -54,10 +54,10 @@ public sealed class DepthSorter : Component
             return;
         }
         mustSortAll = false;
+
+        // Each thing is compared with the wider ones, so the widest things come first.
         wideBlocks.Clear();
         wideBlocks.AddRange(blocks.Where(IsWide).OrderByDescending(block => block.Width));
-
-        // The wide things come first, because the others are compared with them.
         foreach (var block in wideBlocks) SetOrder(block);
         foreach (var block in blocks)
         {
@@ -86,7 +86,6 @@ public sealed class DepthSorter : Component
     /// <returns>The thing's new nearness.</returns>
     float AdjustNearnessToWiderThings(DepthSortedBlock block, float ownNearness)
     {
-        float tieBreaker = ownNearness * TieBreakerShare;
         float nearness = ownNearness;
         foreach (var wideBlock in wideBlocks)
         {
@@ -95,7 +94,8 @@ public sealed class DepthSorter : Component
             bool isInFront = side > 0;
             bool isBehind = side < 0;
 
-            // Without the tie-breaker, all things in front of this wide thing would be equally near.
+            // Without a tie-breaker, all things in front of this wide thing would be equally near.
+            float tieBreaker = ownNearness * TieBreakerShare;
             if (isInFront) nearness = Math.Max(nearness, wideBlock.Nearness + DistanceFromWideThing + tieBreaker);
             if (isBehind) nearness = Math.Min(nearness, wideBlock.Nearness - DistanceFromWideThing + tieBreaker);
         }

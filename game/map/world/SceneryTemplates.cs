@@ -71,8 +71,7 @@ static class SceneryTemplates
         bool canGreet = look.IsPerson || look.IsPrize && thing.Puppet != null;
         bool canBeTapped = look.HasTouchAction || canGreet;
         var tapArea = canBeTapped ? thing.AddTapArea() : null;
-        var greetingArea = canGreet ? tapArea : null;
-        if (thing.Puppet != null) o.Add(new WalkingPuppet(thing.Puppet, look.WalkRate, greetingArea));  // lets it walk and greet
+        if (thing.Puppet != null) o.Add(new WalkingPuppet(thing.Puppet, look.WalkRate, greetingArea: canGreet ? tapArea : null));
         if (look.IsPrize) o.Add(new OverMist(thing.Block, look.Area));  // the player sees a prize even while mist covers its area
 
         // List what the story and the player can do with the thing: move it, turn it, let it speak, and so on.
@@ -123,7 +122,8 @@ static class SceneryTemplates
             floor.Add(new FlatPictures([flat], order, overlay));
         }
 
-        // When an area is restored, HostEngineContainer fades out the old ground, but not before the green has spread over it.
+        // When an area is restored, green ground spreads over the old ground. So the green ground needn't fade in, and the old ground fades
+        // out only afterwards.
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = isRuinedArea ? Greening.Seconds : 0 });
         List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];

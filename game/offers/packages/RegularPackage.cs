@@ -49,7 +49,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     {
         eligible = FindEligible();
         RemoveFirstOfferOfOldVersion();
-        ReactivateLastIfExpiredTooEarly();
+        ReactivateLastOfferIfClockWasWrong();
         var model = GetModel();
         if (model == null) return;
         new SpecialOfferCheck(model).WatchStartConditions();  // the offer may not have started yet
@@ -76,10 +76,10 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     }
 
     /// <summary>If the last offer expired only because the clock was wrong, it goes on, and the pause after it ends.</summary>
-    void ReactivateLastIfExpiredTooEarly()
+    void ReactivateLastOfferIfClockWasWrong()
     {
         if (!IsBetweenOffers) return;
-        var last = Array.Find(GetAllModels(), ReactivateIfExpiredTooEarly);
+        var last = Array.Find(GetAllModels(), ReactivateIfClockWasWrong);
         if (last == null) return;
         SODatabase.SaveActiveRegularOffer(last);
         SODatabase.RegularOfferSleeping.Reset();
@@ -112,6 +112,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         SODatabase.LastRegularOfferEnd.SetNow();
     }
 
+    /// <returns>True if the offer can start now.</returns>
     public override bool Check()
     {
         var model = GetModel();

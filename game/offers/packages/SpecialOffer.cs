@@ -83,7 +83,7 @@ public abstract class SpecialOffer(string seller, string folder)
     /// was corrected since.
     /// </summary>
     /// <returns>True if the offer is active again.</returns>
-    protected bool ReactivateIfExpiredTooEarly(SOModel model)
+    protected bool ReactivateIfClockWasWrong(SOModel model)
     {
         var state = StateOf(model);
         bool hasExpired = state is { Finished.IsSet: true, Active.IsSet: false, Purchased.IsSet: false };

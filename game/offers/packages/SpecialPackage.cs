@@ -24,7 +24,7 @@ public sealed class SpecialPackage() : SpecialOffer("special-offer", "SpecialPac
     {
         if (SuitableModel is { } suitable) new SpecialOfferCheck(suitable).WatchStartConditions();
         if (IsPurchased) return;
-        var model = ActiveModel ?? Array.Find(GetAllModels(), ReactivateIfExpiredTooEarly);
+        var model = ActiveModel ?? Array.Find(GetAllModels(), ReactivateIfClockWasWrong);
         if (model != null) ShowOrExpire(model);
     }
 

@@ -40,7 +40,7 @@ public sealed class StartingPackage() : SpecialOffer("starter-pack", "StartingPa
         var model = GetModel();
         if (model == null) return;
         new SpecialOfferCheck(model).WatchStartConditions();
-        ReactivateIfExpiredTooEarly(model);
+        ReactivateIfClockWasWrong(model);
         if (!StateOf(model).Purchased.IsSet) ShowOrExpire(model);
     }
 

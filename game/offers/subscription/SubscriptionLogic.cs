@@ -121,7 +121,10 @@ public static class SubscriptionLogic
         return daysSinceStart % Days;
     }
 
-    /// <summary>Starts a card. Today's gift counts as claimed, because the purchase has brought its own reward.</summary>
+    /// <summary>
+    /// Starts a subscription card, which brings a gift each day. Today's gift counts as claimed, because the purchase has brought its own
+    /// reward.
+    /// </summary>
     public static void Activate()
     {
         // Gifts that are left of an earlier card are kept, because a wrong clock may have ended it.
@@ -142,8 +145,8 @@ public static class SubscriptionLogic
     static void PrepareForWrongClock(DateTime purchaseDay) => LaterStarts = [.. SeenDays.Where(day => day > purchaseDay)];
 
     /// <summary>
-    /// Called when the player has bought a card. Players can pay for a second card on a payment page that was still open in the browser.
-    /// The days of the second card follow those of the first.
+    /// Called when the player has bought a subscription card, which brings a gift each day. Players can pay for a second card on a payment
+    /// page that was still open in the browser. The days of the second card follow those of the first.
     /// </summary>
     internal static void ActivateOrProlong()
     {

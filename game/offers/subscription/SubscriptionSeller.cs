@@ -7,18 +7,18 @@ namespace Wemble.Offers;
 /// <summary>Sells the subscription card.</summary>
 static class SubscriptionSeller
 {
-    // SAVE: don't change this name, and not the names First and Later in AdjustTokens. All are stored with the orders.
+    // SAVE: don't change this name, and not the names First and Later in PurchaseEventNames. All are stored with the orders.
     public const string Seller = "subscription";
 
     /// <summary>The names of Adjust's event for the player's first purchase and for later ones.</summary>
-    sealed record AdjustTokens(string First, string Later);
+    sealed record PurchaseEventNames(string First, string Later);
 
     public static PurchaseModel PurchaseOf(ShopItemModel card) => new(card.MarketSku, card.price)
     {
         Goods = SubscriptionLogic.GetPurchaseRewards(),
         Origin = PurchaseOriginType.SubscriptionCard,
         Seller = Seller,
-        Data = StoredJson.Write(new AdjustTokens(card.adjustKey, card.adjustKeySecond)),
+        Data = StoredJson.Write(new PurchaseEventNames(First: card.adjustKey, Later: card.adjustKeySecond)),
     };
 
     public static void Buy(ShopItemModel card, Action<Sale> bought)
@@ -32,10 +32,11 @@ static class SubscriptionSeller
         }
     }
 
+    /// <summary>Gives the player the subscription card that they have bought, and reports the sale.</summary>
     public static void Settle(Sale sale)
     {
         int price = sale.Model.PriceInToman;
-        var eventNames = StoredJson.Read<AdjustTokens>(sale.Model.Data)!;
+        var eventNames = StoredJson.Read<PurchaseEventNames>(sale.Model.Data)!;
         SubscriptionLogic.ActivateOrProlong();
         SODatabase.NoteOfferBought(PackageValueUtil.FindPackageValue(price), price);
         if (price > 0)

@@ -146,8 +146,6 @@ public static class AccountPrefs
             foreach (string key in LegacyKeys) Secrets.Delete(key);
         }
         foreach (string name in ValueNamesOfThisServer) Prefs.Protected.Delete(name);
-
-        // Without a stored name, the game would use the legacy account, which may belong to another server. So an empty name is stored.
-        JwtPrefs.SigninInfo.SaveUsername("");
+        JwtPrefs.SigninInfo.SaveUsername("");  // from now on, UsesLegacyAccount is false
     }
 }

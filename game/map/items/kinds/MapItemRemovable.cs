@@ -27,7 +27,7 @@ public sealed class MapItemRemovable(MapItemConfig config) : BaseMapItem(config)
         MapItemPrefs.Save(Config.SaveKeyName, RemovedState);
     }
 
-    /// <summary>Lets the pieces rise and fade out, each after a random delay.</summary>
+    /// <summary>Removes the litter: its pieces rise and fade out, each after a random delay.</summary>
     public override void SetStateForFirstTime(int index)
     {
         foreach (var piece in pieces)

@@ -6,14 +6,14 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
     const double FallSeconds = .6;
 
     /// <summary>The objects of the looks. Null if a look isn't loaded.</summary>
-    readonly ItemPiece?[] pieces = new ItemPiece?[config.Looks.Count];
+    readonly ItemPiece?[] pieceByLook = new ItemPiece?[config.Looks.Count];
     readonly HashSet<int> loadingLooks = [];
 
     /// <summary>Loads the looks when they are needed. Null if all looks are created at the start.</summary>
     SceneObjectAssetProvider? provider;
     int shownState;
 
-    protected ItemPiece? PieceOf(int look) => pieces.ElementAtOrDefault(look);
+    protected ItemPiece? PieceOf(int look) => pieceByLook.ElementAtOrDefault(look);
 
     protected virtual bool IsShown(int look, int state) => look == state;
 
@@ -29,9 +29,9 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
     void LoadLooks(Func<int, bool> isNeeded)
     {
         List<int> missingLooks = [];
-        for (int look = 0; look < pieces.Length; look++)
+        for (int look = 0; look < pieceByLook.Length; look++)
         {
-            bool isLoadedOrLoading = pieces[look] != null || loadingLooks.Contains(look);
+            bool isLoadedOrLoading = pieceByLook[look] != null || loadingLooks.Contains(look);
             bool showsNothing = Config.Looks[look] == "";
             if (isLoadedOrLoading || showsNothing || !isNeeded(look)) continue;
             loadingLooks.Add(look);
@@ -60,13 +60,13 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
         SetPiece(look, loadedObject.Find<AssetProfile>()?.Piece);
 
         // If loading has failed, the object is empty. The look is loaded again when it is needed the next time.
-        if (pieces[look] == null) loadedObject.Destroy();
+        if (pieceByLook[look] == null) loadedObject.Destroy();
     }
 
     void SetPiece(int look, ItemPiece? piece)
     {
         loadingLooks.Remove(look);
-        pieces[look] = piece;
+        pieceByLook[look] = piece;
         piece?.Object.Active = IsShown(look, shownState);
     }
 
@@ -74,7 +74,7 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
     {
         shownState = index;
         LoadLooks(look => IsShown(look, index));
-        for (int look = 0; look < pieces.Length; look++) pieces[look]?.Object.Active = IsShown(look, index);
+        for (int look = 0; look < pieceByLook.Length; look++) pieceByLook[look]?.Object.Active = IsShown(look, index);
         AnimationFinished();  // without waiting for an animation
     }
 
@@ -90,11 +90,11 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
         if (provider == null) return;
 
         // Free the looks that the provider has loaded for the picker.
-        for (int look = 0; look < pieces.Length; look++)
+        for (int look = 0; look < pieceByLook.Length; look++)
         {
             if (IsShown(look, shownState)) continue;
-            pieces[look]?.Object.Destroy();
-            pieces[look] = null;
+            pieceByLook[look]?.Object.Destroy();
+            pieceByLook[look] = null;
         }
     }
 

@@ -12,6 +12,6 @@ public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleto
         bool isFirstAnimationShared = Config.followItemSelection;
         int animation = isFirstAnimationShared ? Math.Max(0, index - 1) : index;
         PlayAnimation(animation, playWithAnimation);
-        Object.Later(0, AnimationFinished);  // nobody waits for the end, because the animation repeats forever
+        Object.Later(0, AnimationFinished);  // the animation repeats forever, so don't wait for its end
     }
 }

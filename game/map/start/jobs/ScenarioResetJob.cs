@@ -69,8 +69,8 @@ sealed class ScenarioResetJob : IMapInitializationJob
         return [.. doneTasksFirst.Take(doneCount)];
     }
 
-    /// <returns>The player's current day, and how many of its tasks are finished.</returns>
-    (DayModel Day, int FinishedCount) FindCurrentDay()
+    /// <returns>The player's current day, and how many of its tasks to replay.</returns>
+    (DayModel Day, int ReplayCount) FindCurrentDay()
     {
         int dayNumber = story.GetCurrentDay();
         var day = story.FindDayModel(dayNumber);
@@ -86,7 +86,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDay = isDayFinished ? story.FindDayModel(dayNumber + 1) : null;
         if (nextDay == null) return (day, finishedCount);
 
-        // Begin the next day. The replay includes the day's first task, the opening scene, so that task counts as finished.
+        // Begin the next day by replaying its first task, the opening scene.
         return (nextDay, 1);
     }
 

@@ -36,8 +36,9 @@ public sealed class StartingPackagePopup : SOPopUp
             AdsAnalytics.FlurryAnalytics.SpecialOfferPopUpOpened(model.marketSku, "starting_offer");
         }
 
-        // The dialog may still be waiting to open by itself. The player shouldn't see it twice.
-        MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.SpecialOffer}");
+        // This dialog can still be waiting to open by itself. The player shouldn't see it twice.
+        const PopupName thisDialog = PopupName.SpecialOffer;
+        MetaPopupWrapper.RemoveRequestedPopup($"{thisDialog}");
     }
 
     protected override Component Build()
