@@ -86,7 +86,7 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = new Spot(x, y, IsMirrored: true);  // unmirrored would look just as good
+                var spot = new Spot(x, y, IsMirrored: true);  // a frog in the middle looks like those in the right half
                 if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
                 Add(spot);
                 addedCount++;
