@@ -46,7 +46,7 @@ public sealed partial class Grid
     {
         if (!AcceptsTaps || !LevelManager.IsCellAllowToSelect(cell)) return;
 
-        // A booster may have just replaced a tile. Without this update, the booster would still belong to the tile's group.
+        // Sometimes a special has just replaced a tile. Without this update, the special would still belong to the tile's group.
         ChainManager.UpdateChains();
 
         if (SelectedTool != null)

@@ -26,7 +26,7 @@ static class ClanJoiningHandler
 
         Task<ClanFailureResponse?> SendRequest()
         {
-            var request = Client.Teams.RequestToJoin(id, joined: DelayFirstHeartRequest);
+            var request = Client.Teams.RequestToJoin(id, whenJoined: DelayFirstHeartRequest);
             return FailureOf(request, unless: IsMember);  // if only the reply was lost, the player may be a member nevertheless
         }
         bool IsMember() => Client.Models.MyTeam?.ID == id;
@@ -85,11 +85,8 @@ static class ClanJoiningHandler
     /// <param name="isFounded">Whether the server has created the team.</param>
     static void EndFounding(bool isFounded)
     {
-        // Mark the team as paid, so that a founder who leaves it and comes back later doesn't pay again.
         if (isFounded && Client.Models.MyTeam is { } team) ClanPrefs.SetTeamPaid(team.ID);
-
-        // If the team is founded but no founding is pending, an earlier version of the game has already taken the coins.
-        if (!ClanPrefs.IsFoundingPending) return;
+        if (!ClanPrefs.IsFoundingPending) return;  // the player has already paid, or hasn't founded a team
         ClanPrefs.IsFoundingPending = false;
         if (isFounded) PayForTeam();
     }

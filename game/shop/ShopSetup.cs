@@ -21,18 +21,18 @@ static class ShopSetup
         run.Get<DebugSockets>().Options.Add(feature: FeaturesType.Shop, new ShopOptions(run));
     }
 
-    /// <summary>Makes sure that the player keeps paid goods when a garden (the player's saved progress) is erased or discarded.</summary>
+    /// <summary>Handles the shop's orders when a garden (the player's saved progress) is erased or discarded.</summary>
     static void RegisterCloudCallbacks(Run run)
     {
         var cloud = run.Get<CloudSockets>();
         cloud.BeforeGardenErased.Add(FeaturesType.Shop, isGardenInCloud =>
         {
             var journal = run.Get<OrderJournal>();
-            var unseenSales = MainContainer.PurchaseHandler?.UnseenSales;  // the player hasn't been told about these purchases yet
-            bool areGoodsLost = !isGardenInCloud;  // the player can load a garden from the cloud again, with its goods
 
-            // If the goods of the unseen sales are lost, the player gets them again in the next garden.
-            journal.PrepareNextGarden(givesGoodsAgain: areGoodsLost, unseenSales ?? []);
+            // The player hasn't been told about these purchases yet, so their goods must not be lost with the garden.
+            var unseenSales = MainContainer.PurchaseHandler?.UnseenSales ?? [];
+            bool areGoodsLost = !isGardenInCloud;  // the player can load a garden from the cloud again, with its goods
+            journal.PrepareNextGarden(givesGoodsAgain: areGoodsLost, unseenSales);
         });
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>
         {

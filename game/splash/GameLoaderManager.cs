@@ -103,7 +103,7 @@ public sealed class GameLoaderManager : Component
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
 
-        // Builds with a log keep their advertisement id, because a developer may have chosen it.
+        // Developers choose their test group with the advertisement id, so builds with a log keep it.
         bool keepsAdvertisementId = BuildInfo.GetDefault().logEnabled && ABTestRepository.HasAdvertisementId();
         if (!keepsAdvertisementId)
         {

@@ -43,9 +43,9 @@ sealed class DrawList(Run run, bool forTouch = false)
         var cameras = run.Get<Cameras>();
         if (!forTouch)
         {
-            // PERF: pixels are counted from the world's origin, so that what is drawn stays valid while the player drags the view.
+            // PERF: when the player drags the view, only ViewCorner changes. What is already drawn is moved, not drawn again.
             DraggableCamera = cameras.DraggableCamera;
-            ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;  // the pixel at the window's corner
+            ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
         }
         foreach (var top in run.Root.Children)
         {

@@ -86,9 +86,8 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            // The sections of a frame are the ground, the rest of the world, and what is fixed to the screen. If a group may contain
-            // several sections, the entries inside the group begin them.
-            if (!MayContainSeveralSections(entry)) EnsureSectionHasBegun(entry, isEntryGround);
+            // The sections of a frame are the ground, the rest of the world, and what is fixed to the screen.
+            if (BelongsToOneSection(entry)) EnsureSectionHasBegun(entry, isEntryGround);
 
             if (entry.Group != null)
             {
@@ -116,11 +115,11 @@ public sealed class Drawing(Run run) : IDisposable
     static bool IsGround(in DrawEntry entry) => entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
     /// <summary>
-    /// Whether this is a group in which some things may be ground and others not. Dialogs, which have higher layers, contain no ground.
-    /// Groups that are clipped or fading can't be divided.
+    /// False for a group in which some things can be ground and others not. Dialogs, which have higher layers, contain no ground. Groups
+    /// that are clipped or fading can't be divided.
     /// </summary>
-    static bool MayContainSeveralSections(in DrawEntry entry) =>
-        entry.Layer <= 0 && entry.Group is { IsFadingAsOne: false, Block.ClipArea: null };
+    static bool BelongsToOneSection(in DrawEntry entry) =>
+        entry.Layer > 0 || entry.Group is not { IsFadingAsOne: false, Block.ClipArea: null };
 
     /// <summary>Records a group, with its clip and its fading if it has them.</summary>
     void RecordInnerGroup(DrawGroup group, in DrawEntry entry, bool isGround)

@@ -186,7 +186,9 @@ public sealed class Label : Drawable
         if (text.Length == 0) return;
         var lines = Layout;
         var boxSize = BoxSize;
-        var corner = -boxSize * Pivot + new Vector2(IndentOfShrunkLine(boxSize.X), (boxSize.Y - TextSize.Y) / 2);
+        float x = AlignmentOffset(boxSize.X);
+        float y = (boxSize.Y - TextSize.Y) / 2;
+        var corner = -boxSize * Pivot + new Vector2(x, y);
         // From back to front: the shadow, the outline and the letters.
         if (Drop > 0) p.Text(lines, corner + new Vector2(0, Drop), scale, Outline, OutlineWidth);
         if (OutlineWidth > 0) p.Text(lines, corner, scale, Outline, OutlineWidth);
@@ -197,7 +199,7 @@ public sealed class Label : Drawable
     /// How far a text is moved to the right to be aligned, if it was made smaller to fit into one line. All other texts are aligned by
     /// their <see cref="TextLayout"/>, so it is 0 for them.
     /// </summary>
-    float IndentOfShrunkLine(float boxWidth)
+    float AlignmentOffset(float boxWidth)
     {
         bool shrinksIntoOneLine = shrinkToFit && width > 0 && height <= 0;  // a height of 0 means one line
         if (!shrinksIntoOneLine) return 0;

@@ -79,8 +79,8 @@ public sealed class Touch
         };
         contacts.Add(contact);
         FingerPressed(contact.Finger);
-        contact.TapArea?.Press(contact.Finger);
         if (contact.TapArea == null) BeginDrag(contact);
+        else contact.TapArea.Press(contact.Finger);  // a drag begins when the finger has moved far enough
     }
 
     static void BeginDrag(Contact contact)
@@ -178,7 +178,7 @@ public sealed class Touch
         int countBefore = under.Count;
         bool isMapCovered = false;
         var entries = group.Sorted;
-        for (int i = entries.Length - 1; i >= 0; i--)  // from front to back; the map comes last, in the outermost group
+        for (int i = entries.Length - 1; i >= 0; i--)  // from front to back
         {
             var entry = entries[i];
             var entryToScreen = entry.Transform;
@@ -197,8 +197,8 @@ public sealed class Touch
             under.Add(entry.Component);
         }
         bool hasFoundSomething = under.Count > countBefore;
-        bool coversMap = hasFoundSomething && group.Block is { CoversMap: true };
-        return isMapCovered || coversMap;
+        bool coversMapBehindGroup = hasFoundSomething && group.Block is { CoversMap: true };
+        return isMapCovered || coversMapBehindGroup;
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>

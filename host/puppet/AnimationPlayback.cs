@@ -60,13 +60,13 @@ public sealed class AnimationPlayback
         NextMark < Animation.Marks.Length ? RoundStartTime + Animation.Marks[NextMark].Time : RoundEndTime;
 
     /// <summary>The time within the animation whose pose is shown. After the end, the last pose stays.</summary>
-    /// <param name="randomPoint">Where animations begin that start at a random point, as a share of their length.</param>
-    internal double PoseTimeAt(double time, double randomPoint)
+    /// <param name="randomStart">Where animations begin that start at a random point, as a share of their length.</param>
+    internal double PoseTimeAt(double time, double randomStart)
     {
         if (IsOver) return Animation.Length;
         double poseTime = Math.Clamp(time - StartTime - Round * Animation.Length, 0, Animation.Length);
         if (!Loops || !Animation.StartsAtRandomPoint) return poseTime;
-        return (poseTime + randomPoint * Animation.Length) % Animation.Length;
+        return (poseTime + randomStart * Animation.Length) % Animation.Length;
     }
 
     internal void RaiseEvent(string name) => onEvent?.Invoke(name);

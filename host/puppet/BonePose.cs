@@ -18,13 +18,18 @@ static class BonePose
         var scaling = Matrix3x2.CreateScale(pose[(int)PuppetValue.ScaleX], pose[(int)PuppetValue.ScaleY]);
         // CreateSkew counts the angle in the other direction.
         var shearing = Matrix3x2.CreateSkew(-pose[(int)PuppetValue.Shear] * MathF.PI / 180, 0);
-        var (sin, cos) = MathF.SinCos(pose[(int)PuppetValue.Rotation] * MathF.PI / 180);
-        var rotation = new Matrix3x2(cos, sin, -sin, cos, 0, 0);
+        var rotation = RotationBy(pose[(int)PuppetValue.Rotation]);
         var transform = scaling * shearing * rotation;
 
         // Up to here, the transform turns and scales around the origin. The translation makes the pivot the centre, and adds the offset.
         var offset = new Vector2(pose[(int)PuppetValue.OffsetX], pose[(int)PuppetValue.OffsetY]);
         transform.Translation = pivot + offset - Vector2.TransformNormal(pivot, transform);
         return transform;
+    }
+
+    static Matrix3x2 RotationBy(float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        return new(cos, sin, -sin, cos, 0, 0);
     }
 }

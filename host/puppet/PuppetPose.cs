@@ -21,7 +21,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     readonly Random random = new((int)seed);
 
     /// <summary>Some loops start at a random point. This is that point, as a share of the loop's length.</summary>
-    readonly double randomPoint = new Random((int)seed * 31).NextDouble();
+    readonly double randomStart = new Random((int)seed * 31).NextDouble();
 
     /// <summary>The points to which game code has moved bones, in pixels of the drawing.</summary>
     Dictionary<int, Vector2>? chosenPositions;
@@ -75,10 +75,10 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             if (playback == null) continue;
             var motion = data.Motion(playback.Animation);
             if (motion == null) continue;
-            motion.ApplyTo(playback.PoseTimeAt(time, randomPoint), current);  // replaces values that lower tracks have set
+            motion.ApplyTo(playback.PoseTimeAt(time, randomStart), current);  // replaces values that lower tracks have set
             topMotion = motion;
         }
-        if (chosenPositions != null) MoveToChosenPositions(topMotion);  // stretches the bones' movements in topMotion to end there
+        if (chosenPositions != null) MoveToChosenPositions(duringMotion: topMotion);
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {
@@ -92,7 +92,7 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     PuppetAnimation PlayRestAnimation(double time, PuppetData data)
     {
         var animation = data.Animations[figure.RestAnimation];
-        figure.Motions[figure.RestAnimation].ApplyTo((time + randomPoint * animation.Length) % animation.Length, current);
+        figure.Motions[figure.RestAnimation].ApplyTo((time + randomStart * animation.Length) % animation.Length, current);
         return animation;
     }
 
@@ -101,13 +101,13 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     /// chosen point. For example, if a jump of 100 pixels must reach a point 130 pixels away, 15 pixels are added in the middle of the jump
     /// and 30 at its end.
     /// </summary>
-    /// <param name="animation">The animation of the topmost track that plays an animation. Null if no track plays an animation.</param>
-    void MoveToChosenPositions(PuppetMotion? animation)
+    /// <param name="duringMotion">The animation of the topmost track that plays an animation. Null if no track plays an animation.</param>
+    void MoveToChosenPositions(PuppetMotion? duringMotion)
     {
         foreach (var (bone, position) in chosenPositions!)
         {
             var wantedOffset = position - figure.Bones[bone].Pivot;  // offsets count from the bone's place in the drawing
-            var endOfPath = animation?.EndOffsetOf(bone) ?? Vector2.Zero;
+            var endOfPath = duringMotion?.EndOffsetOf(bone) ?? Vector2.Zero;
             var missing = wantedOffset - endOfPath;
 
             ref float x = ref current[bone * BonePose.ValueCount + (int)PuppetValue.OffsetX];

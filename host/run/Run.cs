@@ -330,11 +330,9 @@ public sealed class Run : IDisposable
 
     public void Dispose()
     {
-        using (Enter())
-        {
-            Root.DestroyNow();
-            for (int i = disposables.Count - 1; i >= 0; i--) disposables[i].Dispose();
-            disposables.Clear();
-        }
+        using var here = Enter();  // some of the calls below use Run.Current
+        Root.DestroyNow();
+        for (int i = disposables.Count - 1; i >= 0; i--) disposables[i].Dispose();
+        disposables.Clear();
     }
 }

@@ -96,7 +96,7 @@ public abstract class Tween
         bool isReturnRound = yoyo && round % 2 == 1;
         if (isReturnRound) progress = 1 - progress;
         SetProgress(progress, time);  // sequences need the time, all other tweens the progress
-        if (IsOver) return false;
+        if (IsOver) return false;  // SetProgress calls game code, which can end the tween
         if (!ends) return true;
         End();
         onEnd?.Invoke();
@@ -111,7 +111,7 @@ public abstract class Tween
             int round = (int)(time / Length);
             return (round, time / Length - round);
         }
-        return (0, 1);  // an endless tween without a length stays at its target
+        return (0, 1);  // a round of 0 seconds is over at once
     }
 
     /// <summary>
@@ -164,7 +164,7 @@ public sealed class Sequence : Tween
     double end;
 
     /// <summary>How many seconds had been played after the last frame.</summary>
-    double playedBefore;
+    double secondsAtLastFrame;
 
     public Sequence Then(Tween tween) => Put(end, tween);
     public Sequence Then(Action action) => At(end, action);
@@ -206,10 +206,10 @@ public sealed class Sequence : Tween
                 if (isFirstCall) action();
                 continue;
             }
-            double secondsToMove = seconds - Math.Max(startTime, playedBefore);  // a tween may start in the middle of a frame
-            tween!.Move(secondsToMove);
+            double movesFrom = Math.Max(startTime, secondsAtLastFrame);  // a tween can start between two frames
+            tween!.Move(seconds - movesFrom);
         }
-        playedBefore = seconds;
+        secondsAtLastFrame = seconds;
     }
 
     internal override void JumpToGoal()
@@ -248,7 +248,7 @@ sealed class Tweens(Run run)
     public void Move(double seconds, double realSeconds)
     {
         int count = runningTweens.Count;  // tweens that are started meanwhile move from the next frame on
-        for (int i = 0; i < count && i < runningTweens.Count; i++)  // a callback may move a tween from this list into a sequence
+        for (int i = 0; i < count && i < runningTweens.Count; i++)  // callbacks can make the list shorter
         {
             var tween = runningTweens[i];
             try { tween.Move(tween.IsReal ? realSeconds : seconds); }

@@ -108,7 +108,8 @@ public abstract class Box : Component, IMeasured
     /// <summary>Adds parts after those that are in this box.</summary>
     public void Add(Func<IEnumerable<Component?>> parts)
     {
-        using var here = Run.Enter();
+        using var here = Run.Enter();  // some of the calls below use Run.Current
+
         // The workbench makes a temporary object and builds a single part in it. Here the single part is a box that holds all new parts.
         var temporaryObject = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
         var temporaryBox = temporaryObject.Children[0];

@@ -111,7 +111,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float top = ScrollPosition;
         float bottom = top + windowLength;
 
-        // The first layout may scroll up to bring this item to the middle, so the rows above are needed too.
+        // Until the first layout, this item is at the top of the window. Then it moves to the middle, and the rows above it appear.
         if (itemToScrollTo != null) top -= windowLength;
 
         int first = RowAt(top);

@@ -76,7 +76,6 @@ sealed class TeamLives(TeamContext context)
     public void AddLife(long request, long asker, long donor)
     {
         Db.Run($"insert into team_gifts values ({request}, {donor})");
-        // The help points for lives between residents are invented: see TeamPeople.MakeResident.
         bool isBetweenResidents = Person.IsResident(asker) && Person.IsResident(donor);
         if (!isBetweenResidents) context.People.AddHelpPoint(donor);
         if (Person.IsResident(asker)) return;

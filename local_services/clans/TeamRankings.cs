@@ -72,7 +72,7 @@ sealed class TeamRankings(TeamContext context)
             context.Db.All<Seat>($"select person, team from team_seats").ToDictionary(seat => seat.Person, seat => teams[seat.Team]);
         var players =
             context.Db.All<long>($"select player from clan_profiles where name <> '' and level >= {context.Rules.LowestLevel} order by player");
-        var residents = context.World.Residents.All.Select(Person.IdOf);
+        var residents = context.World.Residents.All.Select(Person.IdOf);  // computer players
         var people = players.Concat(residents).Select(context.People.Of).ToList();
 
         var playersWithoutRanks = people.Select(person => LineOf(person, teamOfPerson.GetValueOrDefault(person.Id)));

@@ -25,8 +25,7 @@ static class TypedCall
         var overload = converters.First(candidate => candidate.Name == name && candidate.GetGenericArguments().Length == types.Length);
         var converter = overload.MakeGenericMethod(types);  // ConvertFunction<World, string, object>
 
-        // The converter takes a Func<World, string, object>. If the handler's method has optional parameters, the handler isn't a Func. So
-        // CreateDelegate makes a Func that calls the same method.
+        // The converter needs a Func<World, string, object>, but the handler can have another delegate type.
         var neededType = converter.GetParameters()[0].ParameterType;
         var typedHandler = method.CreateDelegate(neededType, handler.Target);
         return (Func<object?[], object?>)converter.Invoke(null, [typedHandler])!;  // calls ConvertFunction(typedHandler)

@@ -86,9 +86,8 @@ sealed class TestStoreFeature : Feature
         var earlier = Find(records, store, query);
         if (earlier != null)
         {
-            if (isHillapay) throw new Refusal(409, "Server/BadRequest");
-            earlier = records.Close(earlier);  // changes nothing if it is paid
-            if (earlier.State == PaymentState.Paid) throw new Refusal(409, "Server/BadRequest");
+            if (isHillapay || earlier.State == PaymentState.Paid) throw new Refusal(409, "Server/BadRequest");
+            if (earlier.State == PaymentState.Unpaid) records.Close(earlier);
         }
         return records.Open(store, query.BuyerHash, product.sku, query.order, isHillapay ? query.amount : product.Rial);
     }

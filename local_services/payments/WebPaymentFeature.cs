@@ -52,15 +52,15 @@ sealed partial class WebPaymentFeature : Feature
     static Reply Decide(World world, Request request)
     {
         bool wantsToPay = request.Field("answer") == "pay";
-        bool isFirstSubmission = world.Forms.TryToUse(request);
+        bool isFormValid = world.Forms.TryToUse(request);  // each form is valid once
         var payment = PaymentRecords.InTransaction(world, records =>
         {
             var found = GetPayment(world, records, request.Field("token") ?? "");
-            return isFirstSubmission ? PayOrCancel(records, found, wantsToPay) : found;
+            return isFormValid ? PayOrCancel(records, found, wantsToPay) : found;
         });
 
-        // Players who have paid or cancelled may reload the page, which sends the form again. All other old forms are refused.
-        if (!isFirstSubmission && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
+        // Reloading the page after paying or cancelling sends the same form again, and isn't refused.
+        if (!isFormValid && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
 
         var page = new PaymentPage(world);
         bool isPaid = payment.State is PaymentState.Paid or PaymentState.Consumed;
@@ -73,7 +73,7 @@ sealed partial class WebPaymentFeature : Feature
             if (world.ReturnFromPaymentPage == null) return Reply.Redirect(linkToGame);
             world.ReturnFromPaymentPage(linkToGame);
         }
-        if (isPaid) return page.Paid(isFirstTime: isFirstSubmission);
+        if (isPaid) return page.Paid(isFirstTime: isFormValid);
         int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error
         return page.Closed(status);
     }

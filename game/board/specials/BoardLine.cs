@@ -36,13 +36,13 @@ readonly record struct BoardLine(Grid Grid, int X, int Y, bool IsHorizontal)
     public IEnumerator<Wait> Sweep(double firstCellSeconds, double cellSeconds)
     {
         RocketHalf.LaunchBoth(this, firstCellSeconds, cellSeconds);
-        int steps = Math.Max(Length - Centre, Centre + 1);  // until both rockets have left the board
+        int steps = Math.Max(Length - Centre, Centre + 1);  // until both rockets have passed the last cell
         for (int distance = 1; distance <= steps; distance++)
         {
             yield return Wait.Seconds(distance == 1 ? firstCellSeconds : cellSeconds);
             this[Centre + distance]?.Hit(HitType.SpecialItem);
             this[Centre - distance]?.Hit(HitType.SpecialItem);
         }
-        yield return Wait.Seconds(RocketHalf.SecondsToLeave);
+        yield return Wait.Seconds(RocketHalf.SecondsToLeave);  // until both rockets are out of sight
     }
 }

@@ -9,7 +9,7 @@ sealed class PinwheelRay(Vector3 toTarget, MatchType colour) : Component
     const double GrowSeconds = .05;
     const int OrderUnderPinwheel = 99;
 
-    /// <summary>Shoots a ray at a cell. A tile that is hit jumps and stays bright, while the rest of the board is dark.</summary>
+    /// <summary>Shoots a ray at a cell. A tile that is hit swells and stays bright, while the rest of the board is dark.</summary>
     public static PinwheelRay Shoot(CellContent pinwheel, Cell target)
     {
         if (target is { HasContent: true, HasBubble: false, CurrentItem: SolidColor tile })

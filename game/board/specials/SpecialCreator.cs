@@ -65,7 +65,8 @@ public sealed class SpecialCreator(Grid grid)
             if (!cell.HasContent || distance > radius) continue;
 
             // Items at the edge are pushed about twice as far as those next to the centre.
-            float factor = radius - distance / radius;
+            float partOfRadius = distance / radius;  // 0 at the centre, 1 at the edge
+            float factor = radius - partOfRadius;
             cell.CurrentItem!.Push(fromCentre * force * factor * factor);
         }
         yield return Wait.Seconds(.3);  // until the items are back in their places

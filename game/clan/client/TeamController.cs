@@ -72,15 +72,15 @@ public sealed class TeamController(ModelsContainer models)
     }
 
     /// <summary>Asks to join a team. The player is either a member at once, or has to wait until the leader accepts.</summary>
-    /// <param name="joined">Called if the player is a member at once, before the team is fetched.</param>
-    public async Task<ClanFailureResponse?> RequestToJoin(string id, Action joined)
+    /// <param name="whenJoined">Called if the player is a member at once, before the team is fetched.</param>
+    public async Task<ClanFailureResponse?> RequestToJoin(string id, Action whenJoined)
     {
         var reply = await MainServer.Send<JoinReply>(ClanRequests.AskToJoin(id));
         int? code = reply.ParsedBody?.code;
         if (code == Requested) return null;
         if (code != Joined) return new(reply);
         MyTeamWriter.IgnoreEarlierRequests();  // their replies don't know yet that the player has joined
-        joined();
+        whenJoined();
         return await RefreshMyTeam();
     }
 }

@@ -50,8 +50,8 @@ sealed class LifeGiving
 
         // A gift that the server hasn't answered may have arrived nevertheless, either this gift or an earlier one.
         bool hasUnansweredGiftArrived = await PayForGiftsWithLostReply();
-        bool wasGiftForRequester = requester == receiverOfUnansweredGift;
-        return hasUnansweredGiftArrived && wasGiftForRequester ? null : failure;
+        bool hasRequesterGotHeart = hasUnansweredGiftArrived && requester == receiverOfUnansweredGift;
+        return hasRequesterGotHeart ? null : failure;
     }
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed class PurchaseChecker
     int boughtStarterPacks;
     DateTime starterPackEnd;
     TimeSpan clockIsAheadBy;
-    bool wasClockCorrected;
+    bool hasClockChangedSinceStart;
 
     static SeasonPassContainer Season => MainContainer.SeasonPassContainer;
     static MiniSeasonPassContainer TeaWeek => MainContainer.MiniSeasonPassContainer;
@@ -39,14 +39,11 @@ public sealed class PurchaseChecker
     static string? OpenTeaWeek => TeaWeek is { IsCurrentlyActivated: true, IsPremiumPurchased: true } ? $"{TeaWeek.Definition.ID}" : null;
 
     /// <summary>Called at each start of the game.</summary>
-    /// <param name="clockIsAheadBy">
-    /// How far the computer's clock is ahead of the correct time. If the clock is wrong, the game may sell a pass that has ended, and the
-    /// checker allows such a purchase.
-    /// </param>
+    /// <param name="clockIsAheadBy">How far the test run has set the computer's clock ahead of the correct time.</param>
     public void OnGameStart(Run run, TimeSpan clockIsAheadBy)
     {
         this.clockIsAheadBy = clockIsAheadBy;
-        wasClockCorrected = false;
+        hasClockChangedSinceStart = false;
         subscription.OnGameStart(isClockAhead: clockIsAheadBy > TimeSpan.Zero);
         seasonTracks.OnGameStart();
         teaWeekTracks.OnGameStart();
@@ -60,7 +57,7 @@ public sealed class PurchaseChecker
     public void OnClockCorrected()
     {
         clockIsAheadBy = default;
-        wasClockCorrected = true;
+        hasClockChangedSinceStart = true;
     }
 
     /// <summary>Called after each payment. Notes what the player has bought, so that <see cref="Check"/> can look for it.</summary>
@@ -116,15 +113,14 @@ public sealed class PurchaseChecker
     public void Check()
     {
         CountNewGifts();
-        if (wasClockCorrected) return;  // some features only notice the corrected clock at the next start
+        if (hasClockChangedSinceStart) return;  // some features only notice the change at the next start
         string? fault = FindFault();
         if (fault != null)
         {
             throw new InvalidOperationException(
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
         }
-        bool isClockRight = clockIsAheadBy == TimeSpan.Zero;  // a journey can set the computer's clock wrong on purpose
-        subscription.OnGameEnd(isClockRight);
+        subscription.OnGameEnd(isClockRight: clockIsAheadBy == TimeSpan.Zero);
     }
 
     /// <returns>A description of the first fault, or null.</returns>

@@ -81,6 +81,6 @@ sealed class StoryReader(Run run, bool isThorough)
             var chosen = payableTasks[run.VisualRandom.Next(payableTasks.Count)];
             hand.TryTap(chosen.DoItButton!.Object.Name);  // the name contains the task's id
         }
-        return HasSomethingToDo;
+        return HasSomethingToDo;  // also true while the story's next day is still being downloaded
     }
 }

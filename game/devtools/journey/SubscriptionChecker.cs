@@ -10,8 +10,8 @@ sealed class SubscriptionChecker
 {
     int cardCount, giftCount;
 
-    /// <summary>The day on which the cards should end. If the clock was ahead, the game may give gifts for longer.</summary>
-    DateTime expectedEnd;
+    /// <summary>The cards must last at least until this day.</summary>
+    DateTime earliestEnd;
     DateTime? lastCardStart, lastGift;
 
     /// <summary>The last correct date that the game has saved. Default if it has saved a wrong one since then.</summary>
@@ -36,37 +36,35 @@ sealed class SubscriptionChecker
         if (isClockRight) lastCorrectDate = LocalTime.Now.Date;
     }
 
-    /// <summary>Called when the player has bought a card. Updates the day on which the player's cards should end.</summary>
+    /// <summary>Called when the player has bought a card. Updates the earliest day on which the player's cards can end.</summary>
     public void CountPayment(TimeSpan clockIsAheadBy)
     {
         var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
 
-        // If the clock is behind, the game may begin the card on an earlier day, so the card also ends earlier. If the clock is ahead, the
-        // game may give gifts after the expected end, and the checker allows that.
         bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
-        if (isClockBehind) expectedEnd = FindEndWithClockBehind(hasRunningCard);
-        else if (hasRunningCard) expectedEnd = expectedEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
-        else expectedEnd = correctDate.AddDays(SubscriptionLogic.Days);
+        if (isClockBehind) earliestEnd = FindEndWithClockBehind(hasRunningCard);  // the game begins the new card too early
+        else if (hasRunningCard) earliestEnd = earliestEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
+        else earliestEnd = correctDate.AddDays(SubscriptionLogic.Days);
     }
 
     /// <summary>
-    /// Returns the day on which the player's cards should end if the clock was behind when the player bought the last one. The game begins
-    /// this card on the last correct date that it has saved.
+    /// Returns the earliest day on which the player's cards can end if the clock was behind when the player bought the last one. The game
+    /// begins this card on the last correct date that it has saved.
     /// </summary>
     DateTime FindEndWithClockBehind(bool hasRunningCard)
     {
         var endOfNewCard = lastCorrectDate.AddDays(SubscriptionLogic.Days);
-        bool doesRunningCardLastLonger = hasRunningCard && expectedEnd > endOfNewCard;
-        return doesRunningCardLastLonger ? expectedEnd : endOfNewCard;
+        bool doesRunningCardLastLonger = hasRunningCard && earliestEnd > endOfNewCard;
+        return doesRunningCardLastLonger ? earliestEnd : endOfNewCard;
     }
 
     /// <summary>Whether the cards have ended, or the player has taken all gifts.</summary>
     bool AreCardsOver(DateTime today)
     {
         const int giftsPerCard = SubscriptionLogic.Days - 1;  // there is none on the day of the purchase
-        return today >= expectedEnd || giftCount >= cardCount * giftsPerCard;
+        return today >= earliestEnd || giftCount >= cardCount * giftsPerCard;
     }
 
     /// <summary>Counts the gift that the player has taken since the last call, if there is one.</summary>
@@ -97,7 +95,7 @@ sealed class SubscriptionChecker
         if (AreCardsOver(today)) return null;
         bool hasGiftToday = SubscriptionPref.LastUseDate?.Date == today || SubscriptionLogic.CanGetDailyReward();
         if (hasGiftToday) return null;
-        return $"the card of thirty days has no gift today, although it lasts until {expectedEnd:d} and "
+        return $"the card of thirty days has no gift today, although it lasts until {earliestEnd:d} and "
             + $"{cardCount} cards have brought only {giftCount}";
     }
 

@@ -45,7 +45,7 @@ sealed class SegmentOptions(Run run)
         int lastIndex = products.Count - 1;
         if (index > lastIndex)
         {
-            // Developers who follow this advice get the last product but one. Any product will do for their test.
+            // The advised number is one too low, because this message counts the products from 0. It still works.
             throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
         }
         if (index < 0)

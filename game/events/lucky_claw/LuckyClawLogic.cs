@@ -49,10 +49,10 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        // If deleted progress is younger than config.resetDuration days, a wrong clock has deleted it too early. TryReopen brings it back.
+        // Progress that was put away comes back if it isn't too old yet.
         if (isOpen) LuckyClawPref.Period.TryReopen();
 
-        // The progress is deleted on days on which the claw is closed, and when it gets too old.
+        // The progress is put away on days on which the claw is closed, and when it gets too old.
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
         if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();  // deletes CycleStart too
 

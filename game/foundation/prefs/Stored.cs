@@ -23,8 +23,8 @@ public static class Stored
     public static DateTimeOffset? PastTime(string key, ValueStore? store = null) => EndTime(key, TimeSpan.Zero, store);
 
     /// <summary>
-    /// Reads when the player last got something that is given once a day, by the player's local time. If the stored time is in the future
-    /// because the clock was wrong, it is corrected to the current time.
+    /// Reads when the player last got something that is given once a day, such as a gift. The player's local time decides when a day
+    /// begins. If the stored time is in the future because the clock was wrong, it is corrected to the current time.
     /// </summary>
     public static DateTimeOffset? PastLocalTime(string key)
     {
@@ -32,11 +32,8 @@ public static class Stored
 
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
 
-        // If the stored time is on a later day, Correct moves it back to today. Correct also keeps the later time in a separate list, so
-        // that the player doesn't get the gift of that day twice.
+        // If the stored time is on a later day, today's gift and the gift of that day both count as taken.
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
-
-        // A time later today is still in the future, so the result is limited to now.
         long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));
     }

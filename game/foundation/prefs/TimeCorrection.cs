@@ -21,14 +21,13 @@ static class TimeCorrection
     {
         if (time > latest)
         {
-            // Example: the clock showed 8 May when the player took a daily gift, but today is 5 May. The gift counts as taken today, and
-            // the game remembers 8 May.
+            // Example: today is 5 May, but the clock showed 8 May when the player took a daily gift. The gift counts as taken on both days.
             var timesToRemember = RememberedTimesOf(name).Append(time);
             StoreTimesAfter(latest, name, timesToRemember);
             return latest;
         }
 
-        // When 8 May comes, the gift of that day counts as already taken. Otherwise the player would get it twice.
+        // In the example, the remembered time is returned on 8 May.
         long? rememberedTime = TakeRememberedTimeUpTo(latest, name);
         return rememberedTime == null ? time : Math.Max(time, rememberedTime.Value);
     }

@@ -25,12 +25,12 @@ static class PiggyBankSeller
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
 
-        // Empties the piggy bank. If the player has won a level during the payment, the level's coins are added to OwedGoods.
+        // Empties the piggy bank. Coins that came into the piggy bank during the payment are added to OwedGoods.
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.OwedGoods);
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
         AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model), SinkAndSourceData.Of(sale.OwedGoods.Rewards));
-        Run.Current.Note("consume success: ");
+        Run.Current.Note("consume success: ");  // the payment was consumed; no value follows the colon
     }
 
     public static void ReportFailure(PurchaseModel model, PurchaseError error)

@@ -35,7 +35,7 @@ static class PiggyBankSetup
     {
         if (PiggyBankPrefs.IsActive) Bank.CheckAndStartState();  // empties the piggy bank if its countdown is over
 
-        // The win steps appear only if this win has added coins. It adds none if the piggy bank was already full.
+        // AddWin returns how many coins were in the piggy bank before the win, or null if the win has added none.
         int? coinsBefore = null;
         var sockets = parts.AttemptSockets;
         sockets.Won.Add(ThisFeature, () => coinsBefore = Bank.AddWin());

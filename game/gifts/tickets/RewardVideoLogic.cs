@@ -51,7 +51,8 @@ public sealed class RewardVideoLogic(Run run)
     /// <summary>Removes the tickets one day after the player got the first.</summary>
     public void CheckState()
     {
-        if (!IsVideoDayStart) return;  // the player has no tickets
+        bool hasCycleStarted = IsVideoDayStart;
+        if (!hasCycleStarted) return;
         bool isOver = TimeLeftInCycle <= TimeSpan.Zero;
 
         // If the player has set the clock back by more than a day, the tickets would stay for too long.

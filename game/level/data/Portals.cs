@@ -14,9 +14,8 @@ static class Portals
         foreach (int portal in portals)
         {
             // Follow an item that falls into this portal. If it takes more steps than there are cells, it falls in a circle.
-            // Items can't fall from above into an outlet, so NextCell needs to know all outlets.
             int steps = 0;
-            for (int? cell = portal; cell != null; cell = NextCell(level, cell.Value, outlets))
+            for (int? cell = portal; cell != null; cell = NextCell(level, cell.Value, stopAbove: outlets))
             {
                 steps++;
                 if (steps > level.CellDatas.Count)
@@ -38,8 +37,9 @@ static class Portals
     }
 
     /// <summary>The cell into which an item falls from this one.</summary>
-    /// <returns>Null if it falls no further.</returns>
-    static int? NextCell(LevelRuntimeModel level, int cell, HashSet<int> outlets)
+    /// <param name="stopAbove">The outlets of all portals. Items from above don't fall into an outlet.</param>
+    /// <returns>Null if the item falls no further.</returns>
+    static int? NextCell(LevelRuntimeModel level, int cell, HashSet<int> stopAbove)
     {
         if (IsPortal(level.CellDatas[cell])) return OutletOf(level, cell);
         if (level.CellDatas[cell].IsExitPoint) return null;  // the item leaves the board here
@@ -50,8 +50,7 @@ static class Portals
         for (int below = cell + 1; below < topOfNextColumn; below++)
         {
             if (!level.CellDatas[below].IsCellExist) continue;
-            bool isOutlet = outlets.Contains(below);  // an outlet only takes items from its portal
-            return isOutlet ? null : below;
+            return stopAbove.Contains(below) ? null : below;
         }
         return null;
     }

@@ -86,7 +86,9 @@ public sealed class LevelReports(LevelManager level)
     /// <summary>Called when the player gives up after a loss.</summary>
     public void GaveUp()
     {
-        SetPlaceInItemReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);  // the panel that opens next and offers another attempt
+        // Next, a panel offers the player another attempt. From now on, reports about items name this panel.
+        SetPlaceInItemReports(AnalyticsSourceSink.ItemPartLevelInfoRetry);
+
         Record.AddLostCount(levelNumber);
         AdjustAnalytics.SendProgressLevelLose(levelNumber);
         ReportFailure();

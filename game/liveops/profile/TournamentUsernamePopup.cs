@@ -22,7 +22,7 @@ public sealed class TournamentUsernamePopup : BasePopup
     public bool OpenFromClan { get; set; }
 
     /// <summary>Asks for the cat's name.</summary>
-    public void Config(string currentUsername) => currentName = currentUsername;
+    public void Config(string currentCatName) => currentName = currentCatName;
 
     /// <param name="isForced">Whether the player must enter a name before the dialog can be closed.</param>
     public void AskForPlayersName(bool isForced)

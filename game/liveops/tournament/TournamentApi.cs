@@ -99,7 +99,8 @@ public static class TournamentApi
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or UriFormatException)
         {
-            ReportFailure($"End Tournament {requestName}{DescribeError(requestName, e, reply)}");
+            string error = DescribeError(requestName, e, reply);  // for example ": Network Error: Connection refused"
+            ReportFailure($"End Tournament {requestName}{error}");
             return new(false, null, NoReply);
         }
     }

@@ -60,9 +60,9 @@ public sealed class CatProfilePopup : BasePopup
 
     public void ShowChangeCatNamePopup()
     {
-        // The dialog in which players enter their own name also asks for the cat's name, and stores it.
+        // The dialog in which players enter their own name can also ask for the cat's name.
         var nameDialog = MainContainer.PopupManager.ShowDialog<TournamentUsernamePopup>(TournamentUsernamePopup.Path);
-        nameDialog.Config(CatProfilePrefs.GetCatName());
+        nameDialog.Config(currentCatName: CatProfilePrefs.GetCatName());
         nameDialog.OnSaved(_ =>
         {
             isNameMissing = false;

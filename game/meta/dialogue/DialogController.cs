@@ -12,7 +12,7 @@ namespace Wemble.Meta;
 public sealed class DialogController : Component
 {
     /// <summary>How far a character stands from the middle of the screen if nobody else stands on that side.</summary>
-    internal const float SingleDistance = 730;
+    internal const float DistanceIfAlone = 730;
 
     /// <summary>How far two characters on the same side stand from the middle of the screen.</summary>
     const float InnerDistance = 655, OuterDistance = 850;
@@ -119,8 +119,8 @@ public sealed class DialogController : Component
         var extraConfig = configs.Of(extra.Character);
         bool isPair = mainConfig?.CharImage != null && extraConfig?.CharImage != null;
         bool isTalking = term != "";
-        mainPortrait.Show(mainConfig, isTalking && !isExtraTalking, main.Animation, isPair ? InnerDistance : SingleDistance);
-        extraPortrait.Show(extraConfig, isTalking && isExtraTalking, extra.Animation, isPair ? OuterDistance : SingleDistance);
+        mainPortrait.Show(mainConfig, isTalking && !isExtraTalking, main.Animation, isPair ? InnerDistance : DistanceIfAlone);
+        extraPortrait.Show(extraConfig, isTalking && isExtraTalking, extra.Animation, isPair ? OuterDistance : DistanceIfAlone);
         if (!isTalking) return null;
         var speaker = isExtraTalking ? extraConfig : mainConfig;
         return new(StoryWords.Of(speaker?.CharName), StoryWords.Of(term));
@@ -163,10 +163,10 @@ public sealed class DialogController : Component
     {
         var screen = canvas.Size;
         float halfHeight = screen.Y / 2;
-        container.Position = new(0, -halfHeight, 0);  // down to the screen's lower edge: the y of a position counts upwards
+        container.Position = new(0, -halfHeight, 0);  // down to the screen's lower edge
         PlaceShades(screen);
         screenTapArea.Size = screen;
-        screenTapArea.Middle = new(0, -halfHeight);  // up again to the middle of the screen: the y of a tap area counts downwards
+        screenTapArea.Object.Position = new(0, halfHeight, 0);  // up from the container to the middle of the screen
         screenTapArea.On = IsShown;
         box.Place(visibility);
         box.ShowsNextButton = WaitsForPlayer;

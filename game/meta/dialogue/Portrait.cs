@@ -37,8 +37,9 @@ sealed class Portrait(int side) : Component
         if (person != Person) Enter(person, newDistance);
 
         // The speaker stands in front. Of two listeners on one side, the inner one stands in front.
+        bool isInnerOfTwo = newDistance < DialogController.DistanceIfAlone;
         if (isSpeaking) puppet.Order = 2;
-        else puppet.Order = newDistance < DialogController.SingleDistance ? 1 : 0;
+        else puppet.Order = isInnerOfTwo ? 1 : 0;
 
         string usualAnimation = isSpeaking ? "talk" : "idle";
         Play(string.IsNullOrEmpty(animation) ? usualAnimation : animation);

@@ -85,12 +85,12 @@ sealed class IconSide(bool isAtEnd) : Box
     /// <summary>Makes the rail behind each column as long as the column. If the column is empty, its rail is invisible.</summary>
     void ArrangeRails(Vector2 size, float scale)
     {
-        for (int i = 0; i < MaxColumns && i < SeatsToArrange.Count; i++)
+        for (int column = 0; column < MaxColumns && column < SeatsToArrange.Count; column++)
         {
-            var rail = SeatsToArrange[i];  // the icons come after the rails
-            float columnHeight = columnHeights[i];
+            var rail = SeatsToArrange[column];  // the list contains the rails first, then the icons
+            float columnHeight = columnHeights[column];
             Vector2 railSize = columnHeight == 0 ? default : new(RailWidth, columnHeight + 2 * RailPad);
-            Put(rail, new(i * ColumnWidth, columnHeight / 2), railSize, scale, size);
+            Put(rail, new(column * ColumnWidth, columnHeight / 2), railSize, scale, size);
         }
     }
 

@@ -183,8 +183,9 @@ public sealed class ScenarioPlayer : Component
         if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition);  // zero: none is stored
 
         var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);
-        if (lastCloseUp is { hasCutSceneFadeOut: false })
-            Scenery.CloseUp.ConfigCutSceneImage(lastCloseUp.cutSceneImage, lastCloseUp.hasCutSceneFadeIn, lastCloseUp.hasCutSceneZoomIn);
+        bool wasStillShown = lastCloseUp is { hasCutSceneFadeOut: false };
+        if (wasStillShown)
+            Scenery.CloseUp.ConfigCutSceneImage(lastCloseUp!.cutSceneImage, lastCloseUp.hasCutSceneFadeIn, lastCloseUp.hasCutSceneZoomIn);
     }
 
     /// <summary>

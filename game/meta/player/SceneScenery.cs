@@ -85,7 +85,7 @@ public sealed class SceneScenery : Component
             .OfType<SceneryLook>()
             .SelectMany(look => look.IsPerson
                 ? look.PuppetAndEffectPictures(Run)
-                : look.Ground.Select(flat => Run.Get<Pictures>().Of(flat.Picture)));
+                : look.Ground.Select(ground => Run.Get<Pictures>().Of(ground.Picture)));  // buildings have no ground pictures
 
         SceneryLook? CurrentLookOf(string element)
         {

@@ -78,7 +78,7 @@ sealed class SettingTab : BaseTab
     /// <summary>Asks whether to sign out, without opening the account's dialog first.</summary>
     public static void LogOut()
     {
-        // The log gets these two texts before the player has answered the question.
+        // In the log, these two texts mean that the player is asked whether to sign out.
         Run.Note("Signing Out I'm From Setting Tab");
         Run.Note("Sign Out Part 1");
 

@@ -23,6 +23,8 @@ public sealed class DayProgress(Run run, DayModel day)
     /// <summary>Whether the bar has reached the gift.</summary>
     public static bool Reaches(float share, RewardProgressData gift) => gift.Percent <= share * 100 + Tolerance;
 
+    bool IsReached(RewardProgressData gift) => Reaches(Share, gift);
+
     /// <returns>The gifts that the server has sent for this day. Without valid ones, the gifts that come with the game.</returns>
     internal static List<RewardProgressData> GetRewardConfig(DayModel day)
     {
@@ -45,7 +47,7 @@ public sealed class DayProgress(Run run, DayModel day)
         List<(RewardProgressData, Debt)> earned = [];
         foreach (var gift in Gifts)
         {
-            if (IsGiven(gift) || !Reaches(Share, gift)) continue;
+            if (IsGiven(gift) || !IsReached(gift)) continue;
             store.SaveRewardGiven(day.DayNumber, gift.Percent);
 
             // The player gets the rewards when they unpack the gift. Until then, the game owes them: this is the debt.
@@ -63,7 +65,7 @@ public sealed class DayProgress(Run run, DayModel day)
         StoreCount(taskCount);
         foreach (var gift in Gifts)
         {
-            if (Reaches(Share, gift)) store.SaveRewardGiven(day.DayNumber, gift.Percent);
+            if (IsReached(gift)) store.SaveRewardGiven(day.DayNumber, gift.Percent);
             else store.RemoveRewardGiven(day.DayNumber, gift.Percent);
         }
     }

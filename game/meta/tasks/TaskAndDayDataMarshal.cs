@@ -1,3 +1,4 @@
+using Wemble.Inventory;
 using Wemble.Map;
 
 namespace Wemble.Meta;
@@ -43,11 +44,11 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
 
     static List<string> StoredKeys(string prefix) => [.. Prefs.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal))];
 
-    /// <returns>The percentages at which the day's gifts are given. If the day isn't on the device, there are none.</returns>
-    static IEnumerable<int> PercentsWithGift(int day)
+    /// <returns>The day's gifts. If the day isn't on the device, there are none.</returns>
+    static IEnumerable<RewardProgressData> GiftsOf(int day)
     {
         var model = Store.FindDayModel(day);
-        return model == null ? [] : Meta.DayProgress.GetRewardConfig(model).Select(gift => gift.Percent);
+        return model == null ? [] : Meta.DayProgress.GetRewardConfig(model);
     }
 
     static Dictionary<int, List<int>> GivenGiftsOfDaysToDownload =>
@@ -91,7 +92,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         if (countedTasks > 0) TaskDayDoneCount[day] = countedTasks;
 
         // 1 for each given gift, 0 for the others. Zeros at the end are left out.
-        List<int> givenGifts = [.. PercentsWithGift(day).Select(percent => Store.IsRewardGiven(day, percent) ? 1 : 0)];
+        List<int> givenGifts = [.. GiftsOf(day).Select(gift => Store.IsRewardGiven(day, gift.Percent) ? 1 : 0)];
         int lastGivenGift = givenGifts.LastIndexOf(1);
         if (lastGivenGift >= 0) DayRewards[day] = givenGifts[..(lastGivenGift + 1)];
     }
@@ -143,9 +144,9 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
     {
         foreach (var (day, wereGiven) in givenGifts)
         {
-            foreach (var (percent, wasGiven) in PercentsWithGift(day).Zip(wereGiven ?? []))
+            foreach (var (gift, wasGiven) in GiftsOf(day).Zip(wereGiven ?? []))
             {
-                if (wasGiven == 1) Store.SaveRewardGiven(day, percent);
+                if (wasGiven == 1) Store.SaveRewardGiven(day, gift.Percent);
             }
         }
         OpenMapsOfFinishedTasks();

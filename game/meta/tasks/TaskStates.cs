@@ -86,11 +86,8 @@ public sealed class TaskStates(Run run)
     bool IsDue(TaskModel task, DayModel day)
     {
         if (store.IsTaskFinished(task) || store.IsInCurrentTask(task)) return false;
-        bool hasPrerequisites = task.PreRequairdModel.Count > 0;
-        if (hasPrerequisites) return store.ArePrerequisitesFinished(task);
-
-        // If the day has a start task, the start task is the day's only task without prerequisites.
-        bool isStartTask = day.GetStartTask() != null;
-        return !isStartTask;  // the start task plays automatically
+        bool beginsDay = task.PreRequairdModel.Count == 0;
+        if (!beginsDay) return store.ArePrerequisitesFinished(task);
+        return day.GetStartTask() == null;  // a start task is never due, because it plays automatically when the day begins
     }
 }

@@ -5,7 +5,7 @@ namespace Wemble.Meta;
 /// <summary>
 /// The part of the map's scene that contains the town: its camera, its elements, and everything with which the player touches them.
 /// </summary>
-public sealed class MapLayer(MapCameraController camera, Block town) : Component
+public sealed class MapLayer(MapCameraController camera, Block elementsBlock) : Component
 {
     readonly MapServices map = MapServices.Current;
 
@@ -19,7 +19,10 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         var camera = MapCameraController.AddTo(root);
         var layer = new SceneObject("Map_V2", root);
         var elements = new SceneObject("elements", layer);
-        var town = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Alpha = 0 });  // invisible until the town is complete
+
+        // The elements are invisible until all of them are created.
+        var elementsBlock = elements.Add(new Block { PixelsPerUnit = MapSpace.PixelsPerUnit, Alpha = 0 });
+
         elements.Add(new DepthSorter());
         MapServices.Current.Stage.Open(elements, camera.MapCamera);
         layer.Add(new MapInitializationStarter());
@@ -29,7 +32,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         layer.Add(new SelectionEngineActionFiller(camera, holdRing));  // opens the picker when the player holds an element
         layer.Add(new SpawnEffectActionFiller(ThrowSparkles));  // plays the effects of restored elements
         layer.Add(new MapSwitchLoader(camera));
-        return layer.Add(new MapLayer(camera, town));
+        return layer.Add(new MapLayer(camera, elementsBlock));
     }
 
     /// <summary>Plays the particle effects of an element that was just restored.</summary>
@@ -52,7 +55,7 @@ public sealed class MapLayer(MapCameraController camera, Block town) : Component
         yield return Wait.Seconds(4 * Clock.PhysicsSeconds);
         IsBuilt = true;
         map.Stage.IsShowing = true;
-        town.Alpha = 1;
+        elementsBlock.Alpha = 1;
         bool loadsInOrder = MapDecompositionPref.IsMapDecompositionOrderBased;
         Object.Add<Component>(loadsInOrder ? new MapOrderBaseLoading() : new MapViewBaseLoading(MapCamera));
     }

@@ -85,12 +85,10 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        var savedData = Load();  // TryReopen has restored the data that was saved when the reopened offer ended
+        var reopenedOffer = Load();  // TryReopen has restored the stored data of this offer
         if (currentOffer.Key != "") PersistentDataModel.History[currentOffer.Key] = currentOffer;
-
-        // Don't copy savedData.History, because it is older than PersistentDataModel.History.
-        PersistentDataModel.ActiveData = savedData.ActiveData;
-        PersistentDataModel.ActiveCardsData = savedData.ActiveCardsData;
+        PersistentDataModel.ActiveData = reopenedOffer.ActiveData;
+        PersistentDataModel.ActiveCardsData = reopenedOffer.ActiveCardsData;
         ContinueWithLatestProgress();  // a payment may have been confirmed since the offer ended
         Save();
     }
@@ -134,9 +132,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         }
 
         ActivationModel = answer.ActivationModel;  // the status and the times of the server's offer
-
-        // Decides whether an offer runs: the server's offer if DataModel was set above, or else the stored offer.
-        UpdateClientActivationModel();
+        UpdateClientActivationModel();  // decides whether an offer runs
     }
 
     /// <summary>Loads the order of the cards and the names of their pictures.</summary>
@@ -219,8 +215,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var history = PersistentDataModel.History;
         if (IsServerOfferActive)
         {
-            // Delete the progress of an earlier week, because the player can't continue it. The progress of this week is in Active.
-            history.Remove(serverOffer.Key);
+            history.Remove(serverOffer.Key);  // the active progress is newer
             return;
         }
         history.Remove(serverOffer.Key, out var earlierProgress);

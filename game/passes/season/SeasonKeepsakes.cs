@@ -73,14 +73,14 @@ public sealed class SeasonKeepsakes
     }
 
     /// <summary>Whether the player has won the guest, such as a cat, that this scene brings into the garden.</summary>
-    static bool IsGuestOwned(string scene)
+    static bool IsGuestOwned(string scenePath)
     {
         var map = MapServices.Current;
         if (!map.Initializer.IsInitialized) return false;
-        if (SeasonPassConfig.Load<TaskModel>(scene) is not { } task) return false;
-        if (MainContainer.OwedRewards.OwedCosmetics.Contains(task.Id)) return true;  // the guest is won, but its scene hasn't played yet
-        var mapItems = task.AllSteps.SelectMany(step => step.ClaimInfos).ToList();
-        return mapItems.Count > 0 && mapItems.TrueForAll(item => map.Claim.IsClaimed(item.MapElementConfig, item.VariationElementConfig));
+        if (SeasonPassConfig.Load<TaskModel>(scenePath) is not { } scene) return false;
+        if (MainContainer.OwedRewards.OwedCosmetics.Contains(scene.Id)) return true;  // the guest is won, but its scene hasn't played yet
+        var newItems = scene.AllSteps.SelectMany(step => step.ClaimInfos).ToList();  // what the scene adds to the garden
+        return newItems.Count > 0 && newItems.TrueForAll(item => map.Claim.IsClaimed(item.MapElementConfig, item.VariationElementConfig));
     }
 
     /// <summary>
@@ -137,7 +137,7 @@ public sealed class SeasonKeepsakes
 
     static T Copy<T>(T original) => StoredJson.Read<T>(StoredJson.Write(original))!;
 
-    /// <summary>Makes a guest for the garden, such as a cat, the golden gift of this step.</summary>
+    /// <summary>The golden gift of this step becomes a guest for the garden, such as a cat.</summary>
     static void SetGuest(SeasonGuest guest, SeasonPassStepInfo step, SaesonPassSpriteContainer look)
     {
         var reward = step.VIPReward;
@@ -151,7 +151,7 @@ public sealed class SeasonKeepsakes
     }
 
     /// <summary>The player owns all guests, so this gift becomes a chest.</summary>
-    /// <param name="totals">What the dialog that sells the golden ticket shows. The chest is added to it.</param>
+    /// <param name="totals">The sums of all golden gifts, shown to the player. The chest is added to them.</param>
     static void ReplaceGuestWithGoods(SeasonPassVipPopupConfig totals, SeasonPassReward reward, SaesonPassSpriteContainer look)
     {
         reward.HasTaskItem = false;  // the guest

@@ -171,9 +171,8 @@ public static class SeasonPassLogic
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
 
-            // The golden ticket of this season can't open another season. RememberTicket stores the ticket, so that MarkAsUsed finds it.
-            RememberTicket();
-            Pass.Tickets.MarkAsUsed(SeasonStart);
+            RememberTicket();  // saves which golden gifts the player has taken
+            Pass.Tickets.MarkAsUsed(SeasonStart);  // the golden ticket of this season can't open another one
         }
         Pass.Period.End();
         ResetAfterSeason();

@@ -61,9 +61,7 @@ sealed class PaymentController(Run run)
         var productIds = gateway.QueryAfterInitialization;
         if (productIds == null) return gateway;
         Note("Is Querying After Initialization");
-
-        // The shop shows the product names and prices of the active gateway, so the active one is asked, even if it isn't the new one.
-        await QueryActiveStore(productIds);
+        await QueryProducts(productIds);
         return gateway;
     }
 
@@ -104,7 +102,7 @@ sealed class PaymentController(Run run)
     }
 
     /// <summary>Asks the active gateway's store for the names and prices of products.</summary>
-    public async Task QueryActiveStore(IReadOnlyList<string> productIds)
+    public async Task QueryProducts(IReadOnlyList<string> productIds)
     {
         var (gateway, products) = gateways[activeIndex];
         if (!gateway.IsInitialized)

@@ -77,7 +77,7 @@ public sealed class PurchaseHandler : IDisposable
     /// <summary>Asks the store for the names and prices of products.</summary>
     public void Query(IReadOnlyList<string> productIds)
     {
-        if (IsInitialized()) run.Watch(controller.QueryActiveStore(productIds), "asking for products");
+        if (IsInitialized()) run.Watch(controller.QueryProducts(productIds), "asking for products");
     }
 
     /// <returns>Null if the active store has sent nothing about the product.</returns>

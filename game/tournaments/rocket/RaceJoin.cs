@@ -70,7 +70,7 @@ public static class RaceJoin
         string? refusal = await RaceServer.JoinGroup(group);
         if (refusal != null) return ranking;
         bool isStillInRace = IsUserJoined;
-        if (isStillInRace) await Run.Current.Get<RaceUpload>().Send(updatesRank: true);
+        if (isStillInRace) await Run.Current.Get<RaceUpload>().Send(readsRank: true);
         return await RaceServer.ListRecords(group);
     }
 }

@@ -16,7 +16,7 @@ sealed class RaceNews : Component
         var logic = RocketTournamentLogic.Current;
         bool hasTicketNews = logic.HasWonLevelThatCounts || logic.HasUnseenFullTicket;
         logic.HasWonLevelThatCounts = false;
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(1);  // the map has just opened
         Run.Watch(logic.UpdateCurrentUserRank(), "sending the race's score");  // it sends the score before it reads the rank
         bool isBeforeJoining = RocketTournamentPref.IsActive && !RocketTournamentPref.IsUserJoined;
         if (!hasTicketNews || !isBeforeJoining) yield break;

@@ -61,6 +61,7 @@ static class RaceServer
     /// <returns>The error message. Null if the player has joined.</returns>
     public static async Task<string?> JoinGroup(string group, bool reportsRefusal = true)
     {
+        // SendRequest only reports errors if it gets a prefix for the error message.
         string? errorPrefix = reportsRefusal ? "RT: Tournament is not active and cannot accept new joins." : null;
         var reply = await SendRequest(errorPrefix, async (client, session) =>
         {

@@ -221,7 +221,7 @@ public sealed class RocketTournamentLogic(Run run)
         // before the end would count as the final one.
         bool areRanksFinal = await AskWhetherRanksAreFinal();
         if (!IsUserJoined) return;
-        bool hasArrived = await Upload.Send(updatesRank: true);
+        bool hasArrived = await Upload.Send(readsRank: true);
         if (hasArrived && areRanksFinal && IsUserJoined) IsUpdatedDataAfterFinishTime = true;
     }
 

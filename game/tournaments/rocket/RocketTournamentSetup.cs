@@ -40,9 +40,11 @@ static class RocketTournamentSetup
     static void ConnectToLevel(LevelParts parts)
     {
         var items = parts.Collectors.RocketTournament;
-        // When the player loses the level, the lose dialog shows the items that they lose. If none were collected, it shows nothing.
-        parts.AttemptSockets.LoseNotices.Add(ThisFeature, () => LoseNotice.Of(items));
         if (!items.IsActive) return;
+
+        // When the player loses the level, the lose dialog shows the items that they lose.
+        parts.AttemptSockets.LoseNotices.Add(ThisFeature, () => LoseNotice.Of(items));
+
         int alreadyAdded = 0;
         parts.AttemptSockets.Won.Add(ThisFeature, AddCollectedItems);
         // The last move may still be clearing items after the level is won. Count them too.

@@ -48,7 +48,7 @@ public static partial class Kit
             tabs[i] = Layers(Text(names[i]).Sized(38).OneLine()).Pad(20, 0).Size(TabRow.TabWidth, 82).On("tab")
                 .Tap(() => tapped(index)).AtBottom().Named(names[i]);
         }
-        var tabRow = Part("tabs", new TabRow(tabs, open));  // gives the open tab another look than the others
-        return tabRow.Holding(Row(TabRow.Gap, tabs));
+        var tabRow = Part("tabs", new TabRow(tabs, open));  // only changes the look of the tabs
+        return tabRow.Holding(Row(TabRow.Gap, tabs));  // places the tabs side by side
     }
 }

@@ -58,7 +58,7 @@ public sealed class PopupManager : Component
     public T ShowDialog<T>(Func<SceneObject, SceneObject> template, bool playWithSound = true) where T : BasePopup
     {
         bool wasDialogOpen = isQueueBusy;
-        isQueueBusy = true;
+        isQueueBusy = true;  // while a dialog is open, requests for other dialogs wait in the queue
         scene?.OnDialogOpenedOrClosed(hasOpened: true);
         if (playWithSound) PlayOpenSFX();
         try

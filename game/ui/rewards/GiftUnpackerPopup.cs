@@ -55,7 +55,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
         Component? from = null)
     {
         RewardItem[] all = [.. rewards ?? []];
-        Owe(all, SourceOf(eventType));
+        SaveAndShow(all, SourceOf(eventType));
         PrepareUnpacking(all, onFinished, skin, from);
     }
 

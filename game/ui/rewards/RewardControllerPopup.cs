@@ -30,7 +30,7 @@ public sealed class RewardControllerPopup : RewardDialog
     public void ConfigPopup(RewardControllerModel model)
     {
         this.model = model;
-        Owe(model.CommonRewards, SourceOf(model.EventType));
+        SaveAndShow(model.CommonRewards, SourceOf(model.EventType));
     }
 
     /// <summary>For rewards that are already saved as a debt. They replace the rewards of the model.</summary>

@@ -57,7 +57,7 @@ public abstract class RewardDialog : BasePopup
     /// Saves the rewards as a debt and shows them. Call it in the frame in which the player has earned them. Rewards that don't belong to
     /// the player's stock, such as cosmetics, are saved too but not shown as cards.
     /// </summary>
-    protected void Owe(IReadOnlyList<RewardItem> rewards, RewardSource? source) =>
+    protected void SaveAndShow(IReadOnlyList<RewardItem> rewards, RewardSource? source) =>
         SetDebt(MainContainer.OwedRewards.Owe(source, rewards), rewards);
 
     /// <summary>Shows rewards that are already saved as a debt.</summary>

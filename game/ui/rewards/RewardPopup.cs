@@ -33,7 +33,7 @@ public sealed class RewardPopup : RewardDialog
         RewardItem[] all = [.. rewards ?? []];
         var reportedSource = UsualSource(eventType);
         if (reportedSource != null) reportedSource = reportedSource with { CountsHeartHours = true };  // reports endless hearts in hours
-        Owe(all, reportedSource);
+        SaveAndShow(all, reportedSource);
     }
 
     /// <summary>For rewards that are already saved as a debt.</summary>

@@ -47,7 +47,7 @@ public sealed class TableRow
         prizePlace = Layers(prize).Size(PrizeSize, PrizeSize).Tap(() => prizeTapped?.Invoke(line!)).Named("prize");
         plate = Layers([.. backgrounds, Cells().Size(width, Height)]).Tap(() => line?.Tapped?.Invoke()).Named("line");
         Body = Column(0, moveDownLine, plate, moveUpLine).AtTop();
-        Part = Layers(Body);
+        Part = Layers(Body);  // a list sets the position of Part, and animations set the position of Body
     }
 
     public static float HeightOf(TableLine line) => line.ZoneWords == null ? Pitch : Pitch + ZoneHeight;

@@ -23,9 +23,11 @@ sealed record ResidentTeams(ResidentTeams.TeamPlan[] Teams)
     /// <summary>Teams with a higher minimum level choose first, because fewer residents can join them.</summary>
     static Dictionary<TeamPlan, List<Resident>> ChooseMembers(World world)
     {
+        // The characters of the story have fixed teams. All other residents are free.
+        var otherResidents = world.Residents.All.Where(resident => resident.Character == null);
+
         // Residents with neighbouring numbers have similar avatars, so mix them. The result is the same on each server.
-        var free = world.Residents.All.Where(resident => resident.Character == null)
-            .OrderBy(resident => resident.Number * 127 % Residents.Count).ToList();
+        var free = otherResidents.OrderBy(resident => resident.Number * 127 % Residents.Count).ToList();
         var members = new Dictionary<TeamPlan, List<Resident>>();
         foreach (var plan in Of(world).OrderByDescending(plan => plan.FromLevel))
         {

@@ -10,15 +10,16 @@ namespace Wemble.ContentBuilder;
 static class LevelFile
 {
     /// <summary>Checks all level files and packs those without mistakes.</summary>
-    /// <param name="lastOfTable">
-    /// The highest level number in levels.txt. Files for all players must have higher numbers. Files for a group of players may have any.
+    /// <param name="firstFreeNumber">
+    /// The first number after the levels in levels.txt. Files for all players must not have lower numbers. Files for a group of players can
+    /// have any number.
     /// </param>
-    public static void PackAll(BuildContext context, int lastOfTable)
+    public static void PackAll(BuildContext context, int firstFreeNumber)
     {
         foreach (string file in context.Files("levels", "*.json"))
         {
             string json = context.Read(file);
-            var faults = FaultsOfFile(file, json, lastOfTable);
+            var faults = FaultsOfFile(file, json, firstFreeNumber);
             foreach (var (line, message) in faults) context.AddMistake(file, line, message);
             if (faults.Count > 0) continue;
             // Reading and writing it removes the spaces.
@@ -26,12 +27,12 @@ static class LevelFile
         }
     }
 
-    static List<(int Line, string Message)> FaultsOfFile(string file, string json, int lastOfTable)
+    static List<(int Line, string Message)> FaultsOfFile(string file, string json, int firstFreeNumber)
     {
         bool isNumber = int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) && number > 0;
         if (!isNumber) return [(1, "a level file is named by its number: write 121.json")];
         bool isForEverybody = Path.GetDirectoryName(file) == "levels";
-        if (isForEverybody && number <= lastOfTable) return [(1, $"levels.txt has level {number} already: take another number")];
+        if (isForEverybody && number < firstFreeNumber) return [(1, $"levels.txt has level {number} already: take another number")];
         return Faults(json, number);
     }
 

@@ -31,8 +31,8 @@ sealed class LevelStep : IBuildStep
             plan.Add(PlanOf(level, idea: line.Word(2)));
         }
         if (number == 0) context.AddMistake(Table, 1, "there is no level to play: write one");
-        // Other levels have files of their own. Files for all players need higher numbers than the levels in levels.txt.
-        LevelFile.PackAll(context, lastOfTable: number);
+        // Levels that aren't in the table have files of their own.
+        LevelFile.PackAll(context, firstFreeNumber: number + 1);
         foreach (string fault in TournamentPools.Faults(number, tournamentPools)) context.AddMistake(Table, 1, fault);
         context.Write("data/level-plan.json", Encoding.UTF8.GetBytes(plan.ToJsonString()));
     }

@@ -86,7 +86,7 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = new Spot(x, y, IsMirrored: true);  // like the pieces in the right half
+                var spot = new Spot(x, y, IsMirrored: true);  // a frog in the middle looks like those in the right half
                 if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
                 Add(spot);
                 addedCount++;
@@ -153,8 +153,7 @@ sealed class Places(Shape shape)
     }
 
     /// <summary>
-    /// The cells in which a piece can begin, in the order in which they are filled. They end at the middle of the board, because each piece
-    /// gets a twin in the right half.
+    /// The cells in the left half and the middle of the board where a piece can begin, in the order in which they are filled.
     /// </summary>
     IEnumerable<(int X, int Y)> CellsInOrder(string placing, Piece piece)
     {

@@ -76,17 +76,17 @@ static class PromiseChecks
             "ferries" when name != null && placed == 0 => $"there is no {name} to ferry: place one",
 
             // Each tap brings new pieces onto the board.
-            "brings" when !CanBring(level, name!, placed) => $"nothing brings a {name} here: let it fall in, or place what makes it",
+            "brings" when name == "grass" && placed > 0 => null,  // grass grows
+            "brings" when !CanBring(level, name!) => $"nothing brings a {name} here: let it fall in, or place what makes it",
             _ => null,
         };
     }
 
     /// <summary>Whether new pieces of this kind can come onto the board.</summary>
-    static bool CanBring(LevelDraft level, string name, int placed)
+    static bool CanBring(LevelDraft level, string name)
     {
         if (level.HasEndlessSupplyOf(name)) return true;
         var piece = Piece.All.GetValueOrDefault(name);
-        if (piece is { IsSpecial: true } && level.CanMake(piece)) return true;
-        return name == "grass" && placed > 0;  // grass grows
+        return piece is { IsSpecial: true } && level.CanMake(piece);
     }
 }

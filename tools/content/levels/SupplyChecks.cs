@@ -83,19 +83,19 @@ static class SupplyChecks
             if (wanted == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // an item that isn't a piece is a colour
             if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
 
-            bool hasNoLimit = wanted.IsMadeIn(level.LevelNumber)  // a special that the player makes by tapping large groups
+            bool hasNoLimit = wanted.IsMadeIn(level.LevelNumber)  // a special that players can already make in this level
                 || IsEndless(wanted.Name, IsOnBoard, FallsIn)  // bubbles that a frog makes, for example
                 || wanted.Name == "ladybug" && IsOnBoard("hat")  // each hit lets a ladybug fly out of the hat
                 || wanted.Name == "watermelon" && IsOnBoard("watermelon");  // when one leaves the board, the next one comes in
             if (hasNoLimit) return null;
-            return piecesOnBoard.Sum(piece => CountIn(piece.Name, piece.Cell, wanted));
+            return piecesOnBoard.Sum(piece => CountFrom(piece.Name, piece.Cell, wanted));  // a bucket gives nine bubbles, for example
         }
 
         int CountTilesAtStart(int colour) => level.CellDatas.Count(cell =>
             cell is { IsCellExist: true, TileType: RuntimeTileType.SolidColor } && (int)cell.TileColor == colour);
 
         /// <summary>How many of the wanted item the player gets from one piece.</summary>
-        static int CountIn(string piece, RuntimeCellInfo cell, Piece wanted) => wanted.Name switch
+        static int CountFrom(string piece, RuntimeCellInfo cell, Piece wanted) => wanted.Name switch
         {
             "egg" => piece == "lights" ? cell.LayerCount : 0,
             "yarn" => cell.ContentColors.Count,

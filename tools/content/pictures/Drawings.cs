@@ -32,7 +32,7 @@ sealed partial class Drawings
     /// Returns everything that decides how the drawing looks: its text, and the texts of all pictures in it. If these are unchanged, the
     /// rendered picture can be taken from the cache.
     /// </summary>
-    /// <returns>Null if a picture is missing. That is reported as a mistake.</returns>
+    /// <returns>Null if a picture is missing or contains itself. Both are reported as mistakes.</returns>
     public List<string>? InputsOf(PictureJob job)
     {
         var inputs = new List<string> { job.Swatch, job.Part };
@@ -45,7 +45,7 @@ sealed partial class Drawings
     /// </summary>
     /// <param name="seen">The references that were already followed.</param>
     /// <param name="path">The pictures that lead to this drawing: each contains the next, and the last one is this drawing.</param>
-    /// <returns>False if a picture is missing. That is reported as a mistake.</returns>
+    /// <returns>False if a picture is missing or contains itself. Both are reported as mistakes.</returns>
     bool CollectInputs(Source source, string swatch, List<string> inputs, HashSet<string> seen, string[] path)
     {
         bool isComplete = true;

@@ -27,7 +27,7 @@ static class Renderer
         // PERF: the parts of puppets fill only a little of their drawing. Only the area with something in it is rendered in full size.
         var region = FindVisibleRegion(picture, drawing);
         if (region.IsEmpty) return null;
-        // A small drawing is rendered larger than it is needed, because its edges would be jagged otherwise.
+        // Small drawings get smoother edges if they are rendered at four times their size and then halved.
         bool isLarge = Math.Max(region.Width, region.Height) > LargeSide;
         Pixels doubleSize = isLarge ? Draw(picture, region, scale: 2) : Draw(picture, region, scale: 4).Half();
         Pixels normalSize = doubleSize.Half();

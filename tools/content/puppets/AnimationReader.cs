@@ -155,7 +155,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     }
 
     /// <summary>Reads a curve, and checks that it fits to the length of the animation and, in a loop, ends where it begins.</summary>
-    /// <returns>Null after a mistake.</returns>
+    /// <returns>Null if the curve can't be read.</returns>
     Curve? ReadCurve(Line line, IEnumerable<string> words, Channel channel, ScriptAnimation animation)
     {
         var curve = Curve.Read(words, line, context);
@@ -213,15 +213,14 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     }
 
     /// <summary>
-    /// Reads a line that lets a bone play a ready motion, such as breathing. In the line, <c>at</c> is the time of the animation at which
-    /// the first round of the motion starts, <c>time</c> the seconds that a round takes, <c>times</c> the number of rounds, and <c>size</c>
-    /// the strength of the motion.
+    /// Reads a line that lets a bone play a ready motion. A cycle, such as breathing, is repeated until the time <c>until</c>. Any other
+    /// motion is played as often as <c>times</c> says.
     /// </summary>
     void ReadMotion(Line line, int bone, Motions.Motion motion, ScriptAnimation animation)
     {
         var use = new MotionUse(motion.Length, motion.IsCycle, animation.Length, animation.Loops)
         {
-            RoundStart = line.NumberOption("at", context, otherwise: 0),
+            RoundStart = line.NumberOption("at", context, otherwise: 0),  // in seconds from the start of the animation
             Strength = line.NumberOption("size", context, otherwise: 1),
             Rounds = line.NumberOption("times", context, otherwise: 1, min: 0, max: 100),
             RoundSeconds = line.NumberOption("time", context, otherwise: motion.Length),

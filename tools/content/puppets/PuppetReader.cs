@@ -71,13 +71,13 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
     }
 
     /// <summary>
-    /// Adds the parts of a picture to the puppet. A line like <c>picture chest-open as=open</c> says that the picture shows them when the
-    /// puppet is open. Without <c>as=</c>, it shows how they usually look.
+    /// Adds the parts of a picture to the puppet. With the line <c>picture chest-open as=open</c>, the picture "chest-open" is used while
+    /// the puppet is open.
     /// </summary>
     void ReadPictureLine(Line line)
     {
         string picture = line.Word(1);
-        string look = line.Option("as") ?? "";
+        string look = line.Option("as") ?? "";  // the usual look has no name
         line.RejectUnknownOptions(context);
         puppet.AddLook(look);
 

@@ -107,8 +107,7 @@ sealed class PartReader(Score score, Line line, BuildContext context)
     }
 
     /// <summary>
-    /// Reads a step of the tune's mode, from 1 to 7. Signs after it change the octave, <c>'</c> up and <c>,</c> down, or the pitch: see
-    /// <see cref="Scale.CentsOf"/>.
+    /// Reads a note such as <c>5'</c>: a step of the tune's mode, from 1 to 7, and signs that make the note higher or lower.
     /// </summary>
     /// <returns>Hertz, or for a drum the number of its stroke. Null if the text is wrong.</returns>
     double? ReadPitch(Musician musician, string text)

@@ -110,16 +110,16 @@ sealed class Score
         int bars = (int)section.NumberOption("bars", context, otherwise: 4, min: 1, max: 64);
         double gain = section.NumberOption("gain", context, otherwise: 0, min: -60, max: 24);
         section.RejectUnknownOptions(context);
-        foreach (var part in section.Children)
+        foreach (var musicianLine in section.Children)
         {
-            var musician = Parts.Keys.FirstOrDefault(candidate => candidate.Name == part.Word(0));
+            var musician = Parts.Keys.FirstOrDefault(candidate => candidate.Name == musicianLine.Word(0));
             if (musician == null)
             {
                 string names = string.Join(", ", Parts.Keys.Select(known => known.Name));
-                part.AddMistake(context, $"there is no player '{part.Word(0)}'; there are {names}");
+                musicianLine.AddMistake(context, $"there is no player '{musicianLine.Word(0)}'; there are {names}");
                 continue;
             }
-            new PartReader(this, part, context).Read(musician, bars, Steps, gain, Parts[musician]);
+            new PartReader(this, musicianLine, context).Read(musician, bars, Steps, gain, Parts[musician]);
         }
         Steps += bars * StepsInBar;
     }

@@ -94,7 +94,7 @@ sealed class PlaceChecker
         var tile = WithoutHeight(place);
         string? obstacle = FindObstacleAt(tile);
         if (obstacle != null) return $"stands in '{obstacle}'";
-        if (person.IsMovingPrize && IsOnPath(tile)) return "stands on a path";  // an animal that the player has won, for example
+        if (person.IsMovingPrize && IsOnPath(tile)) return "stands on a path";  // won animals must keep off the paths
         if (IsInClosedArea(tile)) return "stands in an area that is not open yet";
         var neighbour = people.Find(other => other.Element != person && AreTooClose(other, (person, place))).Element;
         if (neighbour != null) return $"stands too near to '{neighbour.Name}'";

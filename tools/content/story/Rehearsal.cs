@@ -153,7 +153,7 @@ sealed class Rehearsal(Script script)
 
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
-        bool movesThing = cue.Kind is CueKind.Walk or CueKind.Turn && !element.IsPerson;  // a scene always says where its people stand
+        bool movesThing = cue.Kind is CueKind.Walk or CueKind.Turn && !element.IsPerson;
         // Without "from=PLACE" in the script, cue.From is only a guess that ignores all other scenes.
         if (movesThing && !cue.HasOwnStart && town.PlaceOf(element) != cue.From)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";

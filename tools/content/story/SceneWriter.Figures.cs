@@ -149,7 +149,9 @@ sealed partial class SceneWriter
         {
             From = from, To = to, IgnoresObstacles = ignoresObstacles, HasOwnStart = start != null,
         };
-        var move = AddMove(walk, ReadFacing(line, element, to, isLeftByDefault: IsLeftOf(to, from)));
+        bool walksLeft = IsLeftOf(to, from);
+        bool? facesLeft = ReadFacing(line, element, to, isLeftByDefault: walksLeft);
+        var move = AddMove(walk, facesLeft);
         if (WalkSeconds(walk) > MaxWalkSeconds)
             AddMistake(line, $"this walk takes {WalkSeconds(walk):0.0} s: keep it under {MaxWalkSeconds}, or cut");
         var animation = walkAnimation == null ? null : FindAnimation(line, element.Looks[0].File, walkAnimation);

@@ -83,8 +83,8 @@ sealed partial class SceneWriter
         if (!TryAddPart(line, $"line on the {sideName}")) return;  // a step has at most one line on each side of the panel
 
         speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        bool otherSideSpeaks = step.HasPart($"line on the {otherSideName}");
-        if (!otherSideSpeaks)
+        bool bothSidesSpeak = step.HasPart($"line on the {otherSideName}");  // two lines of the script can share a step
+        if (!bothSidesSpeak)
         {
             listener ??= FindListener(otherSide, speaker, companion);
             otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));

@@ -121,7 +121,8 @@ sealed partial class SceneWriter
             EndCloseUpAfterDialogue(line);
             return;
         }
-        if (line.CheckName(context, "picture", name, script.Art.Pictures)) shownPicture = line;
+        if (line.CheckName(context, "picture", name, script.Art.Pictures))
+            shownPicture = line;  // the line is reported as a mistake if the picture never ends
         step.Set(("hasCutSceneFadeIn", true), ("hasCutSceneZoomIn", !isStill), ("hasCutSceneImage", true), ("cutSceneImage", name));
         if (endsAfterDialogue) EndCloseUpAfterDialogue(line);
     }

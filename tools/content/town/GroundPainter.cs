@@ -82,7 +82,7 @@ sealed class GroundPainter(BuildContext context)
                 svg.Append($"<use href=\"picture:{picture}\" x=\"{upperLeft.X}\" y=\"{upperLeft.Y}\"/>");
         }
 
-        // The ground behind the garden's old walls belongs to no area. It is paler.
+        // The ground behind the garden's old walls is paler.
         var tilesBehindWalls = tilesToDraw.FindAll(tile => plan.AreaAt(tile.X + .5, tile.Y + .5) == 0);
         if (tilesBehindWalls.Count > 0)
             svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{(isDry ? "#EDEBCB" : "#EAF6DC")}\" fill-opacity=\".5\"/>");

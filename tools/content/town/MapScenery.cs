@@ -198,7 +198,7 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
         var wholeSize = lowerRight - upperLeft;
         var smallSize = wholeSize * PlaceholderScale;
 
-        // The drawing has the same coordinates as the map. So the drawing's point (0, 0) is placed on the map's point (0, 0).
+        // The drawing has the same coordinates as the map, so its anchor is the map's point (0, 0).
         string svg = $"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{smallSize.X:0.##}\" height=\"{smallSize.Y:0.##}\" "
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";

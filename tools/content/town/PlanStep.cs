@@ -26,7 +26,7 @@ sealed class PlanStep : IBuildStep
         }
         if (map.Plans.Count == 0) return;
         var town = map.Plans[0];
-        // The dusk and the night are hidden until the story shows them.
+        // The story can show the town at dusk and at night.
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
         // The game loads the things of an area by the name of the area's placeholder. The things that players win in events belong to no
@@ -88,14 +88,14 @@ sealed class PlanStep : IBuildStep
     {
         // AddArea has already added the scenery and the mist, as parts of their area.
         var lines = plan.Things.Where(line => !plan.Scenery.Contains(line.Name) && !line.IsMist);
-        foreach (var linesOfName in lines.GroupBy(line => line.Name))
+        foreach (var linesWithSameName in lines.GroupBy(line => line.Name))
         {
-            string name = linesOfName.Key;
-            var linesByThing = SplitByThing(linesOfName);
+            string name = linesWithSameName.Key;
+            // Two things called Bench become the elements Bench.1 and Bench.2.
+            var linesByThing = SplitByThing(linesWithSameName);
             for (int i = 0; i < linesByThing.Count; i++)
             {
                 var linesOfThing = linesByThing[i];
-                // If two things are called Bench, they become the elements Bench.1 and Bench.2.
                 string elementName = linesByThing.Count == 1 ? name : $"{name}.{i + 1}";
                 var element = CreateElement(elementName, nameInPlan: name, firstLine: linesOfThing[0], plan);
                 bool isFromOlderEvent = plan.Items.Contains(name);  // a plan lists the things from older events as its "items"
@@ -112,10 +112,10 @@ sealed class PlanStep : IBuildStep
     /// "ruined, restored, ruined, restored" for Bench, there are two benches with two looks each.
     /// </summary>
     /// <returns>The lines of each thing. If it can be ruined, the line of the ruin comes first.</returns>
-    static List<List<PlanThing>> SplitByThing(IEnumerable<PlanThing> linesOfName)
+    static List<List<PlanThing>> SplitByThing(IEnumerable<PlanThing> linesWithSameName)
     {
         var things = new List<List<PlanThing>>();
-        foreach (var linesOfLook in linesOfName.GroupBy(LookName).OrderBy(look => look.Key == Ruined ? 0 : 1))
+        foreach (var linesOfLook in linesWithSameName.GroupBy(LookName).OrderBy(look => look.Key == Ruined ? 0 : 1))
         {
             // The first line of each look belongs to the first thing, the second line to the second thing, and so on.
             foreach (var (i, line) in linesOfLook.Index())

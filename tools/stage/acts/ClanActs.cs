@@ -29,7 +29,7 @@ static class ClanActs
         OpenMap(run);
         ClanPrefs.HasReceivedTeamJoiningReward = true;  // so there is no gift for joining
         run.Play(() => Client.Users.EditMe(TournamentPref.Avatar, TournamentPref.Username));  // the team sees this name
-        run.Play(() => Client.Teams.RequestToJoin(TeaAndSugar, joined: () => { }));
+        run.Play(() => Client.Teams.RequestToJoin(TeaAndSugar, whenJoined: () => { }));
         run.Clock.Shift(TimeSpan.FromHours(hours));
         string hello = TranslationUtil.IsPersian() ? "سلام به همه! 😂 کی مرحلهٔ ۳۴ رو رد کرده؟"
             : "Hello everyone! 😂 Who has got past the level with all the watermelons and the two snails?";

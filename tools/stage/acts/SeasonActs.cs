@@ -52,9 +52,9 @@ static class SeasonActs
         Till.Open();  // the player can buy the golden ticket without a real store
         StoreSeasonConfig(run, options.Text("season", "nowruz"));  // or "summer", "mehregan" or "yalda"
 
-        // Despite its name, SetProfilePicSnowSeason gives the player the portrait of any season.
-        int ownedPortraits = options.Int("before", 0);
-        foreach (var season in Seasons.Current.All.Take(ownedPortraits)) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
+        // The player has the portraits of earlier seasons. Despite its name, SetProfilePicSnowSeason gives the portrait of any season.
+        int earlierSeasons = options.Int("before", 0);
+        foreach (var season in Seasons.Current.All.Take(earlierSeasons)) SeasonPassPref.SetProfilePicSnowSeason(season.portraitKey);
         Join(run, withLessons: options.Has("lessons"));
 
         // The player can win guests for the garden in a season. With --guests 1, the player already owns all of them but one.

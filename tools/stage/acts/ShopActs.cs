@@ -49,10 +49,10 @@ static class ShopActs
     }
 
     [Act("pay-in-browser")]
-    static void InBrowser(Run run) => BuyThrough(run, PaymentBuilders.ZarinPal());
+    static void InBrowser(Run run) => BuyBundleThrough(run, PaymentBuilders.ZarinPal());
 
     [Act("pay-bazaar")]
-    static void Bazaar(Run run) => BuyThrough(run, PaymentBuilders.CafeBazaarBilling());
+    static void Bazaar(Run run) => BuyBundleThrough(run, PaymentBuilders.CafeBazaarBilling());
 
     /// <summary>
     /// The player tries to buy an item again, while the game can't find out whether the player has paid for the first try.
@@ -64,20 +64,22 @@ static class ShopActs
         var switches = run.Get<StoreSwitches>();
         switches.CannotAskAboutOrders = true;
         switches[StoreStep.Purchase] = StoreTrouble.Refuses;
-        BuyThrough(run, PaymentBuilders.Hillapay());
+        BuyBundleThrough(run, PaymentBuilders.Hillapay());
         run.Play(1);
         MainContainer.PopupManager.Top!.CloseSelf();
         run.Play(1);
-        Checkout.Buy(Catalogue.BuiltInProducts()[0].ToPurchase());
+        BuyBundle();
     }
 
-    static void BuyThrough(Run run, PaymentConfigurationModel gateway)
+    static void BuyBundleThrough(Run run, PaymentConfigurationModel gateway)
     {
         MainContainer.PurchaseHandler?.Dispose();
         MainContainer.PurchaseHandler = new([gateway]);
         FirstPage(run);
-        Checkout.Buy(Catalogue.BuiltInProducts()[0].ToPurchase());
+        BuyBundle();
     }
+
+    static void BuyBundle() => Checkout.Buy(Catalogue.BuiltInProducts()[0].ToPurchase());
 
     /// <summary>The player buys a bundle through the older market: pays in a simulated browser, and receives the bundle.</summary>
     [Act("older-market", OpensDialog = false)]

@@ -92,7 +92,7 @@ sealed class StoryRenames
     IEnumerable<(Line Line, string? Listener)> Speeches(Line task)
     {
         // The person whom the dialogue panel shows on each of its two sides.
-        var personOn = new Dictionary<string, string?> { ["left"] = null, ["right"] = null };
+        var shownOn = new Dictionary<string, string?> { ["left"] = null, ["right"] = null };
         foreach (var step in task.Children)
         {
             // The lines of a step are spoken at the same time. Only the first one has a listener.
@@ -100,17 +100,14 @@ sealed class StoryRenames
             foreach (var (index, line) in speeches.Index())
             {
                 var (speakersSide, otherSide) = SceneWriter.SideOf(line) == "left" ? ("left", "right") : ("right", "left");
-                personOn[speakersSide] = line.Word(0);
+                shownOn[speakersSide] = line.Word(0);
                 string? listener = null;
                 if (index == 0)
                 {
-                    // The line can name the listener ("to"). Without a name, the last person on the other side listens, unless that person
-                    // is on the speaker's side now.
-                    listener = line.Option("to") ?? FindListener(line, lastOnOtherSide: personOn[otherSide]);
-
-                    // The other side now shows the listener, a bystander or nobody.
+                    string? namedListener = line.Option("to");
+                    listener = namedListener ?? FindListener(line, lastOnOtherSide: shownOn[otherSide]);
                     string? bystander = line.Option("beside");
-                    personOn[otherSide] = listener ?? bystander;
+                    shownOn[otherSide] = listener ?? bystander;
                 }
                 yield return (line, listener);
             }

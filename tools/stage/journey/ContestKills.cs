@@ -101,9 +101,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         // Joins the Rocket Race.
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-
-        // After joining, the player has one item at the server. SendAndCheckScores compares the expected items with the server's.
-        run.Get<Prefs>().Set(ExpectedItemsKey, 1);
+        run.Get<Prefs>().Set(ExpectedItemsKey, 1);  // the player starts the race with one item
         await RaceJoin.TryToJoinRocketTournament();
 
         // Joins the champions' contest.
@@ -151,12 +149,12 @@ sealed class ContestKills(string folder, World world, Random chance)
     {
         var race = RocketTournamentLogic.Current;
         await race.UpdateCurrentUserRank();
-        int rankInChampionsContest = (await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1)).Data!.Position;
+        var championsContest = await TournamentApi.LeaderboardData(ChallengePref.CurrentTournamentName, limit: 1);
+        int playersRank = championsContest.Data!.Position;
         RewardItem[] prizes =
         [
             // The champions' contest: the prize for the rank, and the gifts for medals. A gift needs cupCount medals.
-            .. ChallengePref.Running!.RewardContent.rewardConfig.reward
-                .Find(prize => prize.Covers(rankInChampionsContest))?.RewardItems ?? [],
+            .. ChallengePref.Running!.RewardContent.rewardConfig.reward.Find(prize => prize.Covers(playersRank))?.RewardItems ?? [],
             .. TournamentConfig.Current.GiftConfigs.Where(gift => gift.cupCount <= Medals).SelectMany(gift => gift.mData.RewardItems),
 
             // The Rocket Race: the prize for the rank, and the gifts for the score.

@@ -46,7 +46,8 @@ static class FilmKills
     {
         var hand = new Hand(run);
         var filmPlayer = run.Get<FilmPlayer>();
-        MainContainer.MetaInventory.LastLevel = new TvAdvController().Config.MinimumLevel;
+        int firstLevelWithTv = new TvAdvController().Config.MinimumLevel;
+        MainContainer.MetaInventory.LastLevel = firstLevelWithTv;
         AdHandler.Initialize();
         Acts.OpenMap(run);
         MainContainer.PopupManager.RemoveAllDialogs();

@@ -33,7 +33,7 @@ sealed class ReportChecker(World world)
         using var here = run.Enter();
         run.WithServer(world);
         Game.Prepare(run);
-        AddJournalOf(run);  // the player may receive something at this start, and the game reports that too
+        AddJournalOf(run);  // the reports are compared with the journals of all starts
         AnalyticsSession.Begin(run);
         run.Step();
         run.PlayUntil(() => run.Get<ReportSender>().Unsent == 0, atMost: 3600);

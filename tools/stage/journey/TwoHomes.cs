@@ -23,9 +23,9 @@ sealed class TwoHomes : IDisposable
     const string AccountName = "Shirin", Password = "pomegranate", OtherServer = "http://127.0.0.1:7350", UploadPath = "player/update/data";
     const int FirstLevel = 40;
 
-    // The coins that the player has gained since the start, and the purchases. Each garden contains its own numbers: they are saved in the
-    // same frame as the gain, so they stay correct whichever garden the player chooses.
-    const string GainedCoinsKey = "witness_coins", PurchasesKey = "witness_purchases";
+    // The coins that the player has gained since the start, minus the spent ones, and the purchases. Each garden contains its own numbers:
+    // they are saved in the same frame as the gain, so they stay correct whichever garden the player chooses.
+    const string GainsMinusExpensesKey = "witness_coins", PurchasesKey = "witness_purchases";
 
     // This value may differ between a garden and its upload, because it is set at the end of an animation. Nothing depends on it.
     const string NewTaskMark = "0 task_has_notif";
@@ -126,19 +126,19 @@ sealed class TwoHomes : IDisposable
             PlayDay(day, computerIndex, serverIndex);
         }
 
-        // In the last days, the purchases from all computers are copied to the last computer and counted there. Whenever a computer
-        // connects to a server, each of the two gets the other's purchases.
+        // In the end, all purchases are brought to the second server. Whenever a computer connects to a server, each of the two gets the
+        // other's purchases.
         isEnding = true;
         int finalDay = days + 1;
-        PlayDay(finalDay, computerIndex: 0, serverIndex: 0);  // the first computer gets the purchases of the first server
-
-        // Each computer then brings its purchases to the second server. The last computer finds the purchases of all others there.
+        PlayDay(finalDay, computerIndex: 0, serverIndex: 0);  // the first computer fetches the purchases of the first server
         for (int computerIndex = 0; computerIndex < computers.Length; computerIndex++)
         {
             finalDay++;
             PlayDay(finalDay, computerIndex, serverIndex: 1);
         }
-        Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);  // lastGarden is the progress saved on the last computer
+
+        // The last computer now has all purchases. lastGarden is the progress saved on the last computer.
+        Require("purchases", till.Paid.Count, Purchases(lastGarden).Length);
     }
 
     void PlayDay(int day, int computerIndex, int serverIndex)
@@ -226,7 +226,7 @@ sealed class TwoHomes : IDisposable
 
     static void AddToExpectedCoins(int coins)
     {
-        if (coins != 0) Stored.Set(GainedCoinsKey, Stored.Int(GainedCoinsKey) + coins);
+        if (coins != 0) Stored.Set(GainsMinusExpensesKey, Stored.Int(GainsMinusExpensesKey) + coins);
     }
 
     void PlaySitting(int day)
@@ -331,7 +331,7 @@ sealed class TwoHomes : IDisposable
         var signOut = Cloud.TryToSignOut();
         bool waitsForSignOut = chance.Next(4) != 0;
         if (waitsForSignOut) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
-        else Wait(chance.NextDouble());  // less than a second, so the player may not be signed out yet
+        else Wait(chance.NextDouble());  // sometimes the player ends the game during the sign-out
         bool hasSignedOut = IsRestarting;  // the game starts again after each successful sign-out
         if (!hasSignedOut) return;
         CountEvent("sign-outs");
@@ -416,7 +416,8 @@ sealed class TwoHomes : IDisposable
 
     void CheckCoinsAndPurchases()
     {
-        Require("coins", MainContainer.GameEconomyConfig.DefaultCoin + Stored.Int(GainedCoinsKey), MainContainer.MetaInventory.CurrentCoin);
+        int expectedCoins = MainContainer.GameEconomyConfig.DefaultCoin + Stored.Int(GainsMinusExpensesKey);
+        Require("coins", expectedCoins, MainContainer.MetaInventory.CurrentCoin);
 
         // No purchase may be in the garden twice.
         string[] purchases = Purchases(GardenNow);

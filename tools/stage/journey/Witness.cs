@@ -39,7 +39,7 @@ static class Witness
 
         void PrintIfChanged()
         {
-            var belongings = Belongings.AtNextStart;
+            var belongings = Belongings.AtNextStart;  // includes rewards that the player only receives at the next start
             if (belongings == lastPrinted) return;
             lastPrinted = belongings;
             Print();

@@ -34,7 +34,9 @@ sealed record LevelRow(LevelPlan Plan, int Moves, int MovesForAim, LevelSummary 
             // The aim has one decimal, so the average is rounded to one decimal too.
             Math.Round(PlannerGames.Shuffles, 1, MidpointRounding.AwayFromZero) > Aim.Shuffles ? "shuffles" : null,
             IsPlannerHardlyBetterThanRandom ? "thinking helps little" : null,
-            LosesWithHints ? "what blinks can lose it" : null,  // the game's hints blink, and who follows them loses too often
+
+            // The game's hints blink. A player who follows the hints loses too often.
+            LosesWithHints ? "what blinks can lose it" : null,
             Plan.Number <= LevelAim.LastCasualLevel && CasualWins <= LevelAim.HalfOfGames ? "a wall for beginners" : null,
 
             // The level's author promises a tap that makes the level fun, for example a rocket that collects four crates. The tap must be

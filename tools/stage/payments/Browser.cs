@@ -19,8 +19,9 @@ static partial class Browser
     public static Reply Answer(World world, string address, bool pays, bool sendsTwice = false)
     {
         var page = Open(world, address);
-        if (Form().Matches(Encoding.UTF8.GetString(page.Body)) is not [var pay, var cancel]) return page;
-        var form = pays ? pay : cancel;
+        var forms = Form().Matches(Encoding.UTF8.GetString(page.Body));
+        if (forms is not [var payForm, var cancelForm]) return page;
+        var form = pays ? payForm : cancelForm;
         string body = string.Join('&', Field().Matches(form.Value).Select(EncodeField));
         var formAddress = new Uri(new Uri(address).GetLeftPart(UriPartial.Path));  // the form names the page's address without its query
         var answer = SendForm();

@@ -38,7 +38,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     /// <param name="share">How often, from 0 to 1.</param>
     bool DrawChance(double share) => !IsCalm && chance.NextDouble() < share;
 
-    /// <summary>Opens a payment window, if nothing goes wrong.</summary>
+    /// <summary>Simulates how an unreliable store opens a payment window. Sometimes the store fails.</summary>
     protected void Open(string sku, string order, Func<Payment?, bool> onReply)
     {
         bool isOwned = false;
@@ -85,7 +85,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     {
         if (DrawChance(.1)) return;
         var run = Run.Current;
-        run.Watch(Deliver(DrawChance(.3) ? MaxSecondsLate : 1), "the word of a store");
+        run.Watch(Deliver(DrawChance(.3) ? MaxSecondsLate : 1), "the word of a store");  // the log calls the reply a "word"
         if (DrawChance(.2)) run.Watch(Deliver(MaxSecondsLate), "the same word again");
 
         async Task Deliver(double maxSeconds)

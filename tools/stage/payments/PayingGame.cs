@@ -153,10 +153,7 @@ sealed class PayingGame : IDisposable
         }
     }
 
-    /// <summary>
-    /// Compares the player's coins and the game's records with those of the store. Each payment must be consumed, granted and recorded
-    /// once, and no order may still be open. Then prepares the next purchase.
-    /// </summary>
+    /// <summary>Compares the player's coins and the game's records with the store's payments. Then prepares the next purchase.</summary>
     /// <param name="isRecorded">Whether the seller keeps a record of its purchases.</param>
     /// <returns>What differs, or null if all is correct.</returns>
     public string? FindMistake(bool isRecorded = true)
@@ -169,11 +166,11 @@ sealed class PayingGame : IDisposable
 
         // To close an order, the game needs its receipt, or must ask the store about it. Some stores can't be asked.
         bool CanBeClosed(Order order) => order.Receipt != null || CanAsk;
-        int open = Open.Count(CanBeClosed);
+        int wronglyOpen = Open.Count(CanBeClosed);
         int granted = Granted;
-        bool isCorrect = granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && open == 0;
+        bool isCorrect = granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && wronglyOpen == 0;
         PrepareNextPurchase();
-        return isCorrect ? null : $"{paid} paid, {consumed} consumed, {granted} granted, {records} recorded, {open} open";
+        return isCorrect ? null : $"{paid} paid, {consumed} consumed, {granted} granted, {records} recorded, {wronglyOpen} open";
     }
 
     /// <summary>

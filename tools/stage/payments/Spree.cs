@@ -274,23 +274,16 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // The game makes a sale for each consumed payment that it knows of. If the store's replies were lost, the game may not know of all
-        // payments, so there may be fewer sales than consumed payments.
+        // If a reply of the store was lost, the game sometimes doesn't know of a payment, and makes no sale for it.
         int minSales = consumed.Count(MustGameKnow);
         int maxSales = consumed.Count;
-        int missingSales = Math.Max(0, minSales - sales);
-        int extraSales = Math.Max(0, sales - maxSales);
         int knownNotConsumed = notConsumed.Count(MustGameKnow);
-        bool isCorrect = knownNotConsumed == 0 && missingSales == 0 && extraSales == 0;
+        bool isCorrect = knownNotConsumed == 0 && sales >= minSales && sales <= maxSales;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The number of sales tells how many consumed payments the game knows of. A wrong number is replaced by the nearest correct one.
-        int knownConsumed = sales;
-        if (missingSales > 0) knownConsumed = minSales;
-        if (extraSales > 0) knownConsumed = maxSales;
+        // The game makes one sale for each consumed payment that it knows of.
+        int knownConsumed = Math.Clamp(sales, minSales, maxSales);
         int knownPaid = knownConsumed + knownNotConsumed;
-
-        // Payments that the game doesn't know of are counted separately.
         result.Paid += knownPaid;
         result.Consumed += knownConsumed;
         result.Granted += sales;

@@ -34,8 +34,8 @@ static class PreviewCommand
         int taskNumberAtOpening = Math.Max(2, model.startTaskNumber);
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, taskNumberAtOpening)!.Id);
         Acts.OpenMap(run);
-        bool showsOnlyTowns = options.Has("complete");  // the tasks are completed without being played
-        bool hasEnded = showsOnlyTowns ? ShowTowns(run, model, options) : PlayTasks(run, options);
+        bool completesWithoutPlaying = options.Has("complete");
+        bool hasEnded = completesWithoutPlaying ? ShowTowns(run, model, options) : PlayTasks(run, options);
         return hasEnded && !run.Log.Exists(Complaints.ReportsFault) ? 0 : 1;
     }
 

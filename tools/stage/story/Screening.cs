@@ -102,8 +102,10 @@ sealed class Screening(Run run, Options options)
             if (ScenarioPlayer.CurrentStep != step) break;  // this frame has ended the step
             spectator.AnswerIfReady();
             if (run.Clock.Time < nextPictureTime) continue;
+
+            // Without --every SECONDS, the only picture of a dialogue is taken when the spectator has read it.
             bool isDialogue = step is { HasMapDialog: true };
-            if (isDialogue && !options.Has("every")) continue;  // its picture is taken when the spectator has read it
+            if (isDialogue && !options.Has("every")) continue;
             AddStepPicture(isBeforeTap: false);
             nextPictureTime += interval;
         }

@@ -75,7 +75,7 @@ sealed class ContestClocks(World world, Random chance)
         foreach (var now in Enumerable.Range(0, rounds).Select(_ => DrawMoment()).Order().ToList())
         {
             world.Faults.Clear();
-            world.Faults.Add(new("/") { LateSeconds = chance.NextDouble() / 2 });
+            world.Faults.Add(new("/") { LateSeconds = chance.NextDouble() / 2 });  // all replies of the server are late
             PlayAtOnce(players, now, PlayAndClaim, areClocksRight: false);
         }
         world.Faults.Clear();

@@ -180,10 +180,10 @@ sealed class HostCommand : IDisposable
     }
 
     /// <summary>
-    /// The player goes on in the game that was left open, or starts a new one, and wins some levels. If another garden replaces the one on
-    /// this computer, the game wants to be started again.
+    /// The player goes on in the game that was left open, or starts a new one, and wins some levels. If the game loads progress from the
+    /// server, it must be started again.
     /// </summary>
-    /// <param name="plays">False: only signs in, looks at the garden and ends the game.</param>
+    /// <param name="plays">False: only signs in, checks the saved progress and ends the game.</param>
     /// <param name="mustStayOpen">True: the player leaves the game open. False: chance decides whether they do.</param>
     void PlaySitting(Computer computer, bool plays = true, bool mustStayOpen = false)
     {
@@ -284,7 +284,8 @@ sealed class HostCommand : IDisposable
             // At least three looks, half a second apart: the game needs a moment until it asks the server.
             bool hasSettled = looks >= 3 && !Cloud.IsCheckingCloud && Cloud.NewerGarden == null;
             if (hasSettled) return;
-            Require($"{computer.Player} gets the newer garden or is asked", looks < 60);
+            bool isInTime = looks < 60;
+            Require($"{computer.Player} gets the newer garden or is asked", isInTime);
             if (!AnswerWhichGarden(run)) Popups.RemoveLastDialog();  // the question may be below another dialog
             run.PlayUntil(() => IsRestarting(run), atMost: .5);
         }

@@ -15,7 +15,7 @@ static class TeamChatCommand
         run.Play(1);
         var client = ClanController.Current;
         run.Play(() => client.Users.EditMe(avatar: "28", profileName: "Sara"));
-        run.Play(() => client.Teams.RequestToJoin(options.Text("team", "1"), joined: () => { }));
+        run.Play(() => client.Teams.RequestToJoin(options.Text("team", "1"), whenJoined: () => { }));
         var seen = new HashSet<string>();
         for (int hour = 0; hour <= 24 * options.Int("days", 14); hour++)
         {

@@ -91,7 +91,7 @@ sealed partial class TeamClocks : IDisposable
     public static int Run(Options options)
     {
         int first = options.Int("seed", 1), faults = 0;
-        int trials = options.Int("clocks", 1);
+        int trials = options.Int("clocks", 1);  // --clocks 3 plays three trials with wrong clocks
         for (int seed = first; seed < first + trials; seed++)
         {
             using var club = new TeamClocks(seed);

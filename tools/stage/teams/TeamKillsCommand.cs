@@ -90,7 +90,7 @@ static class TeamKillsCommand
     static void Join(Run run)
     {
         ClanPrefs.HasReceivedTeamJoiningReward = true;
-        run.Play(() => Client.Teams.RequestToJoin("1", joined: () => { }));
+        run.Play(() => Client.Teams.RequestToJoin("1", whenJoined: () => { }));
     }
 
     /// <returns>The button with which the player then gives a heart.</returns>

@@ -34,7 +34,7 @@ abstract class ChatBubble(Message message) : View
 
     /// <summary>Updates the bubble, for example with a new number of hearts, if it shows the same message.</summary>
     /// <returns>False if this is another message.</returns>
-    public bool TryUpdate(Message newer)
+    public bool UpdateIfSameMessage(Message newer)
     {
         bool isSame = newer.ID == Message.ID && newer.Type == Message.Type && newer.Text == Message.Text;
         if (isSame) Message = newer;

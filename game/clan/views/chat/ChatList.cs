@@ -55,7 +55,7 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
         int keptBubbles = 0;
         foreach (var bubble in bubbles)
         {
-            if (keptBubbles < shownMessages.Length && bubble.TryUpdate(shownMessages[keptBubbles])) keptBubbles++;
+            if (keptBubbles < shownMessages.Length && bubble.UpdateIfSameMessage(shownMessages[keptBubbles])) keptBubbles++;
             else bubble.Object.Destroy();
         }
         bubbles.RemoveAll(bubble => bubble.IsGone);

@@ -23,7 +23,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
     float shownCount;
 
     /// <summary>Gifts for up to this number of decorations have a tick.</summary>
-    int unpackedCount;
+    int giftsUnpackedUpTo;
 
     /// <summary>The gift for this number of decorations. Null or empty if there is none.</summary>
     public Debt? Gift { get; set; }
@@ -36,8 +36,8 @@ public sealed class DecorationEventProgressPopup : BasePopup
     protected override Component Build()
     {
         shownCount = placedCount - 1;
-        unpackedCount = placedCount - 1;
-        panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.ProgressBar(BarWidth, () => shownCount, () => unpackedCount))
+        giftsUnpackedUpTo = placedCount - 1;
+        panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.ProgressBar(BarWidth, () => shownCount, () => giftsUnpackedUpTo))
             .Pad(44, 24, 76, 44).On("panel").At(.5f, 0, 0, Theme.Margin);
         panel.Seat().Offset = new(0, -SlideDistance);
 
@@ -64,7 +64,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
             var dialog = ShowGift(gift);  // the player unpacks the gift there and gets the rewards
             yield return Wait.Until(() => dialog.IsGone);
         }
-        unpackedCount = placedCount;  // the gift on the bar gets its tick
+        giftsUnpackedUpTo = placedCount;  // the gift on the bar gets its tick
         yield return Wait.For(panel.Slide(new(0, -SlideDistance), SlideSeconds).With(Ease.InBack).After(RestSeconds));
         CloseNow();
     }

@@ -66,13 +66,13 @@ static class FairParts
 
     /// <summary>The bar that fills with each placed decoration, and the gifts on it.</summary>
     /// <param name="placedCount">Returns how many decorations the bar shows. It can lie between two numbers while the bar fills.</param>
-    /// <param name="unpackedCount">Gifts for up to this number of decorations have a tick.</param>
-    public static GiftBar ProgressBar(float width, Func<float> placedCount, Func<int> unpackedCount)
+    /// <param name="giftsUnpackedUpTo">Gifts for up to this number of decorations have a tick.</param>
+    public static GiftBar ProgressBar(float width, Func<float> placedCount, Func<int> giftsUnpackedUpTo)
     {
         var gifts = Fair.DecorationEventConfig.Gifts;
         int countForLastGift = gifts[^1].giftPlacement;
         return GiftBar.Make(width, () => PositionOf(placedCount()), glides: false, gifts: gifts.Select(gift =>
-            new BarGift(PositionOf(gift.giftPlacement), gift.rewardItems, () => unpackedCount() >= gift.giftPlacement)
+            new BarGift(PositionOf(gift.giftPlacement), gift.rewardItems, () => giftsUnpackedUpTo() >= gift.giftPlacement)
             {
                 Picture = gift.giftSpritePath, Size = 104, Caption = Digits(gift.giftPlacement),
             }));

@@ -66,12 +66,13 @@ public sealed class LevelLoss(LevelParts parts, LevelReports reports) : Componen
 
     ContinueOffer MakeOffer()
     {
+        bool isFirstLoss = countedLosses == 0;
         if (!wasLastContinueFree) countedLosses++;  // after a free continue, the same boosters are offered again
         bool hasMoreMovesThanUsual = extraMoves.DoesUserConditionsMeetToGetAnOffer();
         int additionalMoves = hasMoreMovesThanUsual ? extraMoves.GetOfferExtraMove() : 0;
         return new(price, Economy.MoveAddedInLose + additionalMoves)
         {
-            IsFirstLoss = countedLosses == 1 && !wasLastContinueFree,
+            IsFirstLoss = isFirstLoss,
             HasMoreMovesThanUsual = hasMoreMovesThanUsual,
 
             // The first offer has no boosters, the second has a rocket, the third also a bomb, the fourth also a pinwheel. The fifth has

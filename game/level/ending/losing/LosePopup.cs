@@ -52,7 +52,7 @@ public sealed class LosePopup : BasePopup
     float panelWidth;
 
     float InnerWidth => panelWidth - 2 * PanelEdge;
-    int CardCount => 1 + (hasVideo ? 1 : 0) + (moveCardCount > 0 ? 1 : 0);
+    int CardsOnPanel => 1 + (hasVideo ? 1 : 0) + (moveCardCount > 0 ? 1 : 0);
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
     int MovesOfVideo => video.AddedMoveInLose();
     static LevelLoss Loss => CoreContainer.LevelLoss!;
@@ -67,7 +67,7 @@ public sealed class LosePopup : BasePopup
         hasVideo = offer.AllowsVideo && video.CanShowAd();
         bool canUseMoveCards = level.AttemptSockets.AllowsMoveCards.AnySaysYes() && offer.AllowsMoveCards;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
-        panelWidth = CardCount > 2 ? WidePanel : NarrowPanel;
+        panelWidth = CardsOnPanel > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) video.ReportReady();
 
         // Count this loss. After several losses, the game offers videos for tools.
@@ -117,7 +117,7 @@ public sealed class LosePopup : BasePopup
 
     Component Cards()
     {
-        float width = (InnerWidth - (CardCount - 1) * ContinueCard.Gap) / CardCount;
+        float width = (InnerWidth - (CardsOnPanel - 1) * ContinueCard.Gap) / CardsOnPanel;
         return Row(ContinueCard.Gap, PaidCard(width), hasVideo ? VideoCard(width) : null, moveCardCount == 0 ? null : MoveCard(width));
     }
 

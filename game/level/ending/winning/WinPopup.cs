@@ -16,8 +16,8 @@ public sealed class WinPopup : BasePopup
     public const string Path = "popups/win";
 
     internal const float MainPrizeSize = 300, PrizeSize = 112, TrayWidth = 590;
-    const float CardWidth = 710, CardHeight = 590, CardDown = 150, RibbonWidth = 900, MainPrizeUp = -352, AdultHeight = 700;
-    const float TallCardWidth = 800, TallCardHeight = 880, TallCardDown = 66, FigureWidth = 400, ChildHeight = 560;
+    const float CardWidth = 710, CardHeight = 590, CardBelowMiddle = 150, RibbonWidth = 900, MainPrizeUp = -352, AdultHeight = 700;
+    const float TallCardWidth = 800, TallCardHeight = 880, TallCardBelowMiddle = 66, FigureWidth = 400, ChildHeight = 560;
     const double CornerSlideSeconds = 1.5, SecondsBeforeMainPrize = .2, SecondsBetweenConfetti = 2.6;
 
     /// <summary>The shade behind this dialog is lighter than behind others, so that the colours of the garden stay visible.</summary>
@@ -118,11 +118,11 @@ public sealed class WinPopup : BasePopup
     /// <param name="waitsForTap">Whether the card has a button that leads to the next step.</param>
     internal void ShowTallCard(string title, string characterBesideCard, bool waitsForTap, Func<Component> content)
     {
-        const float downFromUsualCard = TallCardDown - CardDown;
+        const float belowUsualCard = TallCardBelowMiddle - CardBelowMiddle;
         card.SwitchTo(() =>
         {
             var tallCard = Card(title, waitsForTap, content(), TallCardWidth, TallCardHeight);
-            return Layers(tallCard.At(.5f, .5f, 0, downFromUsualCard));
+            return Layers(tallCard.At(.5f, .5f, 0, belowUsualCard));
         });
         if (characterBesideCard == this.characterBesideCard) return;
         this.characterBesideCard = characterBesideCard;
@@ -154,7 +154,7 @@ public sealed class WinPopup : BasePopup
                 .PopsIn(SecondsBeforeMainPrize), Medal())
                 .At(.5f, .5f, 0, MainPrizeUp),
             Layers(card = new(() => Card(LocalizationTerms.Core.Popup.LevelWin.Title, waitsForTap: true, Reward())))
-                .Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardDown),
+                .Size(CardWidth, CardHeight).At(.5f, .5f, 0, CardBelowMiddle),
             offers = Layers().At(0, 1, Theme.Margin + 10, -Theme.Inner - 8)).Size(Theme.ScreenWidth, Theme.ScreenHeight)).Fill();
 
     /// <summary>In a tournament, a medal hangs beside the main prize.</summary>

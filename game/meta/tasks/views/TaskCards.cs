@@ -42,11 +42,15 @@ public static class TaskCards
         bool hasSeenTaskLesson = MetaTutorialController.NewTaskIsShowen;
         if (!hasSeenTaskLesson || !video.CanShowAd()) return null;
         video.ReportReady();
-        return Card("video", LocalizationTerms.Meta.Popup.TaskManager.WatchAdvertiseGetCoin,
-            CardButton(Row(10, Icon("coin", 62), Text(Digits(video.GetRewardCoin())).Sized(54)), () =>
-            {
-                if (!locker.Any) video.Watch(() => ShowRewardWindow(video));
-            }).Named("watch"));
+
+        var coins = Row(10, Icon("coin", 62), Text(Digits(video.GetRewardCoin())).Sized(54));
+        var watchButton = CardButton(coins, WatchVideo).Named("watch");
+        return Card("video", LocalizationTerms.Meta.Popup.TaskManager.WatchAdvertiseGetCoin, watchButton);
+
+        void WatchVideo()
+        {
+            if (!locker.Any) video.Watch(() => ShowRewardWindow(video));
+        }
     }
 
     static void ShowRewardWindow(TaskAdvController video)

@@ -113,7 +113,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
 
     void JumpTo(Vector3 position)
     {
-        FixConstraint();  // ends a glide
+        hand.StopGliding();  // the camera can still be gliding after a swipe
         MoveTo(position);
     }
 
@@ -126,7 +126,7 @@ public sealed class MapCameraController(Camera mapCamera, Camera secondCamera) :
     public void AnimatePosition(Vector3 camPos, double duration, Ease ease, double delay = 0, Action? onFinished = null)
     {
         Vector3? start = null;
-        FixConstraint();  // ends a glide
+        hand.StopGliding();  // the camera can still be gliding after a swipe
         positionTween = Object.Animate(0, 1, duration, MoveToShare).With(ease).After(delay).OnEnd(() => onFinished?.Invoke());
 
         void MoveToShare(double share)

@@ -97,7 +97,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
             map.Database.SaveNow(character);  // otherwise the character would be visible again after a restart
         }
 
-        // The camera flies to the place that the player will see first on the new map.
+        // The camera already flies to its place on the new map. Both maps have the same coordinates.
         camera.KillTween();
         camera.AnimatePosition(ArrivalPlace, FlightSeconds, Ease.InOutSine);
         yield return Wait.Seconds(FlightSeconds);

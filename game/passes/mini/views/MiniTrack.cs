@@ -45,9 +45,12 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     IEnumerable<Component?> MakeParts(PassPath path)
     {
         stepSigns.Clear();
-        // A piece of the rug lies on the left and right edge of each step: 5 steps have 6 edges.
-        for (int i = 0; i <= steps.Count; i++)
-            yield return path.Put(Icon("mini-rug", StepWidth + Overlap), Margin + i * StepWidth, RugY, StepWidth);
+        // The pieces of the rug are centred on the edges of the steps.
+        for (int edge = 0; edge <= steps.Count; edge++)
+        {
+            float edgeX = Margin + edge * StepWidth;
+            yield return path.Put(Icon("mini-rug", StepWidth + Overlap), edgeX, RugY, StepWidth);
+        }
         foreach (var step in steps)
         {
             int index = step.stepIndex;

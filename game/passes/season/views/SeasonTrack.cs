@@ -110,6 +110,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
 
         foreach (var step in config.OrdinarySteps)
         {
+            // The sign is in a box, so that ShowAsReached can replace it.
             var sign = Layers(PassCell.StepSign(step.Step, step.Step <= ReachedStep));
             stepSigns.Add(sign);
             yield return path.Put(sign, X(step.Step), WaterY + 4, StepWidth);

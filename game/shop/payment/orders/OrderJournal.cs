@@ -162,7 +162,7 @@ public sealed class OrderJournal
     {
         foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Unpaid))
         {
-            // For some minutes after an order was started, the shop doesn't sell the product again, so that nobody pays twice.
+            // The game doesn't know whether a started order is paid, so the shop doesn't sell its product again for some minutes.
             order.Stage = OrderStage.Started;
             order.Opened = run.Clock.Utc;
         }
@@ -207,8 +207,6 @@ public sealed class OrderJournal
         var sale = new Sale(model, owedGoods, IsFirst: !hasPaidBefore) { Order = order };
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
-
-        // If the player had the goods in another saved game and gets them again in this one, the purchase was already reported.
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
         OrderSettled?.Invoke(sale);
         return sale;
