@@ -6,6 +6,9 @@ namespace Wemble.Shop;
 /// <summary>Analytics reports that most sellers send about a purchase for money. Sellers call them when an order is settled.</summary>
 public static class SaleReports
 {
+    /// <summary>Sellers write this line to the log when a purchase is complete.</summary>
+    public const string SuccessLogLine = "consume success: ";
+
     /// <summary>The source that reports name for the goods of a purchase: the place where the player is now, and the sku.</summary>
     public static RewardSource SourceOf(string sku) =>
         new(AnalyticsSourceSinkPref.ItemType, AnalyticsSourceSinkPref.ItemPart1, AnalyticsSourceSinkPref.ItemPart2, sku)

@@ -146,14 +146,8 @@ public sealed class PiggyBankLogic(Run run)
     }
 
     /// <summary>Called when the player has paid for the piggy bank. It then disappears until the next level is won.</summary>
-    /// <param name="boughtCoins">
-    /// The coins that the player must still receive. They were in the piggy bank when the player began to pay.
-    /// </param>
-    public void SetNewBuyForPiggyBank(Debt boughtCoins)
+    public void SetNewBuyForPiggyBank()
     {
-        // The player also gets the coins of levels that were won during the payment.
-        int coinsWonMeanwhile = CoinCount - boughtCoins.AmountLeft(RewardType.Coin);
-        if (coinsWonMeanwhile > 0) boughtCoins.Add(RewardType.Coin, coinsWonMeanwhile);
         IsActive = false;
         LastLevelBuy = MainContainer.MetaInventory.LastLevel;
         LastBuyTime = Now;

@@ -1,4 +1,5 @@
 using Wemble.AdsAnalytics;
+using Wemble.Inventory;
 using Wemble.LiveOps;
 using Wemble.Shop;
 
@@ -24,13 +25,19 @@ static class PiggyBankSeller
     public static void Settle(Sale sale)
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
-
-        // Empties the piggy bank. Coins that came into the piggy bank during the payment are added to OwedGoods.
-        Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank(sale.OwedGoods);
+        IncludeAllPiggyBankCoins(sale.OwedGoods);
+        Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank();  // empties the piggy bank
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
         AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(sale.Model), SinkAndSourceData.Of(sale.OwedGoods.Rewards));
-        Run.Current.Note("consume success: ");  // the payment was consumed; no value follows the colon
+        Run.Current.Note(SaleReports.SuccessLogLine);
+    }
+
+    /// <summary>Adds the coins that the piggy bank has received since the player began to pay.</summary>
+    static void IncludeAllPiggyBankCoins(Debt boughtCoins)
+    {
+        int newCoins = PiggyBankPrefs.CoinCount - boughtCoins.AmountLeft(RewardType.Coin);
+        if (newCoins > 0) boughtCoins.Add(RewardType.Coin, newCoins);
     }
 
     public static void ReportFailure(PurchaseModel model, PurchaseError error)

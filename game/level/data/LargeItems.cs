@@ -28,16 +28,17 @@ static class LargeItems
 
         // A square item covers the cells above it and to its right. Begin at the lower left, so that the loop empties these cells before it
         // could mistake one of them for another large item.
-        for (int x = 0; x < level.Col; x++)
+        int lowestRow = level.Row - 1;
+        for (int column = 0; column < level.Col; column++)
         {
-            for (int y = level.Row - 1; y >= 0; y--)
+            for (int row = lowestRow; row >= 0; row--)
             {
-                foreach (var (offsetX, offsetY) in BigItem.OtherCellsOf(level.CellAt(x, y)!))
+                foreach (var (offsetX, offsetY) in BigItem.OtherCellsOf(level.CellAt(column, row)!))
                 {
-                    var covered = level.CellAt(x + offsetX, y + offsetY);
+                    var covered = level.CellAt(column + offsetX, row + offsetY);
                     if (covered == null) continue;
                     if (!coveredCells.Add(covered))
-                        throw new BrokenLevelException($"Two large items lie in column {x + offsetX}, row {y + offsetY}.");
+                        throw new BrokenLevelException($"Two large items lie in column {column + offsetX}, row {row + offsetY}.");
                     covered.TileType = RuntimeTileType.Empty;
                 }
             }

@@ -10,39 +10,47 @@ static class Portals
     public static void Check(LevelRuntimeModel level)
     {
         int[] portals = [.. Enumerable.Range(0, level.CellDatas.Count).Where(index => IsPortal(level.CellDatas[index]))];
-        var outlets = portals.Select(portal => OutletOf(level, portal)).ToHashSet();  // fails if a portal leads off the board
-        foreach (int portal in portals)
+        foreach (int portal in portals) ThrowIfOffBoard(level, portal);
+        foreach (int portal in portals) ThrowIfCircle(level, portal);
+    }
+
+    /// <exception cref="BrokenLevelException">The portal's outlet isn't a cell of the board.</exception>
+    static void ThrowIfOffBoard(LevelRuntimeModel level, int portal)
+    {
+        var info = level.CellDatas[portal];
+        bool isOnBoard = level.CellAt(info.PortalEnterX, info.PortalEnterY) is { IsCellExist: true };
+        if (!isOnBoard) throw new BrokenLevelException($"The portal of {Describe(level, portal)} leads off the board.");
+    }
+
+    /// <exception cref="BrokenLevelException">An item that falls into the portal would fall in a circle forever.</exception>
+    static void ThrowIfCircle(LevelRuntimeModel level, int portal)
+    {
+        // Follow an item that falls into the portal. If it takes more steps than there are cells, it falls in a circle.
+        int steps = 0;
+        for (int? cell = portal; cell != null; cell = NextCell(level, cell.Value))
         {
-            // Follow an item that falls into this portal. If it takes more steps than there are cells, it falls in a circle.
-            int steps = 0;
-            for (int? cell = portal; cell != null; cell = NextCell(level, cell.Value, stopAbove: outlets))
-            {
-                steps++;
-                if (steps > level.CellDatas.Count)
-                    throw new BrokenLevelException($"The portal of {Describe(level, portal)} leads in a circle.");
-            }
+            steps++;
+            if (steps > level.CellDatas.Count)
+                throw new BrokenLevelException($"The portal of {Describe(level, portal)} leads in a circle.");
         }
     }
 
     static bool IsPortal(RuntimeCellInfo cell) => cell is { IsCellExist: true, IsPortalExitPoint: true };
 
     /// <summary>The cell where items come out that have fallen into the portal.</summary>
-    static int OutletOf(LevelRuntimeModel level, int portal)
-    {
-        int x = level.CellDatas[portal].PortalEnterX;
-        int y = level.CellDatas[portal].PortalEnterY;
-        bool isOnBoard = level.CellAt(x, y) is { IsCellExist: true };
-        if (!isOnBoard) throw new BrokenLevelException($"The portal of {Describe(level, portal)} leads off the board.");
-        return x * level.Row + y;
-    }
+    static int OutletOf(LevelRuntimeModel level, RuntimeCellInfo portal) => portal.PortalEnterX * level.Row + portal.PortalEnterY;
+
+    /// <summary>Whether items come out of a portal in this cell.</summary>
+    static bool IsOutlet(LevelRuntimeModel level, int cell) =>
+        level.CellDatas.Exists(other => IsPortal(other) && OutletOf(level, other) == cell);
 
     /// <summary>The cell into which an item falls from this one.</summary>
-    /// <param name="stopAbove">The outlets of all portals. Items from above don't fall into an outlet.</param>
     /// <returns>Null if the item falls no further.</returns>
-    static int? NextCell(LevelRuntimeModel level, int cell, HashSet<int> stopAbove)
+    static int? NextCell(LevelRuntimeModel level, int cell)
     {
-        if (IsPortal(level.CellDatas[cell])) return OutletOf(level, cell);
-        if (level.CellDatas[cell].IsExitPoint) return null;  // the item leaves the board here
+        var info = level.CellDatas[cell];
+        if (IsPortal(info)) return OutletOf(level, info);
+        if (info.IsExitPoint) return null;  // the item leaves the board here
 
         // Items fall across holes to the next cell below. The indexes count the cells column by column, each from top to bottom.
         int column = cell / level.Row;
@@ -50,7 +58,8 @@ static class Portals
         for (int below = cell + 1; below < topOfNextColumn; below++)
         {
             if (!level.CellDatas[below].IsCellExist) continue;
-            return stopAbove.Contains(below) ? null : below;
+            bool getsItemsOnlyFromPortal = IsOutlet(level, below);
+            return getsItemsOnlyFromPortal ? null : below;
         }
         return null;
     }

@@ -43,7 +43,7 @@ static class SpecialOfferPurchaseManager
     public static void Record(SOModel model)
     {
         PurchaseDataManager.RecordPurchase(PurchaseOriginType.SpecialOffer, model.marketSku, (int)model.price);
-        Run.Current.Note("consume success: ");
+        Run.Current.Note(SaleReports.SuccessLogLine);
     }
 
     /// <summary>Updates the player's buyer data, and sends the reports.</summary>

@@ -53,6 +53,9 @@ public static class AccountPrefs
     /// </summary>
     static bool UsesLegacyAccount => !Prefs.Protected.Has(ServerPrefix + JwtPrefs.UsernameKey);
 
+    /// <summary>Stores an empty user name for this server. The game uses the legacy account only if no name is stored.</summary>
+    static void StopUsingLegacyAccount() => JwtPrefs.SigninInfo.SaveUsername("");
+
     static string LegacyText(string key)
     {
         string text = Secrets.Read(key);
@@ -146,6 +149,6 @@ public static class AccountPrefs
             foreach (string key in LegacyKeys) Secrets.Delete(key);
         }
         foreach (string name in ValueNamesOfThisServer) Prefs.Protected.Delete(name);
-        JwtPrefs.SigninInfo.SaveUsername("");  // from now on, UsesLegacyAccount is false
+        StopUsingLegacyAccount();
     }
 }

@@ -21,6 +21,6 @@ static class ShopSeller
         SaleReports.Paid(sale, details.Cart,
             firstPurchaseEvent: details.FirstToken, laterPurchaseEvent: details.LaterToken, sendsDollarsToAdjust: isShopItem);
         if (isShopItem) ShopReports.Succeeded(sale.Model);
-        Run.Current.Note("consume success: ");  // the payment was consumed; no value follows the colon
+        Run.Current.Note(SaleReports.SuccessLogLine);
     }
 }
