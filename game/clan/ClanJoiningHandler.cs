@@ -19,9 +19,8 @@ static class ClanJoiningHandler
         var failure = await Waiting.For(SendRequest);
         if (failure != null) return failure;
 
-        // The leader of a private team must accept the player first. The text AlreadyAsked says so, after the first request too.
         if (IsMember()) Reopen(dialog => dialog.FirstTab = ClanTabState.ChatTab);
-        else Reopen(dialog => dialog.OpeningMessage = LocalizationTerms.Clan.Refusal.AlreadyAsked);
+        else Reopen(ShowThatTeamMustAcceptPlayer);
         return null;
 
         Task<ClanFailureResponse?> SendRequest()
@@ -31,6 +30,9 @@ static class ClanJoiningHandler
         }
         bool IsMember() => Client.Models.MyTeam?.ID == id;
     }
+
+    /// <summary>Shows the text "They have your request. If they say yes, you're in."</summary>
+    static void ShowThatTeamMustAcceptPlayer(ClanGamePopup dialog) => dialog.OpeningMessage = LocalizationTerms.Clan.Refusal.AlreadyAsked;
 
     /// <summary>New members have to wait before they can ask the team for hearts.</summary>
     static void DelayFirstHeartRequest() => ClanLifeRequestTimeLocalStorage.StartWait(ClanConfig.Hearts.WaitTimeForFirstHeartRequest);

@@ -34,9 +34,9 @@ static class ShopSetup
             bool areGoodsLost = !isGardenInCloud;  // the player can load a garden from the cloud again, with its goods
             journal.PrepareNextGarden(givesGoodsAgain: areGoodsLost, unseenSales);
         });
-        cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, otherGarden =>
+        cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, discardedGarden =>
         {
-            run.Get<OrderJournal>().TakePaidGoodsFrom(otherGarden);
+            run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);  // the player gets the paid goods again
 
             // The cloud save may still request a restart in this frame. Then the new run resumes the open orders.
             run.Post(() =>

@@ -86,14 +86,13 @@ public sealed class Drawing(Run run) : IDisposable
         foreach (ref readonly var entry in group.Sorted)
         {
             bool isEntryGround = isGround || IsGround(entry);
-            // The sections of a frame are the ground, the rest of the world, and what is fixed to the screen.
-            if (BelongsToOneSection(entry)) EnsureSectionHasBegun(entry, isEntryGround);
-
             if (entry.Group != null)
             {
                 RecordInnerGroup(entry.Group, entry, isEntryGround);
                 continue;
             }
+            // The sections of a frame are the ground, the rest of the world, and what is fixed to the screen.
+            EnsureSectionHasBegun(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
             painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -114,17 +113,15 @@ public sealed class Drawing(Run run) : IDisposable
     /// <summary>Whether something lies so far behind that it belongs to the ground, see <see cref="GroundOrder"/>.</summary>
     static bool IsGround(in DrawEntry entry) => entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
-    /// <summary>
-    /// False for a group in which some things can be ground and others not. Dialogs, which have higher layers, contain no ground. Groups
-    /// that are clipped or fading can't be divided.
-    /// </summary>
-    static bool BelongsToOneSection(in DrawEntry entry) =>
-        entry.Layer > 0 || entry.Group is not { IsFadingAsOne: false, Block.ClipArea: null };
-
     /// <summary>Records a group, with its clip and its fading if it has them.</summary>
     void RecordInnerGroup(DrawGroup group, in DrawEntry entry, bool isGround)
     {
         var clipArea = group.Block!.ClipArea;
+        bool isAboveGround = entry.Layer > 0;
+        bool isDrawnAsWhole = clipArea != null || group.IsFadingAsOne;
+        // Other groups can contain both ground and things above it, which are recorded in different sections.
+        if (isAboveGround || isDrawnAsWhole) EnsureSectionHasBegun(entry, isGround);
+
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);
         bool previousMaySkip = painter.MaySkipPictures;

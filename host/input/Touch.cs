@@ -164,7 +164,8 @@ public sealed class Touch
     List<Component> AllUnder(Vector2 pixel)
     {
         under.Clear();
-        Collect(list.Collect(), pixel);
+        bool isMapCovered = false;
+        Collect(list.Collect(), pixel, ref isMapCovered);
         return under;
     }
 
@@ -172,11 +173,10 @@ public sealed class Touch
     /// Adds everything under a pixel to <see cref="under"/>, beginning with what is in front. The map is left out if something in a block
     /// with <see cref="Block.CoversMap"/> is in front of it, because a finger on a button must not drag the map.
     /// </summary>
-    /// <returns>Whether something in this group covers the map at this pixel.</returns>
-    bool Collect(DrawGroup group, Vector2 pixel)
+    /// <param name="isMapCovered">Whether something in front covers the map at this pixel.</param>
+    void Collect(DrawGroup group, Vector2 pixel, ref bool isMapCovered)
     {
         int countBefore = under.Count;
-        bool isMapCovered = false;
         var entries = group.Sorted;
         for (int i = entries.Length - 1; i >= 0; i--)  // from front to back
         {
@@ -188,7 +188,7 @@ public sealed class Touch
             {
                 var clipArea = entry.Group.Block!.ClipArea;
                 bool isVisible = clipArea == null || clipArea.Value.Contains(pointInEntry.X, pointInEntry.Y);
-                if (isVisible) isMapCovered |= Collect(entry.Group, pixel);
+                if (isVisible) Collect(entry.Group, pixel, ref isMapCovered);
                 continue;
             }
             if (entry.Component is not ITouched touched || !touched.Covers(pointInEntry)) continue;
@@ -197,8 +197,7 @@ public sealed class Touch
             under.Add(entry.Component);
         }
         bool hasFoundSomething = under.Count > countBefore;
-        bool coversMapBehindGroup = hasFoundSomething && group.Block is { CoversMap: true };
-        return isMapCovered || coversMapBehindGroup;
+        if (hasFoundSomething && group.Block is { CoversMap: true }) isMapCovered = true;
     }
 
     /// <summary>All areas that can be tapped, with their transformation to the screen. Those in front come last.</summary>

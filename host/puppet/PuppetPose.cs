@@ -68,17 +68,14 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
         var lowestAnimation = tracks.Length > 0 ? tracks[0].Current?.Animation : null;
         if (lowestAnimation == null && figure.RestAnimation >= 0) lowestAnimation = PlayRestAnimation(time, data);
 
-        PuppetMotion? topMotion = null;
         foreach (var track in tracks)
         {
             var playback = track.Current;
             if (playback == null) continue;
             var motion = data.Motion(playback.Animation);
-            if (motion == null) continue;
-            motion.ApplyTo(playback.PoseTimeAt(time, randomStart), current);  // replaces values that lower tracks have set
-            topMotion = motion;
+            motion?.ApplyTo(playback.PoseTimeAt(time, randomStart), current);  // replaces values that lower tracks have set
         }
-        if (chosenPositions != null) MoveToChosenPositions(duringMotion: topMotion);
+        if (chosenPositions != null) MoveToChosenPositions(data, tracks);
         PlayAutomaticAnimations(time, data, lowestAnimation?.Name ?? "");  // some are played only during certain animations
         if (time < fadeEnd)
         {
@@ -97,17 +94,17 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
     }
 
     /// <summary>
-    /// Moves bones to the points that game code has chosen. If the animation moves a bone too, its path is stretched so that it ends at the
-    /// chosen point. For example, if a jump of 100 pixels must reach a point 130 pixels away, 15 pixels are added in the middle of the jump
-    /// and 30 at its end.
+    /// Moves bones to the points that game code has chosen. If the topmost animation moves a bone too, the bone's path is stretched so that
+    /// it ends at the chosen point. For example, if a jump of 100 pixels must reach a point 130 pixels away, 15 pixels are added in the
+    /// middle of the jump and 30 at its end.
     /// </summary>
-    /// <param name="duringMotion">The animation of the topmost track that plays an animation. Null if no track plays an animation.</param>
-    void MoveToChosenPositions(PuppetMotion? duringMotion)
+    void MoveToChosenPositions(PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
     {
+        var topMotion = FindTopMotion(data, tracks);
         foreach (var (bone, position) in chosenPositions!)
         {
             var wantedOffset = position - figure.Bones[bone].Pivot;  // offsets count from the bone's place in the drawing
-            var endOfPath = duringMotion?.EndOffsetOf(bone) ?? Vector2.Zero;
+            var endOfPath = topMotion?.EndOffsetOf(bone) ?? Vector2.Zero;
             var missing = wantedOffset - endOfPath;
 
             ref float x = ref current[bone * BonePose.ValueCount + (int)PuppetValue.OffsetX];
@@ -117,6 +114,19 @@ sealed class PuppetPose(PuppetFigure figure, long seed)
             x += missing.X * progress;
             y += missing.Y * progress;
         }
+    }
+
+    /// <summary>Returns the movements of the topmost animation, or null if no track plays an animation.</summary>
+    static PuppetMotion? FindTopMotion(PuppetData data, ReadOnlySpan<PuppetTrack> tracks)
+    {
+        for (int i = tracks.Length - 1; i >= 0; i--)
+        {
+            var playback = tracks[i].Current;
+            if (playback == null) continue;
+            var motion = data.Motion(playback.Animation);
+            if (motion != null) return motion;
+        }
+        return null;
     }
 
     /// <summary>

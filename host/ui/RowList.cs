@@ -110,9 +110,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
         float top = ScrollPosition;
         float bottom = top + windowLength;
-
-        // Until the first layout, this item is at the top of the window. Then it moves to the middle, and the rows above it appear.
-        if (itemToScrollTo != null) top -= windowLength;
+        bool willScrollItemToMiddle = itemToScrollTo != null;
+        if (willScrollItemToMiddle) top -= windowLength;  // the rows above the item will be visible too
 
         int first = RowAt(top);
         int end = first;

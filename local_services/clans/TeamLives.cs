@@ -76,8 +76,7 @@ sealed class TeamLives(TeamContext context)
     public void AddLife(long request, long asker, long donor)
     {
         Db.Run($"insert into team_gifts values ({request}, {donor})");
-        bool isBetweenResidents = Person.IsResident(asker) && Person.IsResident(donor);
-        if (!isBetweenResidents) context.People.AddHelpPoint(donor);
+        context.People.AddHelpPoint(donor, asker);
         if (Person.IsResident(asker)) return;
 
         // All lives for the same request are in one bucket, until the player collects them.

@@ -75,8 +75,17 @@ sealed class TeamPeople(TeamContext context)
 
     /// <summary>How many lives this person has given, without those between residents.</summary>
     public int HelpPoints(long id) => Db.One<int>($"select points from clan_help where person = {id}");
-    public void AddHelpPoint(long id) =>
-        Db.Run($"insert into clan_help values ({id}, 1) on conflict do update set points = points + 1");
+
+    /// <summary>
+    /// Counts a life that the donor has given to the asker. Lives between residents aren't counted here, because
+    /// <see cref="MakeResident"/> adds an invented number of them.
+    /// </summary>
+    public void AddHelpPoint(long donor, long asker)
+    {
+        bool isBetweenResidents = Person.IsResident(asker) && Person.IsResident(donor);
+        if (isBetweenResidents) return;
+        Db.Run($"insert into clan_help values ({donor}, 1) on conflict do update set points = points + 1");
+    }
 
     public object Describe(long id) => Describe(Of(id));
 

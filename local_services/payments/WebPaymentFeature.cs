@@ -59,8 +59,9 @@ sealed partial class WebPaymentFeature : Feature
             return isFormValid ? PayOrCancel(records, found, wantsToPay) : found;
         });
 
-        // Reloading the page after paying or cancelling sends the same form again, and isn't refused.
-        if (!isFormValid && payment.State == PaymentState.Unpaid) throw Forms.OldFormRefusal;
+        // If the player reloads the page after paying or cancelling, the browser sends the same form again.
+        bool isReload = !isFormValid && payment.State != PaymentState.Unpaid;
+        if (!isFormValid && !isReload) throw Forms.OldFormRefusal;
 
         var page = new PaymentPage(world);
         bool isPaid = payment.State is PaymentState.Paid or PaymentState.Consumed;

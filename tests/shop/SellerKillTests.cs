@@ -62,7 +62,7 @@ public class SellerKillTests
         var reports = new List<GameEvent>();
         Run.Get<EventJournal>().Added += reports.Add;
         Run.Get<OrderJournal>()
-            .TakePaidGoodsFrom(new Dictionary<string, string> { ["paid_goods"] =
+            .ReopenPaidOrdersOf(new Dictionary<string, string> { ["paid_goods"] =
             StoredJson.Write(new[] { new { Id = "there", At = Run.Clock.Utc, Model = purchase } }) });
         MainContainer.PurchaseHandler!.ResumeOpenOrders();
         game.Rest();

@@ -80,7 +80,10 @@ static class FilmCommand
 
         // --air: how much room there is on each side, as a share of the puppet's size.
         float sizeWithAir = 1 + 2 * (float)options.Number("air", .25);
-        var middle = (puppet.Size / 2 - puppet.Anchor) / PixelsPerUnit;  // the anchor is at the scene's origin
+
+        // The anchor is at the scene's origin. In the puppet's picture y points down, in the scene up.
+        var fromAnchorToMiddle = (puppet.Size / 2 - puppet.Anchor) / PixelsPerUnit;
+        var middle = new Vector2(fromAnchorToMiddle.X, -fromAnchorToMiddle.Y);
         var size = SetCamera(run, puppet.Size * sizeWithAir, middle, options);
         return (size, puppet.Length(animation));
     }
@@ -92,11 +95,11 @@ static class FilmCommand
 
         // --cells: how many cells of a board the picture is wide and high.
         var shownSize = new Vector2(PixelsPerUnit * (float)options.Number("cells", 3));
-        return (SetCamera(run, shownSize, default, options), burst.Length);
+        return (SetCamera(run, shownSize, middle: Vector2.Zero, options), burst.Length);
     }
 
     /// <param name="shownSize">The size of the part that the camera shows, in pixels before <c>--scale</c>.</param>
-    /// <param name="middle">The middle of that part, in units of the scene.</param>
+    /// <param name="middle">The point of the scene that is in the middle of the picture.</param>
     /// <returns>The size of the pictures.</returns>
     static Vector2 SetCamera(Run run, Vector2 shownSize, Vector2 middle, Options options)
     {
@@ -105,7 +108,7 @@ static class FilmCommand
         run.Get<Screen>().Resize(size);
         var camera = new SceneObject("camera", run.Root).Add<Camera>();
         camera.Size = shownSize.Y / PixelsPerUnit / 2;  // half the height of the view
-        camera.Object.Position = new(middle.X, -middle.Y, -10);  // in a picture y points down, in the scene up
+        camera.Object.Position = new(middle, -10);
         return size;
     }
 

@@ -64,9 +64,9 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // Items at the edge are pushed about twice as far as those next to the centre.
-            float partOfRadius = distance / radius;  // 0 at the centre, 1 at the edge
-            float factor = radius - partOfRadius;
+            float factorAtCentre = radius;  // a larger radius also means a stronger push
+            float decrease = distance / radius;  // from 0 at the centre to 1 at the edge
+            float factor = factorAtCentre - decrease;
             cell.CurrentItem!.Push(fromCentre * force * factor * factor);
         }
         yield return Wait.Seconds(.3);  // until the items are back in their places

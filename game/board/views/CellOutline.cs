@@ -68,7 +68,7 @@ sealed class CellOutline
             do
             {
                 // Where two cells touch only diagonally, each has a side that starts at this corner. The ring stays with the same cell.
-                var side = TakeSide(sides, corner, lastCell);
+                var side = TakeSide(sides, corner, preferredCell: lastCell);
                 var nextDirection = (side.End.X - corner.X, side.End.Y - corner.Y);
                 if (nextDirection != direction) ring.Add(new Vector2(corner.X, corner.Y) * CellPixels);
                 direction = nextDirection;
@@ -83,13 +83,12 @@ sealed class CellOutline
         }
     }
 
-    /// <summary>
-    /// Takes the next side of an outline. It starts at the corner. If two sides start there, the outline stays with its last cell.
-    /// </summary>
-    static Side TakeSide(Dictionary<(int X, int Y), List<Side>> sides, (int X, int Y) corner, (int X, int Y)? lastCell)
+    /// <summary>Removes a side that starts at the corner, and returns it. Prefers a side of the given cell.</summary>
+    static Side TakeSide(Dictionary<(int X, int Y), List<Side>> sides, (int X, int Y) corner, (int X, int Y)? preferredCell)
     {
         var candidates = sides[corner];
-        int index = Math.Max(0, candidates.FindIndex(side => side.Cell == lastCell));
+        int index = candidates.FindIndex(side => side.Cell == preferredCell);
+        if (index < 0) index = 0;  // no side of this cell starts here, so take any
         var side = candidates[index];
         candidates.RemoveAt(index);
         if (candidates.Count == 0) sides.Remove(corner);

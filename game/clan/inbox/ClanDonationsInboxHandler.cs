@@ -30,17 +30,16 @@ sealed class ClanDonationsInboxHandler
             Inbox.RegisterInboxElement(IdPrefix + donation.ID, Order, () => new ClanDonationInboxElement(),
                 new ClanDonationInboxElementData(donation, Collect));
         }
-        if (donations.Count == 0) ShowLoadingOrError();
+        if (donations.Count == 0)
+        {
+            if (refresher.IsRefreshing) ShowNotice("LIST_REFRESHING_IN_PROGRESS", InProgress);
+            else if (refresher.Error != null) ShowNotice("LIST_REFRESHING_FAILED", Failed);
+        }
         Inbox.Redraw();
     }
 
-    void ShowLoadingOrError()
-    {
-        if (refresher.IsRefreshing)
-            Inbox.RegisterInboxElement(IdPrefix + "LIST_REFRESHING_IN_PROGRESS", Order, () => new ClanNoticeInboxElement(), InProgress);
-        else if (refresher.Error != null)
-            Inbox.RegisterInboxElement(IdPrefix + "LIST_REFRESHING_FAILED", Order, () => new ClanNoticeInboxElement(), Failed);
-    }
+    static void ShowNotice(string id, ClanNotice notice) =>
+        Inbox.RegisterInboxElement(IdPrefix + id, Order, () => new ClanNoticeInboxElement(), notice);
 
     static ClanNotice InProgress =>
         new("inbox", "chat-theirs", LocalizationTerms.Clan.Inbox.ClanDonationsListRefreshingInProgressInboxElement.MainText);

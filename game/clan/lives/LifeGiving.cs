@@ -48,21 +48,19 @@ sealed class LifeGiving
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;
 
-        // A gift that the server hasn't answered may have arrived nevertheless, either this gift or an earlier one.
-        bool hasUnansweredGiftArrived = await PayForGiftsWithLostReply();
-        bool hasRequesterGotHeart = hasUnansweredGiftArrived && requester == receiverOfUnansweredGift;
+        bool hasRequesterGotHeart = await PayForUnansweredGifts(requester);
         return hasRequesterGotHeart ? null : failure;
     }
 
     /// <summary>
-    /// If the server's reply to a gift was lost, asks the server whether the teammate has got the heart. If so, the player is paid for it.
+    /// If the server hasn't answered some gifts, asks the server whether they have arrived. The player is paid for those that have.
     /// </summary>
-    /// <returns>Whether the player was paid.</returns>
-    async Task<bool> PayForGiftsWithLostReply()
+    /// <returns>Whether this teammate has got a heart from an unanswered gift.</returns>
+    async Task<bool> PayForUnansweredGifts(string teammate)
     {
         if (Unconfirmed == null) return false;
         var (_, paidGifts) = await PayForArrivedGifts();
-        return paidGifts > 0;
+        return paidGifts > 0 && teammate == receiverOfUnansweredGift;
     }
 
     /// <summary>

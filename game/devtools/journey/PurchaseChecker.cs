@@ -69,7 +69,11 @@ public sealed class PurchaseChecker
         // If the clock is wrong, the game may sell a pass that has ended, or begin a subscription on a wrong day. The checkers allow that.
         if (seller == GoldenTicket.Seller) seasonTracks.CountPayment(clockIsAheadBy);
         if (seller == MiniSeasonPassController.Seller) teaWeekTracks.CountPayment(clockIsAheadBy);
-        if (seller == SubscriptionSeller.Seller) subscription.CountPayment(clockIsAheadBy);
+        if (seller == SubscriptionSeller.Seller)
+        {
+            var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
+            subscription.CountPayment(correctDate, isClockBehind: clockIsAheadBy < TimeSpan.Zero);
+        }
     }
 
     /// <summary>Buys one of the things that are offered on the map now, drawn at random.</summary>

@@ -37,13 +37,11 @@ sealed class SubscriptionChecker
     }
 
     /// <summary>Called when the player has bought a card. Updates the earliest day on which the player's cards can end.</summary>
-    public void CountPayment(TimeSpan clockIsAheadBy)
+    public void CountPayment(DateTime correctDate, bool isClockBehind)
     {
-        var correctDate = (LocalTime.Now - clockIsAheadBy).Date;
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
 
-        bool isClockBehind = clockIsAheadBy < TimeSpan.Zero;
         if (isClockBehind) earliestEnd = FindEndWithClockBehind(hasRunningCard);  // the game begins the new card too early
         else if (hasRunningCard) earliestEnd = earliestEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
         else earliestEnd = correctDate.AddDays(SubscriptionLogic.Days);

@@ -43,11 +43,7 @@ sealed class SegmentOptions(Run run)
     {
         int index = StorePackages - 1;  // StorePackages is the product's position in the list, counted from 1
         int lastIndex = products.Count - 1;
-        if (index > lastIndex)
-        {
-            // The advised number is one too low, because this message counts the products from 0. It still works.
-            throw new FormatException($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
-        }
+        if (index > lastIndex) throw ProductNotFound(lastIndex);
         if (index < 0)
         {
             run.Note("Warning: nothing is recorded while StorePackages is 0.");
@@ -55,6 +51,9 @@ sealed class SegmentOptions(Run run)
         }
         PurchaseDataManager.RecordPurchase(Type, products[index].MarketSku, products[index].price);
     }
+
+    static FormatException ProductNotFound(int lastIndex) =>
+        new($"Last Package found at index {lastIndex} Please decrement storePackages to {lastIndex}");
 
     [Option("Writes the watched videos to the log.")]
     public void GetAdvertiseList()

@@ -9,7 +9,6 @@ sealed class StoredValueOptions(Run run)
     [Option("The name of a stored value.")]
     public string Key { get; set; } = "";
 
-    /// <summary>Logs the stored value, unless it is 0 or an empty text.</summary>
     [Option("Writes the value that is stored under Key to the log. Passwords and tokens aren't shown.")]
     public void GetValueByKey()
     {
@@ -28,12 +27,13 @@ sealed class StoredValueOptions(Run run)
             return;
         }
         object? value = prefs.ValueOf(Key) ?? prefs.Encrypted.ValueOf(Key);  // Encrypted holds the player's stock
-        if (value == null)
-        {
-            run.Note(noValue);
-            return;
-        }
+        if (value == null) run.Note(noValue);
+        else LogValue(value);
+    }
 
+    /// <summary>Logs the value, unless it is 0 or an empty text.</summary>
+    void LogValue(object value)
+    {
         bool isEmpty = value is 0 or 0f || (value is string text && string.IsNullOrWhiteSpace(text));
         if (isEmpty) return;
         run.Note(value is string ? $"Value = \"{value}\"" : $"Value = {value}");

@@ -39,10 +39,16 @@ public static class SeasonPassPref
 
     /// <summary>When the season began. Null if the player hasn't joined one.</summary>
     public static DateTimeOffset? StartTime { get => Stored.PastTime(StartKey); set => Stored.Set(StartKey, value); }
-    public static DateTimeOffset? FinishTime { get => Stored.EndTime(FinishKey, MaxLength); set => Stored.Set(FinishKey, value); }
+    public static DateTimeOffset? FinishTime { get => Stored.EndTime(FinishKey, MaxSeasonLength); set => Stored.Set(FinishKey, value); }
 
-    /// <summary>The longest possible time until the season ends. The season pass sets it when it has loaded its configuration.</summary>
-    public static TimeSpan MaxLength { get => Run.Current.Get<LengthLimit>().Value; set => Run.Current.Get<LengthLimit>().Value = value; }
+    /// <summary>
+    /// The longest time that a season can last. A <see cref="FinishTime"/> further in the future comes from a wrong clock and is corrected.
+    /// </summary>
+    public static TimeSpan MaxSeasonLength
+    {
+        get => Run.Current.Get<LengthLimit>().Value;
+        set => Run.Current.Get<LengthLimit>().Value = value;
+    }
 
     sealed class LengthLimit
     {

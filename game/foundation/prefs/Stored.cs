@@ -30,9 +30,8 @@ public static class Stored
     {
         if (Prefs.Time(key) is not { } time) return null;
 
+        // Correct the day first, then the time of day.
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
-
-        // If the stored time is on a later day, today's gift and the gift of that day both count as taken.
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
         long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));

@@ -12,7 +12,10 @@ static class TimeCorrection
 
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
-    /// <summary>Corrects a stored time that is in the future because the player's clock was wrong.</summary>
+    /// <summary>
+    /// Corrects a stored time that is in the future because the player's clock was wrong. The wrong time is remembered, and returned when
+    /// its day comes. So if the player has taken the daily gift of 8 May too early, they can't take it again on 8 May.
+    /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>
     /// <param name="latest">The latest time that can be right, for example now.</param>
@@ -21,13 +24,11 @@ static class TimeCorrection
     {
         if (time > latest)
         {
-            // Example: today is 5 May, but the clock showed 8 May when the player took a daily gift. The gift counts as taken on both days.
             var timesToRemember = RememberedTimesOf(name).Append(time);
             StoreTimesAfter(latest, name, timesToRemember);
             return latest;
         }
 
-        // In the example, the remembered time is returned on 8 May.
         long? rememberedTime = TakeRememberedTimeUpTo(latest, name);
         return rememberedTime == null ? time : Math.Max(time, rememberedTime.Value);
     }

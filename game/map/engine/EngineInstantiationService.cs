@@ -27,7 +27,7 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
             component.HostEngineContainer = null;
 
             // Objects of the previous map needn't fade out, because an animation hides them while the current map opens.
-            oldContainer?.Disappear(isInView: stage.IsShowing && isOnCurrentMap);
+            oldContainer?.Disappear(fadeOut: stage.IsShowing && isOnCurrentMap);
             if (template == null) return;
 
             component.HostEngineContainer = root.Make(entity.Name, template.Build).Find<HostEngineContainer>();

@@ -103,11 +103,11 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             var stretchedScale = scale with { Y = scale.Y * (1 + stretch) };
             var halfTime = seconds / 2;
             runningWiggle = item.Sequence()
-                // On the way up, the item is squashed first. Then it stretches until the way down begins.
+                // The item moves up. Meanwhile it is squashed, and then begins to stretch.
                 .At(0, item.MoveTo(highestPosition, seconds))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
                 .At(halfTime, item.ScaleTo(stretchedScale, seconds))
-                // On the way down, the item gets its normal shape back.
+                // Before the stretch is finished, the item comes down and gets its normal shape back.
                 .At(seconds, item.MoveTo(position, halfTime))
                 .At(seconds, item.ScaleTo(scale, halfTime))
                 .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here

@@ -65,11 +65,11 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
         if (isInView && !SkipsFadeIn) FadeIn(PlacementSeconds + fadeInDelay);
     }
 
-    internal void Disappear(bool isInView)
+    internal void Disappear(bool fadeOut)
     {
         HasDisappeared = true;
         Disappearing();
-        if (isInView && FadeSeconds > 0) FadeOut();
+        if (fadeOut && FadeSeconds > 0) FadeOut();
         else Object.Destroy();
     }
 

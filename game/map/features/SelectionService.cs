@@ -103,10 +103,11 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
 
             var newState = StateAfter(touch);
             if (newState == null) return;
-            touch.HasSelected = newState == SelectionState.SelectionCompleted;
+            bool isSelectedNow = newState == SelectionState.SelectionCompleted;
+            if (isSelectedNow) touch.HasSelected = true;
 
             // An element that is selected already can be selected again.
-            if (newState != state || touch.HasSelected) service.SetState(entity, newState.Value);
+            if (isSelectedNow || newState != state) service.SetState(entity, newState.Value);
         }
 
         bool HasCameraMovedSinceLastUpdate()

@@ -55,14 +55,11 @@ public sealed class DepthSorter : Component
         }
         mustSortAll = false;
 
-        // Each thing is compared with the wider ones, so the widest things come first.
+        // The order of each thing depends on the wider things, so the widest come first.
+        var widestFirst = blocks.OrderByDescending(block => block.Width).ToList();
         wideBlocks.Clear();
-        wideBlocks.AddRange(blocks.Where(IsWide).OrderByDescending(block => block.Width));
-        foreach (var block in wideBlocks) SetOrder(block);
-        foreach (var block in blocks)
-        {
-            if (!IsWide(block)) SetOrder(block);
-        }
+        wideBlocks.AddRange(widestFirst.Where(IsWide));
+        foreach (var block in widestFirst) SetOrder(block);
     }
 
     static bool IsWide(DepthSortedBlock block) => block.Width >= MinWideWidth && block.BaseOrder == MapOrders.Standing;

@@ -82,13 +82,13 @@ public sealed class ProgressiveOfferContainer(Run run)
     void ReopenOfferAfterWrongClock()
     {
         var currentOffer = Active;
+        var latestHistory = PersistentDataModel.History;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        var reopenedOffer = Load();  // TryReopen has restored the stored data of this offer
-        if (currentOffer.Key != "") PersistentDataModel.History[currentOffer.Key] = currentOffer;
-        PersistentDataModel.ActiveData = reopenedOffer.ActiveData;
-        PersistentDataModel.ActiveCardsData = reopenedOffer.ActiveCardsData;
+        LoadPersistentDataFromPrefs();  // TryReopen has restored the stored data of the reopened offer
+        if (currentOffer.Key != "") latestHistory[currentOffer.Key] = currentOffer;
+        PersistentDataModel.History = latestHistory;
         ContinueWithLatestProgress();  // a payment may have been confirmed since the offer ended
         Save();
     }

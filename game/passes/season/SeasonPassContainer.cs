@@ -96,7 +96,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         }
         config ??= SeasonPassConfig.Local;
         config.Init();
-        UpdateMaxLength(config.DurationInDays);
+        SeasonPassPref.MaxSeasonLength = FindMaxSeasonLength(config.DurationInDays);
         Look = config.GetSeasonPassContainer();  // loads the season's pictures
 
         // SeasonKeepsakes.Promised contains the portraits and garden guests that were chosen for this player.
@@ -104,15 +104,12 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
         return config;
     }
 
-    /// <summary>
-    /// Stores the longest time that a season can last. <see cref="SeasonPassPref"/> needs it to notice an end that is wrong because the
-    /// clock was wrong.
-    /// </summary>
-    void UpdateMaxLength(int configuredDays)
+    /// <summary>Returns the longest time that a season can last.</summary>
+    TimeSpan FindMaxSeasonLength(int configuredDays)
     {
         // The season that the player has joined may be longer than the configured one.
         double longestDays = Math.Max(configuredDays, Period.Length.TotalDays);
         var summerTimeHour = TimeSpan.FromHours(1);  // a season gets an hour longer if summer time ends in it
-        SeasonPassPref.MaxLength = TimeSpan.FromDays(longestDays) + summerTimeHour;
+        return TimeSpan.FromDays(longestDays) + summerTimeHour;
     }
 }

@@ -29,8 +29,8 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
     /// <summary>Why the purchase failed.</summary>
     public PurchaseError Error { get; private set; } = PurchaseError.PurchaseFailed;
 
-    /// <summary>Whether the order wasn't paid, but its payment page may still be open in the browser.</summary>
-    public bool IsStillPayable => order is { Gateway: PaymentMethods.ZarinPal, Stage: OrderStage.Started };
+    /// <summary>Whether the player can still pay for this order on the payment page in the browser.</summary>
+    public bool IsStillPayable => order is { Gateway: PaymentMethods.ZarinPal, Stage: OrderStage.PaymentUnknown };
 
     /// <summary>Whether nothing was sold because the player may have paid for the same product a moment ago.</summary>
     public bool IsBlockedByOpenOrder { get; private set; }
@@ -96,7 +96,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
     TimeSpan BlockingTimeOf(Order open) => open.Stage switch
     {
         OrderStage.Paid => blockWhileUnverified,
-        OrderStage.Started when open.Gateway == gateway.Method => blockWhileInDoubt,
+        OrderStage.PaymentUnknown when open.Gateway == gateway.Method => blockWhileInDoubt,
         _ => TimeSpan.Zero,
     };
 
@@ -106,7 +106,7 @@ sealed class PurchaseAttempt(Run run, PaymentController controller, OpenOrders o
     Sale? RefuseBecauseOf(Order openOrder, PaymentProcessError resumeError)
     {
         controller.Note($"An earlier order of '{model.ProductId}' stands in the way");
-        IsBlockedByOpenOrder = openOrder.Stage == OrderStage.Started;
+        IsBlockedByOpenOrder = openOrder.Stage == OrderStage.PaymentUnknown;
         Error = IsBlockedByOpenOrder ? PurchaseError.PurchaseFailed : ErrorForCaller(resumeError);
         return null;
     }

@@ -66,7 +66,7 @@ public static class RaceJoin
         if (ranking.Value.Exists(record => record.IsOwn)) return ranking;
         if (RocketTournamentLogic.Current.IsTimeUp) return ranking;
 
-        // The game was connected to another server when the player joined. So join here too, and send all points again.
+        // The game was connected to another server when the player joined, so join on this server too.
         string? refusal = await RaceServer.JoinGroup(group);
         if (refusal != null) return ranking;
         bool isStillInRace = IsUserJoined;

@@ -55,8 +55,9 @@ static class PromiseChecks
     static string? FindImpossibleDeed(LevelDraft level, Promise promise)
     {
         int count = promise.Count;
-        int? item = promise.CountedTarget?.Item;
-        string? name = promise.CountedTarget?.Name;
+        var countedThing = promise.CountedTarget;  // crates, in the example above
+        int? item = countedThing?.Item;
+        string? name = countedThing?.Name;
         int placed = level.AllCells().Count(c => c.Cell.Piece != null && c.Cell.Piece.Item == item);
         int wanted = level.Targets.Where(target => target.Item == item).Sum(target => target.Count);
         int takenByAllTaps = count * promise.Times;

@@ -78,13 +78,13 @@ sealed class LoudnessMeter
     /// <summary>The usual digital filter with five coefficients.</summary>
     struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
-        double s1, s2;  // what earlier samples add to the next output, and to the one after it
+        double addedToNextOutput, addedToOutputAfterNext;
 
         public double Process(double input)
         {
-            double output = b0 * input + s1;
-            s1 = b1 * input - a1 * output + s2;
-            s2 = b2 * input - a2 * output;
+            double output = b0 * input + addedToNextOutput;
+            addedToNextOutput = b1 * input - a1 * output + addedToOutputAfterNext;
+            addedToOutputAfterNext = b2 * input - a2 * output;
             return output;
         }
     }

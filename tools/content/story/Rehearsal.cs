@@ -153,9 +153,7 @@ sealed class Rehearsal(Script script)
 
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
-        bool movesThing = cue.Kind is CueKind.Walk or CueKind.Turn && !element.IsPerson;
-        // Without "from=PLACE" in the script, cue.From is only a guess that ignores all other scenes.
-        if (movesThing && !cue.HasOwnStart && town.PlaceOf(element) != cue.From)
+        if (cue.ExpectsThingAtStart && town.PlaceOf(element) != cue.From)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 
         if (cue.IgnoresObstacles) return null;  // the word "through" in the script allows both obstacles and places out of view

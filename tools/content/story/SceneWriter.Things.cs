@@ -82,11 +82,10 @@ sealed partial class SceneWriter
             int look = FindLook(line, thing, line.Word(2));
             // Without a delay, the look changes as soon as the game can do it. AddChange reports delays that are shorter than that.
             float possibleDelay = delay == 0 ? ShortestChangeDelay : delay;
-            var cue = new Cue(line, CueKind.Set, thing, possibleDelay) { Look = look };
             var change = AddChange(line, thing, possibleDelay, shows: true);
             change["EndVariationElementConfig"] = look;
             if (lookBetween != null) change["VariationElementConfig"] = FindLook(line, thing, lookBetween);
-            step.Cues.Add(cue);
+            step.Cues.Add(new(line, CueKind.Set, thing, possibleDelay) { Look = look });  // for the builder's checks
         }
     }
 

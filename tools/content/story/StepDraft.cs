@@ -80,6 +80,12 @@ sealed record Cue(Line Line, CueKind Kind, MapElement? Element, float Delay = 0)
     /// <summary>True if the script says where the walk starts. Otherwise it starts where the person stands.</summary>
     public bool HasOwnStart { get; init; }
 
+    /// <summary>
+    /// True if a thing must already stand at <see cref="From"/> when it begins to move. False for people, because each scene puts them
+    /// somewhere before they move.
+    /// </summary>
+    public bool ExpectsThingAtStart => Kind is CueKind.Walk or CueKind.Turn && !HasOwnStart && !Element!.IsPerson;
+
     /// <summary>True if the person may stand inside of things or behind them here.</summary>
     public bool IgnoresObstacles { get; init; }
 

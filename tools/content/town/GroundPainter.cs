@@ -77,7 +77,7 @@ sealed class GroundPainter(BuildContext context)
         foreach (var tile in tilesToDraw)
         {
             // The pictures of tiles are square, with the tile in their middle.
-            var upperLeft = tile.Middle - new Vector2(HalfTileWidth);
+            var upperLeft = tile.MiddleInSquare - new Vector2(HalfTileWidth);
             foreach (string picture in paving.PicturesOf(tile.X, tile.Y))
                 svg.Append($"<use href=\"picture:{picture}\" x=\"{upperLeft.X}\" y=\"{upperLeft.Y}\"/>");
         }
@@ -111,11 +111,11 @@ sealed class GroundPainter(BuildContext context)
 
     /// <summary>An SVG path around each tile.</summary>
     static string Outline(IEnumerable<Tile> tiles) => string.Concat(tiles.Select(tile =>
-        $"M{tile.Middle.X} {tile.Middle.Y - HalfTileHeight}"
+        $"M{tile.MiddleInSquare.X} {tile.MiddleInSquare.Y - HalfTileHeight}"
         + $"l{HalfTileWidth} {HalfTileHeight}l{-HalfTileWidth} {HalfTileHeight}l{-HalfTileWidth} {-HalfTileHeight}Z"));
 
-    /// <param name="Middle">In pixels from the corner of the square.</param>
-    readonly record struct Tile(int X, int Y, Vector2 Middle);
+    /// <param name="MiddleInSquare">In pixels from the corner of the square.</param>
+    readonly record struct Tile(int X, int Y, Vector2 MiddleInSquare);
 
     /// <summary>All tiles in a square of the ground or near it, from the back to the front.</summary>
     /// <param name="corner">The upper left corner of the square.</param>
@@ -128,8 +128,8 @@ sealed class GroundPainter(BuildContext context)
         {
             for (int x = (int)middleTile.X - tilesToCheck; x <= middleTile.X + tilesToCheck; x++)
             {
-                var tile = new Tile(x, y, Middle: MapSpace.ToPixels(x + .5f, y + .5f) - corner);
-                var nearestPointOfSquare = Vector2.Clamp(tile.Middle, Vector2.Zero, new(Side));
+                var tile = new Tile(x, y, MiddleInSquare: MapSpace.ToPixels(x + .5f, y + .5f) - corner);
+                var nearestPointOfSquare = Vector2.Clamp(tile.MiddleInSquare, Vector2.Zero, new(Side));
                 if (IsNearTile(nearestPointOfSquare, tile, reach)) yield return tile;
             }
         }
@@ -138,7 +138,7 @@ sealed class GroundPainter(BuildContext context)
     /// <summary>Whether a point lies on a tile, or at most this many pixels beside it.</summary>
     static bool IsNearTile(Vector2 point, Tile tile, int reach)
     {
-        var distance = Vector2.Abs(point - tile.Middle);
+        var distance = Vector2.Abs(point - tile.MiddleInSquare);
         if (distance.X >= HalfTileWidth + reach || distance.Y >= HalfTileHeight + reach) return false;
         // The tile is a diamond. Its slanted side is the line x + 2 y = HalfTileWidth.
         float distanceToSide = (distance.X + 2 * distance.Y - HalfTileWidth) / MathF.Sqrt(5);

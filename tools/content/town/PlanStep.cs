@@ -29,10 +29,15 @@ sealed class PlanStep : IBuildStep
         // The story can show the town at dusk and at night.
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
-        // The game loads the things of an area by the name of the area's placeholder. The things that players win in events belong to no
-        // area, so they get a placeholder of their own, which can't be seen.
-        AddPlaceholder(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
+        AddEventArea(map, town);  // for the things that players win in events
     }
+
+    /// <summary>
+    /// Adds the area of the things that players win in events. It has no ground, only a placeholder, by whose name the game loads the
+    /// things.
+    /// </summary>
+    static void AddEventArea(MapElements map, MapPlan town) =>
+        AddPlaceholder(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
 
     /// <summary>Adds the water channels. They are dry at first. Later there is water in the garden, and then in the whole town.</summary>
     static void AddChannels(MapElements map, MapPlan plan)

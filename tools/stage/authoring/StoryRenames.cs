@@ -106,8 +106,8 @@ sealed class StoryRenames
                 {
                     string? namedListener = line.Option("to");
                     listener = namedListener ?? FindListener(line, lastOnOtherSide: shownOn[otherSide]);
-                    string? bystander = line.Option("beside");
-                    shownOn[otherSide] = listener ?? bystander;
+                    string? personBesideListener = line.Option("beside");
+                    shownOn[otherSide] = listener ?? personBesideListener;
                 }
                 yield return (line, listener);
             }

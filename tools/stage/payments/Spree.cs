@@ -266,7 +266,7 @@ sealed class Spree : IDisposable
             result.AddMistake($"{AllCoins} coins in place of {Stored.Int(ExpectedCoinsKey)}");
     }
 
-    /// <summary>Checks that the game has consumed each payment for this product, and has given the player the product for it.</summary>
+    /// <summary>Checks that the store has consumed each payment for this product, and that the player got the product each time.</summary>
     void CheckPayments(string product, List<Payment> payments)
     {
         var consumed = payments.FindAll(payment => payment.State == PaymentState.Consumed);

@@ -34,8 +34,7 @@ static class PreviewCommand
         int taskNumberAtOpening = Math.Max(2, model.startTaskNumber);
         StoryRehearsal.StartAt(StoryRehearsal.TaskAt(model.startDayNumber, taskNumberAtOpening)!.Id);
         Acts.OpenMap(run);
-        bool completesWithoutPlaying = options.Has("complete");
-        bool hasEnded = completesWithoutPlaying ? ShowTowns(run, model, options) : PlayTasks(run, options);
+        bool hasEnded = options.Has("complete") ? CompleteTasksAndShowTowns(run, model, options) : PlayTasks(run, options);
         return hasEnded && !run.Log.Exists(Complaints.ReportsFault) ? 0 : 1;
     }
 
@@ -71,7 +70,7 @@ static class PreviewCommand
     }
 
     /// <returns>False if the map doesn't open.</returns>
-    static bool ShowTowns(Run run, TaskPreviewModel model, Options options)
+    static bool CompleteTasksAndShowTowns(Run run, TaskPreviewModel model, Options options)
     {
         var start = (model.startDayNumber, model.startTaskNumber);
         var end = (model.endDayNumber, model.endTaskNumber);

@@ -10,13 +10,13 @@ namespace Wemble.Meta;
 public sealed class MapSwitchLoader(MapCameraController camera) : Component
 {
     public const int Town = 1, Lakeside = 2;
-    const double FlightSeconds = 1.5, SecondsBeforeMapChanges = 1.75;
+    const double FlightSeconds = 1.5, SecondsBeforeMapChanges = 1.75, SecondsAfterMapChanges = 3.25;
 
     readonly MapServices map = MapServices.Current;
     readonly MetaStateModel state = MetaContainer.MetaStateModel;
 
     /// <summary>How many seconds the taxi animation covers the screen, so that the new map can load.</summary>
-    public float timeToLoadMaps { get; } = 5;
+    public float timeToLoadMaps { get; } = (float)(SecondsBeforeMapChanges + SecondsAfterMapChanges);
 
     public bool IsSwitching { get; private set; }
 
@@ -110,7 +110,7 @@ public sealed class MapSwitchLoader(MapCameraController camera) : Component
         MapAreas.LoadAllAreasOf(mapId);
         if (map.Activation.GetCurrentActiveMap() != mapId) map.Activation.SwitchMap(mapId);
         camera.SaveCamera();
-        yield return Wait.Seconds(timeToLoadMaps - SecondsBeforeMapChanges);
+        yield return Wait.Seconds(SecondsAfterMapChanges);
 
         PlindoMusic.PlayMusicMeta(targetVolume: 1);
         yield return Wait.For(LoadingScreen.HideAndWait());

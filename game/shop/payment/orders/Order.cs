@@ -6,7 +6,7 @@ namespace Wemble.Shop;
 public enum OrderStage
 {
     /// <summary>The order is saved, and the store is asked to charge the player. Nobody knows yet whether the player has paid.</summary>
-    Started,
+    PaymentUnknown,
 
     /// <summary>
     /// The store says that the player hasn't paid. This may still change, because the payment page may be open, and some stores don't say

@@ -160,11 +160,10 @@ public sealed class OrderJournal
     /// </summary>
     internal void MarkUnpaidOrdersAsMaybePaid(PaymentMethods gateway)
     {
-        foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage <= OrderStage.Unpaid))
+        foreach (var order in stored.Orders.Where(order => order.Gateway == gateway && order.Stage < OrderStage.Paid))
         {
-            // The game doesn't know whether a started order is paid, so the shop doesn't sell its product again for some minutes.
-            order.Stage = OrderStage.Started;
-            order.Opened = run.Clock.Utc;
+            order.Stage = OrderStage.PaymentUnknown;
+            order.Opened = run.Clock.Utc;  // from now on, the shop doesn't sell the same product again for some minutes
         }
         Save();
     }
@@ -207,7 +206,8 @@ public sealed class OrderJournal
         var sale = new Sale(model, owedGoods, IsFirst: !hasPaidBefore) { Order = order };
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
-        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
+        bool wasSettledInOtherSavedGame = order.Stage == OrderStage.GiveGoodsAgain;
+        CallSeller(sale, isAlreadyReported: wasSettledInOtherSavedGame);
         OrderSettled?.Invoke(sale);
         return sale;
     }
@@ -256,7 +256,7 @@ public sealed class OrderJournal
     /// Called when the player has chosen the current garden and given up another one. Goods that were paid for in the other garden become
     /// open orders here, so that the player gets them.
     /// </summary>
-    internal void TakePaidGoodsFrom(IReadOnlyDictionary<string, string> otherGarden)
+    internal void ReopenPaidOrdersOf(IReadOnlyDictionary<string, string> otherGarden)
     {
         stored.Orders.AddRange(PaidGoods.OnlyIn(otherGarden));
         Save();

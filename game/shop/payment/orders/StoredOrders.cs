@@ -73,7 +73,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
         if (HasFlag(GiveGoodsAgainFlag)) return OrderStage.GiveGoodsAgain;
         if (order.Receipt != null) return OrderStage.Paid;
         if (HasFlag(UnpaidFlag)) return OrderStage.Unpaid;
-        return OrderStage.Started;
+        return OrderStage.PaymentUnknown;
 
         bool HasFlag(string name) => entry[name]?.GetValueKind() == JsonValueKind.True;
     }

@@ -98,14 +98,13 @@ abstract class PluckedString : Voice
         // The filter is fitted to two tones, the note itself and a high one. They must lie far apart.
         double highHertz = Math.Max(HighHertz, note.Hertz * 3);
         highHertz = Math.Min(highHertz, Mixer.Rate * .4);  // a sound can't contain tones above half its sample rate
-        return DampingFilter.Create(note.Hertz, GainPerVibration(fadeSeconds), highHertz, GainPerVibration(highFadeSeconds));
+        return DampingFilter.Create(note.Hertz, GainForFade(fadeSeconds), highHertz, GainForFade(highFadeSeconds));
 
-        // The whole sound goes through the filter once for each vibration of the string. Each time, the filter multiplies a tone by this
-        // factor. After the given seconds, a thousandth of the tone is left.
-        double GainPerVibration(double seconds)
+        // Each time a tone goes through the filter, it is multiplied by this gain. After these seconds, a thousandth of the tone is left.
+        double GainForFade(double seconds)
         {
-            double vibrationsOfString = note.Hertz * seconds;
-            return Math.Pow(10, -3 / vibrationsOfString);
+            double timesThroughFilter = note.Hertz * seconds;  // all tones go through the filter once for each vibration of the string
+            return Math.Pow(10, -3 / timesThroughFilter);
         }
     }
 
