@@ -27,12 +27,9 @@ static class ShopSetup
         var cloud = run.Get<CloudSockets>();
         cloud.BeforeGardenErased.Add(FeaturesType.Shop, isGardenInCloud =>
         {
-            var journal = run.Get<OrderJournal>();
-
-            // The player hasn't been told about these purchases yet, so their goods must not be lost with the garden.
+            // If the garden isn't in the cloud, its goods are lost. Players get those again that they haven't seen yet.
             var unseenSales = MainContainer.PurchaseHandler?.UnseenSales ?? [];
-            bool areGoodsLost = !isGardenInCloud;  // the player can load a garden from the cloud again, with its goods
-            journal.PrepareNextGarden(givesGoodsAgain: areGoodsLost, unseenSales);
+            run.Get<OrderJournal>().PrepareNextGarden(salesToGiveAgain: isGardenInCloud ? [] : unseenSales);
         });
         cloud.OtherGardenDiscarded.Add(FeaturesType.Shop, discardedGarden =>
         {

@@ -103,9 +103,9 @@ public sealed class GameLoaderManager : Component
         StartReports.TrySend();
         Run.Note($"Session: {SOSessionManager.SessionKey}");
 
-        // Developers choose their test group with the advertisement id, so builds with a log keep it.
-        bool keepsAdvertisementId = BuildInfo.GetDefault().logEnabled && ABTestRepository.HasAdvertisementId();
-        if (!keepsAdvertisementId)
+        // Developers can set the advertisement id themselves, to choose a test group. Only their builds have a log.
+        bool isIdSetByDeveloper = BuildInfo.GetDefault().logEnabled && ABTestRepository.HasAdvertisementId();
+        if (!isIdSetByDeveloper)
         {
             var request = PlayerIdentity.RequestAdvertisementId();
             if (!request.IsCompleted) yield return Wait.For(request);

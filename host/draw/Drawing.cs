@@ -119,8 +119,8 @@ public sealed class Drawing(Run run) : IDisposable
         var clipArea = group.Block!.ClipArea;
         bool isAboveGround = entry.Layer > 0;
         bool isDrawnAsWhole = clipArea != null || group.IsFadingAsOne;
-        // Other groups can contain both ground and things above it, which are recorded in different sections.
-        if (isAboveGround || isDrawnAsWhole) EnsureSectionHasBegun(entry, isGround);
+        bool isInOneSection = isAboveGround || isDrawnAsWhole;
+        if (isInOneSection) EnsureSectionHasBegun(entry, isGround);  // if not, Record does it for each thing in the group
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

@@ -110,7 +110,7 @@ public abstract class Box : Component, IMeasured
     {
         using var here = Run.Enter();  // some of the calls below use Run.Current
 
-        // The workbench makes a temporary object and builds a single part in it. Here the single part is a box that holds all new parts.
+        // The workbench builds a temporary object with a box that holds all new parts. Then the parts are moved from there into this box.
         var temporaryObject = Run.Get<Workbench>().BuildUnder(Object, () => Parts.Layers([.. parts()]));
         var temporaryBox = temporaryObject.Children[0];
         var newParts = temporaryBox.Children;

@@ -111,7 +111,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float top = ScrollPosition;
         float bottom = top + windowLength;
         bool willScrollItemToMiddle = itemToScrollTo != null;
-        if (willScrollItemToMiddle) top -= windowLength;  // the rows above the item will be visible too
+        if (willScrollItemToMiddle) top -= windowLength;  // makes more than enough rows above the item
 
         int first = RowAt(top);
         int end = first;

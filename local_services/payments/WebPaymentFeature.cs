@@ -59,8 +59,8 @@ sealed partial class WebPaymentFeature : Feature
             return isFormValid ? PayOrCancel(records, found, wantsToPay) : found;
         });
 
-        // If the player reloads the page after paying or cancelling, the browser sends the same form again.
-        bool isReload = !isFormValid && payment.State != PaymentState.Unpaid;
+        // If the player has already paid or cancelled, they have only reloaded the page, and the browser has sent the same form again.
+        bool isReload = payment.State != PaymentState.Unpaid;
         if (!isFormValid && !isReload) throw Forms.OldFormRefusal;
 
         var page = new PaymentPage(world);
@@ -75,8 +75,9 @@ sealed partial class WebPaymentFeature : Feature
             world.ReturnFromPaymentPage(linkToGame);
         }
         if (isPaid) return page.Paid(isFirstTime: isFormValid);
-        int status = wantsToPay ? 410 : 200;  // if the player has cancelled, a closed payment is no error
-        return page.Closed(status);
+
+        // The payment is closed. That is only an error if the player wanted to pay.
+        return page.Closed(status: wantsToPay ? 410 : 200);
     }
 
     static Payment PayOrCancel(PaymentRecords records, Payment payment, bool wantsToPay)

@@ -124,7 +124,9 @@ public sealed class PurchaseChecker
             throw new InvalidOperationException(
                 $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
         }
-        subscription.OnGameEnd(isClockRight: clockIsAheadBy == TimeSpan.Zero);
+
+        // The next test run may set the clock back. Then it needs the last correct date.
+        if (clockIsAheadBy == TimeSpan.Zero) subscription.RememberCorrectDate();
     }
 
     /// <returns>A description of the first fault, or null.</returns>

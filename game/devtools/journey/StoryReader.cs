@@ -67,8 +67,7 @@ sealed class StoryReader(Run run, bool isThorough)
 
     /// <summary>Starts a random task that the player can pay for, or downloads the story's next day.</summary>
     /// <returns>
-    /// False if the player can't do anything in the list now, for example because all tasks cost too many stars. Also false if the list
-    /// shows the messages instead of the tasks.
+    /// Whether the player stays in the list. False if they can't do anything there, for example because all tasks cost too many stars.
     /// </returns>
     public bool ChooseTask(TaskListPopup list)
     {
@@ -81,6 +80,6 @@ sealed class StoryReader(Run run, bool isThorough)
             var chosen = payableTasks[run.VisualRandom.Next(payableTasks.Count)];
             hand.TryTap(chosen.DoItButton!.Object.Name);  // the name contains the task's id
         }
-        return HasSomethingToDo;  // also true while the story's next day is still being downloaded
+        return HasSomethingToDo;
     }
 }

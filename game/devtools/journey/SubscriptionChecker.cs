@@ -28,13 +28,9 @@ sealed class SubscriptionChecker
     }
 
     /// <summary>
-    /// Remembers today's date if the clock is right. If the clock is behind when the player buys the next card, the game begins that card
-    /// on the remembered date.
+    /// Remembers today's date. If the clock is behind when the player buys the next card, the game begins that card on the remembered date.
     /// </summary>
-    public void OnGameEnd(bool isClockRight)
-    {
-        if (isClockRight) lastCorrectDate = LocalTime.Now.Date;
-    }
+    public void RememberCorrectDate() => lastCorrectDate = LocalTime.Now.Date;
 
     /// <summary>Called when the player has bought a card. Updates the earliest day on which the player's cards can end.</summary>
     public void CountPayment(DateTime correctDate, bool isClockBehind)
@@ -42,7 +38,7 @@ sealed class SubscriptionChecker
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
 
-        if (isClockBehind) earliestEnd = FindEndWithClockBehind(hasRunningCard);  // the game begins the new card too early
+        if (isClockBehind) earliestEnd = FindEndWithClockBehind(hasRunningCard);
         else if (hasRunningCard) earliestEnd = earliestEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
         else earliestEnd = correctDate.AddDays(SubscriptionLogic.Days);
     }

@@ -49,12 +49,11 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        // Progress that was put away comes back if it isn't too old yet.
+        // Period.End puts the progress away on days on which the claw is closed. TryReopen brings it back, unless it is too old.
         if (isOpen) LuckyClawPref.Period.TryReopen();
-
-        // The progress is put away on days on which the claw is closed, and when it gets too old.
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
-        if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();  // deletes CycleStart too
+        bool isProgressTooOld = now - LuckyClawPref.CycleStart > maxProgressAge;
+        if (!isOpen || isProgressTooOld) LuckyClawPref.Period.End();  // deletes CycleStart too
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;

@@ -30,7 +30,7 @@ public static class Stored
     {
         if (Prefs.Time(key) is not { } time) return null;
 
-        // Correct the day first, then the time of day.
+        // Only the day matters, so any time today counts as right. But callers expect a time in the past.
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
         long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);

@@ -106,8 +106,8 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
                 // The item moves up. Meanwhile it is squashed, and then begins to stretch.
                 .At(0, item.MoveTo(highestPosition, seconds))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
-                .At(halfTime, item.ScaleTo(stretchedScale, seconds))
-                // Before the stretch is finished, the item comes down and gets its normal shape back.
+                .At(halfTime, item.ScaleTo(stretchedScale, seconds))  // never ends, because the last ScaleTo takes over
+                // The item comes down and gets its normal shape back.
                 .At(seconds, item.MoveTo(position, halfTime))
                 .At(seconds, item.ScaleTo(scale, halfTime))
                 .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here

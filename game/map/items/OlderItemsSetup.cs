@@ -21,21 +21,21 @@ static class OlderItemsSetup
 
     /// <summary>
     /// Adds the button for decorating when the player claims their first decoration. If that decoration is taken back, the button is
-    /// removed, unless the player has claimed more in the meantime and still needs the button.
+    /// removed, unless the player has claimed any other state of an item in the meantime.
     /// </summary>
     static void AddButtonWithFirstDecoration()
     {
-        bool hasClaimedMore = false;
+        bool hasClaimedOtherState = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (HasDecorateButton) hasClaimedMore = true;  // the first decoration has already added the button
+            if (HasDecorateButton) hasClaimedOtherState = true;
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
         // Nothing in the game takes decorations back yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (IsDecorated(state) && !hasClaimedMore) HasDecorateButton = false;
+            if (IsDecorated(state) && !hasClaimedOtherState) HasDecorateButton = false;
         };
     }
 

@@ -48,7 +48,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     public override void Init()
     {
         eligible = FindEligible();
-        RemoveFirstOfferOfOldVersion();
+        RemoveOfferLeftByOldVersion();
         ReactivateLastOfferIfClockWasWrong();
         var model = GetModel();
         if (model == null) return;
@@ -67,7 +67,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
     }
 
     /// <summary>Old versions of the game never removed the first regular offer. If it is still there, it is removed now.</summary>
-    static void RemoveFirstOfferOfOldVersion()
+    static void RemoveOfferLeftByOldVersion()
     {
         bool isFirstOfferLeft = SODatabase.SeenFirstTimeRegularOffer.IsSet && !SODatabase.RemovedFirstRegularOffer.IsSet;
         if (!isFirstOfferLeft) return;

@@ -86,7 +86,8 @@ public sealed class ProgressiveOfferContainer(Run run)
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        LoadPersistentDataFromPrefs();  // TryReopen has restored the stored data of the reopened offer
+        // TryReopen has restored everything that was stored when the offer ended, also an old history. Keep the latest one.
+        LoadPersistentDataFromPrefs();
         if (currentOffer.Key != "") latestHistory[currentOffer.Key] = currentOffer;
         PersistentDataModel.History = latestHistory;
         ContinueWithLatestProgress();  // a payment may have been confirmed since the offer ended

@@ -141,7 +141,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         return null;
     }
 
-    /// <summary>If the player has earned a special card, marks it as taken and gives its prize, a scene in the garden.</summary>
+    /// <summary>If the player has earned a special card, marks it as taken and gives the offer's prize, a scene in the garden.</summary>
     internal void GiveGardenPrizeIfDue()
     {
         var progress = FindProgressWithDuePrize();

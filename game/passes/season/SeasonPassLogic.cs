@@ -171,7 +171,8 @@ public static class SeasonPassLogic
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
 
-            RememberTicket();  // saves which golden gifts the player has taken
+            // If a wrong clock has ended the season too early, the same ticket opens it again, without the gifts taken until now.
+            RememberTicket();
             Pass.Tickets.MarkAsUsed(SeasonStart);  // the golden ticket of this season can't open another one
         }
         Pass.Period.End();

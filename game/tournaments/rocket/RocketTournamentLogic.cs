@@ -213,12 +213,10 @@ public sealed class RocketTournamentLogic(Run run)
     public async Task UpdateCurrentUserRank()
     {
         if (!IsUserJoined) return;
-        bool isRaceOver = MustClaim;
-        bool knowsFinalRank = isRaceOver && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
-        if (knowsFinalRank) return;  // the server has already sent it
+        bool knowsFinalRank = MustClaim && IsUpdatedDataAfterFinishTime && Upload.Pending == 0;
+        if (knowsFinalRank) return;
 
-        // First ask whether the race is over, then read the rank. The other way round, the race could end in between, and a rank from
-        // before the end would count as the final one.
+        // First ask whether the ranks are final, then read the player's rank. The other way round, the rank could still change in between.
         bool areRanksFinal = await AskWhetherRanksAreFinal();
         if (!IsUserJoined) return;
         bool hasArrived = await Upload.Send(readsRank: true);

@@ -86,7 +86,7 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = new Spot(x, y, IsMirrored: true);  // a frog in the middle looks like those in the right half
+                var spot = new Spot(x, y, IsMirrored: true);  // a single piece looks like those in the right half
                 if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
                 Add(spot);
                 addedCount++;
@@ -153,7 +153,8 @@ sealed class Places(Shape shape)
     }
 
     /// <summary>
-    /// The cells in the left half and the middle of the board where a piece can begin, in the order in which they are filled.
+    /// The cells where a piece can begin, in the order in which they are filled. The right half of the board is left out, because each
+    /// piece in the left half gets a twin there.
     /// </summary>
     IEnumerable<(int X, int Y)> CellsInOrder(string placing, Piece piece)
     {

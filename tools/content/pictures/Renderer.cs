@@ -31,7 +31,7 @@ static class Renderer
         bool isLarge = Math.Max(region.Width, region.Height) > LargeSide;
         Pixels doubleSize = isLarge ? Draw(picture, region, scale: 2) : Draw(picture, region, scale: 4).Half();
         Pixels normalSize = doubleSize.Half();
-        var areaInRegion = normalSize.FindDrawnArea();
+        var areaInRegion = normalSize.FindDrawnArea();  // the exact area: the region is a few pixels larger
         if (areaInRegion.IsEmpty) return null;
 
         var areaInDrawing = areaInRegion;

@@ -153,7 +153,7 @@ sealed class Rehearsal(Script script)
 
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
-        if (cue.ExpectsThingAtStart && town.PlaceOf(element) != cue.From)
+        if (cue.ExpectsThingAtUsualPlace && town.PlaceOf(element) != cue.From)
             return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 
         if (cue.IgnoresObstacles) return null;  // the word "through" in the script allows both obstacles and places out of view

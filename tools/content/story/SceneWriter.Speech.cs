@@ -80,11 +80,11 @@ sealed partial class SceneWriter
         string? listenerMood = line.Option("hears");
         bool endsPicture = line.Option("then") == "off";  // "then=off" takes away the close-up picture that the scene shows
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
-        string lineOnThisSide = $"line on the {sideName}", lineOnOtherSide = $"line on the {otherSideName}";
-        if (!TryAddPart(line, lineOnThisSide)) return;  // a step has at most one line on each side of the panel
+        string partOnThisSide = $"line on the {sideName}", partOnOtherSide = $"line on the {otherSideName}";
+        if (!TryAddPart(line, partOnThisSide)) return;  // a step has at most one line on each side of the panel
 
         speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        bool bothSidesSpeak = step.HasPart(lineOnOtherSide);  // two lines of the script can share a step
+        bool bothSidesSpeak = step.HasPart(partOnOtherSide);  // two lines of the script can share a step
         if (!bothSidesSpeak)
         {
             listener ??= FindListener(otherSide, speaker, companion);

@@ -81,10 +81,10 @@ sealed record Cue(Line Line, CueKind Kind, MapElement? Element, float Delay = 0)
     public bool HasOwnStart { get; init; }
 
     /// <summary>
-    /// True if a thing must already stand at <see cref="From"/> when it begins to move. False for people, because each scene puts them
-    /// somewhere before they move.
+    /// True if a thing moves away from its usual place, because the script names no other one. The usual place is then
+    /// <see cref="From"/>. False for people, because each scene puts them somewhere before they move.
     /// </summary>
-    public bool ExpectsThingAtStart => Kind is CueKind.Walk or CueKind.Turn && !HasOwnStart && !Element!.IsPerson;
+    public bool ExpectsThingAtUsualPlace => Kind is CueKind.Walk or CueKind.Turn && !HasOwnStart && !Element!.IsPerson;
 
     /// <summary>True if the person may stand inside of things or behind them here.</summary>
     public bool IgnoresObstacles { get; init; }

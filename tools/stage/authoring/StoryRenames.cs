@@ -106,8 +106,8 @@ sealed class StoryRenames
                 {
                     string? namedListener = line.Option("to");
                     listener = namedListener ?? FindListener(line, lastOnOtherSide: shownOn[otherSide]);
-                    string? personBesideListener = line.Option("beside");
-                    shownOn[otherSide] = listener ?? personBesideListener;
+                    string? silentPerson = line.Option("beside");  // is shown on the other side, but isn't spoken to
+                    shownOn[otherSide] = listener ?? silentPerson;
                 }
                 yield return (line, listener);
             }

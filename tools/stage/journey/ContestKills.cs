@@ -101,7 +101,7 @@ sealed class ContestKills(string folder, World world, Random chance)
         // Joins the Rocket Race.
         ContestActs.StoreRaceConfig(run);
         RocketTournamentLogic.Current.ForceActiveTournament();
-        run.Get<Prefs>().Set(ExpectedItemsKey, 1);  // the player starts the race with one item
+        run.Get<Prefs>().Set(ExpectedItemsKey, 1);  // the server gives each player one item for joining
         await RaceJoin.TryToJoinRocketTournament();
 
         // Joins the champions' contest.

@@ -424,7 +424,7 @@ sealed class TwoHomes : IDisposable
         Require("purchases", string.Join(' ', purchases.Distinct()), string.Join(' ', purchases));
 
         // The player can take one daily gift a day.
-        var trialStart = options.Now;
+        var trialStart = options.Now;  // the clocks of the computers began at this time
         int days = (int)Math.Ceiling((run.Clock.Utc - trialStart).TotalDays) + 1;  // even a few hours can belong to two days
         int gifts = DailyRewardData.Time;  // despite its name, this is a number of gifts
         if (gifts > days) throw Wrong("daily gifts", days, gifts);

@@ -153,7 +153,9 @@ sealed class PayingGame : IDisposable
         }
     }
 
-    /// <summary>Compares the player's coins and the game's records with the store's payments. Then prepares the next purchase.</summary>
+    /// <summary>
+    /// Compares the store's payments with what the player has got and what the game has recorded. Then prepares the next purchase.
+    /// </summary>
     /// <param name="isRecorded">Whether the seller keeps a record of its purchases.</param>
     /// <returns>What differs, or null if all is correct.</returns>
     public string? FindMistake(bool isRecorded = true)

@@ -11,7 +11,7 @@ static class TeamChatCommand
         using var run = options.NewRun();
         using var here = run.Enter();
         options.Prepare(run);
-        MainContainer.MetaInventory.LastLevel = 60;
+        MainContainer.MetaInventory.LastLevel = 60;  // players need some levels before they can join a team
         run.Play(1);
         var client = ClanController.Current;
         run.Play(() => client.Users.EditMe(avatar: "28", profileName: "Sara"));

@@ -65,7 +65,8 @@ public sealed class LosePopup : BasePopup
         remainingNotices = new(level.AttemptSockets.LoseNotices.GetAll());
 
         hasVideo = offer.AllowsVideo && video.CanShowAd();
-        bool canUseMoveCards = level.AttemptSockets.AllowsMoveCards.AnySaysYes() && offer.AllowsMoveCards;
+        bool doesAnyFeatureAllowCards = level.AttemptSockets.AllowsMoveCards.AnySaysYes();
+        bool canUseMoveCards = doesAnyFeatureAllowCards && offer.AllowsMoveCards;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
         panelWidth = CardsOnPanel > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) video.ReportReady();

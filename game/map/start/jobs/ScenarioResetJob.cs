@@ -86,8 +86,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDay = isDayFinished ? story.FindDayModel(dayNumber + 1) : null;
         if (nextDay == null) return (day, finishedCount);
 
-        // Begin the next day by replaying its first task, the opening scene.
-        return (nextDay, 1);
+        return (nextDay, 1);  // the next day's opening scene is its first task, and is replayed too
     }
 
     /// <summary>

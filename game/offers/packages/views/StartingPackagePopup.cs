@@ -36,9 +36,8 @@ public sealed class StartingPackagePopup : SOPopUp
             AdsAnalytics.FlurryAnalytics.SpecialOfferPopUpOpened(model.marketSku, "starting_offer");
         }
 
-        // This dialog can still be waiting to open by itself. The player shouldn't see it twice.
-        const PopupName thisDialog = PopupName.SpecialOffer;
-        MetaPopupWrapper.RemoveRequestedPopup($"{thisDialog}");
+        // If the map was going to open this dialog by itself, it doesn't need to any more.
+        MetaPopupWrapper.RemoveRequestedPopup($"{PopupName.SpecialOffer}");
     }
 
     protected override Component Build()

@@ -78,7 +78,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
     protected override Component Build()
     {
         Refresh();
-        Path = Part("path", new PassPath(Length, Height, path => [.. Ground(path), .. Channel(path), .. Gifts(path)])).Fill();
+        Path = Part("path", new PassPath(Length, Height, path => [.. Ground(path), .. WaterChannel(path), .. Gifts(path)])).Fill();
         return Path;
     }
 
@@ -91,7 +91,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         }
     }
 
-    IEnumerable<Component> Channel(PassPath path)
+    IEnumerable<Component> WaterChannel(PassPath path)
     {
         for (float x = 0; x < Length; x += StepWidth)
         {

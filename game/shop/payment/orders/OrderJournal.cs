@@ -189,7 +189,7 @@ public sealed class OrderJournal
         Save();
     }
 
-    /// <summary>Closes a consumed order. The game now owes the player the goods, and the caller must hand them over.</summary>
+    /// <summary>Closes a consumed order. From now on, the game owes the player the goods.</summary>
     /// <returns>Null if the payment isn't consumed, or if the player already has the goods.</returns>
     internal Sale? TrySettle(Order order)
     {
@@ -233,23 +233,16 @@ public sealed class OrderJournal
     }
 
     /// <summary>Called before the current garden (the player's progress) is erased.</summary>
-    /// <param name="givesGoodsAgain">Whether the player gets the goods of the unseen sales again in the next garden. False if the cloud has
-    /// saved the current garden, because the goods are saved with it.</param>
-    /// <param name="unseenSales">Settled orders that the player hasn't been told about.</param>
-    internal void PrepareNextGarden(bool givesGoodsAgain, IEnumerable<Sale> unseenSales)
+    /// <param name="salesToGiveAgain">The player gets the goods of these sales again in the next garden.</param>
+    internal void PrepareNextGarden(IEnumerable<Sale> salesToGiveAgain)
     {
         // The next run must not tell the player about products of the erased garden.
         UnseenProductsOfLastRun.Clear();
         stored.UnseenProducts.Clear();
-        if (givesGoodsAgain) GiveToNextGarden(unseenSales);
-        Save();
-    }
 
-    /// <summary>Opens the orders of these sales again, so that the player gets the goods in the next garden.</summary>
-    void GiveToNextGarden(IEnumerable<Sale> sales)
-    {
-        var orders = sales.Select(sale => sale.Order).OfType<Order>();
+        var orders = salesToGiveAgain.Select(sale => sale.Order).OfType<Order>();
         stored.Orders.AddRange(orders.Select(order => order with { Stage = OrderStage.GiveGoodsAgain }));
+        Save();
     }
 
     /// <summary>
