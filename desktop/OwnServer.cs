@@ -19,36 +19,34 @@ sealed class OwnServer : IDisposable
         this.opening = opening;
     }
 
-    /// <summary>Starts the server and connects the game to it.</summary>
+    /// <summary>Starts the server inside the game and connects the game to it.</summary>
     public static void StartFor(Run run)
     {
-        bool hasWindow = run.Setup.RealTime;
-        bool storesData = hasWindow && run.Setup.Data != null;
+        bool isPlayedInWindow = run.Setup.RealTime;  // false in a run that only takes a picture
+        string? dataFolder = isPlayedInWindow ? run.Setup.Data : null;
 
-        World Open()
-        {
-            var world = storesData
-                ? World.Open(Path.Combine(run.Setup.Data!, "services"), run.Clock, mayBeginAnew: true)  // replaces damaged data
-                : World.Simulated(run.Clock, run.Setup.Seed);  // has its data only in memory
+        var opening = new Task<World>(OpenWorld);
+        if (dataFolder == null) opening.RunSynchronously();
+        else run.Get<FirstFrame>().RunAfter(() => opening.Start(TaskScheduler.Default));  // PERF: reading the folder takes time
 
-            // The server calls this when the player has paid or cancelled in the browser. The link tells the game about it.
-            world.ReturnFromPaymentPage = linkToGame => run.Post(() => run.Get<Device>().TakeLink(linkToGame));
-            return world;
-        }
-
-        // PERF: stored data are only opened after the first frame, and on another thread.
-        var opening = new Task<World>(Open);
-        if (storesData) run.Get<FirstFrame>().RunAfter(() => opening.Start(TaskScheduler.Default));
-        else opening.RunSynchronously();
-
-        var server = new OwnServer(Open, opening);  // it calls Open again if opening fails
+        var server = new OwnServer(OpenWorld, opening);  // calls OpenWorld again if opening fails
         run.Set(server);
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
 
-        // The game calls the server without a network. Only the server's web pages need a port, because a browser shows them.
-        var handler = new InProcessHandler(server.OpenedWorld, run.Clock);
-        Func<Uri>? openPortForPages = hasWindow ? server.OpenPortForPages : null;  // without a window, no browser is opened either
-        run.Get<Web>().SetBuiltInServer(handler, openPortForPages);
+        var directConnection = new InProcessHandler(server.OpenedWorld, run.Clock);
+        Func<Uri>? openPortForBrowser = isPlayedInWindow ? server.OpenPortForPages : null;
+        run.Get<Web>().SetBuiltInServer(directConnection, openPortForBrowser);
+
+        World OpenWorld()
+        {
+            var world = dataFolder == null
+                ? World.Simulated(run.Clock, run.Setup.Seed)  // keeps its data in memory
+                : World.Open(Path.Combine(dataFolder, "services"), run.Clock, mayBeginAnew: true);  // replaces damaged data
+            world.ReturnFromPaymentPage = ReturnFromBrowserToGame;
+            return world;
+        }
+
+        void ReturnFromBrowserToGame(string linkToGame) => run.Post(() => run.Get<Device>().TakeLink(linkToGame));
     }
 
     /// <summary>Returns the opened server. If opening has failed, for example because the disk was full, it is tried again.</summary>

@@ -29,23 +29,25 @@ sealed class Limiter
     /// <summary>The lowest gain that the effects had in the last call. 1 means that they weren't turned down.</summary>
     public float LowestEffectsGain { get; private set; } = 1;
 
-    /// <summary>
-    /// Adds the effects to the music, and turns them down where the sum would be too loud. Each frame comes out
-    /// <see cref="AheadFrames"/> later, which leaves time to turn the effects down gradually.
-    /// </summary>
+    /// <summary>Adds the effects to the music. The sum comes out a little later, so that loud effects can be turned down in time.</summary>
     /// <param name="sum">Contains the newest music, and is filled with the delayed sum.</param>
     public void AddEffects(Span<float> sum, ReadOnlySpan<float> newEffects)
     {
         LowestEffectsGain = 1;
-        for (int i = 0; i < sum.Length; i += 2)
+        for (int left = 0; left < sum.Length; left += 2)
         {
-            float allowedForNewest = Math.Min(AllowedGain(sum[i], newEffects[i]), AllowedGain(sum[i + 1], newEffects[i + 1]));
-            AddAllowedGain(allowedForNewest);
-            float gainOfOldest = NextGain();  // is already lower if one of the newer frames is too loud
-            sum[i] = StoreAndMixOldest(2 * position, sum[i], newEffects[i], gainOfOldest);
-            sum[i + 1] = StoreAndMixOldest(2 * position + 1, sum[i + 1], newEffects[i + 1], gainOfOldest);
+            int right = left + 1;
+            float allowedLeft = AllowedGain(sum[left], newEffects[left]);
+            float allowedRight = AllowedGain(sum[right], newEffects[right]);
+            AddAllowedGain(Math.Min(allowedLeft, allowedRight));
+            float gainOfOldest = NextGain();  // goes down gradually if one of the newer frames is too loud
+
+            // The newest frame takes the place of the oldest one, which comes out.
+            int place = 2 * position;
+            sum[left] = StoreAndMixOldest(place, sum[left], newEffects[left], gainOfOldest);
+            sum[right] = StoreAndMixOldest(place + 1, sum[right], newEffects[right], gainOfOldest);
             position = (position + 1) % AheadFrames;
-            LowestEffectsGain = Math.Min(LowestEffectsGain, gainOfOldest);  // for measurements
+            LowestEffectsGain = Math.Min(LowestEffectsGain, gainOfOldest);
         }
     }
 

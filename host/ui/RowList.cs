@@ -104,18 +104,20 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         }
     }
 
-    /// <returns>The index of the first row in the window, and the index after the last one.</returns>
+    /// <summary>Returns the index of the first row in the window, and the index after the last one.</summary>
     (int First, int End) FindRowsInWindow()
     {
         float windowLength = WindowLength > 0 ? WindowLength : ExpectedWindowLength;
-        float top = ScrollPosition;
-        float bottom = top + windowLength;
-        bool willScrollItemToMiddle = itemToScrollTo != null;
-        if (willScrollItemToMiddle) top -= windowLength;  // makes more than enough rows above the item
+        float windowTop = ScrollPosition;
+        float windowBottom = windowTop + windowLength;
 
-        int first = RowAt(top);
+        // Before the first layout, the item to scroll to is at the top of the window. The layout moves it down to the middle.
+        bool willRowsAboveAppear = itemToScrollTo != null;
+        if (willRowsAboveAppear) windowTop -= windowLength;
+
+        int first = RowAt(windowTop);
         int end = first;
-        while (end < items.Count && TopOf(end) < bottom) end++;
+        while (end < items.Count && TopOf(end) < windowBottom) end++;
         return (first, end);
     }
 

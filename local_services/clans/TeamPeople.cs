@@ -37,21 +37,21 @@ sealed class TeamPeople(TeamContext context)
             ? World.Residents.Level(ResidentOf(id), context.Now)
             : Db.One<int>($"select level from clan_profiles where player = {id}");
 
-    /// <returns>The person's profile. Its name is empty if the player has deleted the account.</returns>
+    /// <summary>Returns the profile of a player, or of a resident, as the computer players are called.</summary>
     public Person Of(long id)
     {
         if (Person.IsResident(id))
         {
-            if (!residentCache.TryGetValue(id, out var resident))
-            {
-                resident = MakeResident(id);
-                residentCache[id] = resident;
-            }
+            if (residentCache.TryGetValue(id, out var knownResident)) return knownResident;
+            var resident = MakeResident(id);
+            residentCache[id] = resident;
             return resident;
         }
-        var profile = Db.One<Profile>($"select name, avatar, level, seen from clan_profiles where player = {id}")
-            ?? new("", "", 0, default);
-        bool isOnline = context.Now - profile.Seen < TimeSpan.FromMinutes(PlayerOnlineMinutes);
+
+        var profile = Db.One<Profile>($"select name, avatar, level, seen from clan_profiles where player = {id}");
+        profile ??= new(Name: "", Avatar: "", Level: 0, Seen: default);  // the player has deleted the account
+        var timeSinceLastRequest = context.Now - profile.Seen;
+        bool isOnline = timeSinceLastRequest < TimeSpan.FromMinutes(PlayerOnlineMinutes);
         return new(id, profile.Name, profile.Avatar, profile.Level, HelpPoints(id), isOnline);
     }
 

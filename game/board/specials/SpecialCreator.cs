@@ -54,6 +54,7 @@ public sealed class SpecialCreator(Grid grid)
     /// <param name="radius">In cells.</param>
     public void ExplodeEffect(Cell centre, float radius, float force) => grid.Begin(PushItemsAround(centre, radius, force));
 
+    /// <summary>Pushes the items around a cell outwards for a moment, while nothing falls.</summary>
     IEnumerator<Wait> PushItemsAround(Cell centre, float radius, float force)
     {
         using var fallLock = grid.FallManager.FallBlocker.Hold(grid);
@@ -64,11 +65,12 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            float factorAtCentre = radius;  // a larger radius also means a stronger push
-            float decrease = distance / radius;  // from 0 at the centre to 1 at the edge
-            float factor = factorAtCentre - decrease;
-            cell.CurrentItem!.Push(fromCentre * force * factor * factor);
+            // Only the result of this formula matters: items at the edge move about twice as far as those next to the centre.
+            float factor = radius - distance / radius;
+            var push = fromCentre * force * factor * factor;
+            cell.CurrentItem!.Push(push);
         }
-        yield return Wait.Seconds(.3);  // until the items are back in their places
+        const double secondsUntilItemsAreBack = .3;
+        yield return Wait.Seconds(secondsUntilItemsAreBack);
     }
 }

@@ -12,20 +12,29 @@ public sealed class Rake(Grid grid) : Tool(grid)
     /// <summary>The rake may be used on the same items as the water pipe.</summary>
     public override bool CanBeUsedOn(CellContent item) => item.BoosterWaterpipeCanBeUsed;
 
+    /// <summary>
+    /// The rake comes down at the left end of the tapped row, and is pulled through it to the right. It hits one cell after the other.
+    /// After the last cell it moves on by half a cell, and shrinks until it is gone.
+    /// </summary>
     protected override IEnumerator<Wait> AnimateAndHit(Cell tappedCell)
     {
         var halfCell = new Vector3(.5f, 0, 0);
         Cell[] row = [.. Grid.Cells.Where(cell => cell.IsExist && cell.Y == tappedCell.Y)];
+        var leftEnd = row[0].Position - halfCell;
+        var rightEnd = row[^1].Position + halfCell;
+
         Grid.PlaySound("RAKE");
-        var rake = ShowPuppet("rake", row[0].Position - halfCell);
-        var comingDown = rake.Play("1", loop: false);  // the rake comes down to the ground
-        rake.Queue("2", loop: false);  // it scratches through the ground
+        var rake = ShowPuppet("rake", leftEnd);
+        var comingDown = rake.Play("1", loop: false);
+        rake.Queue("2", loop: false);  // the animation of raking
         yield return Wait.Until(() => comingDown.IsOver);
+
         using (Grid.FallManager.FallBlocker.Hold(Grid))
         {
             var movement = rake.Object.Sequence();
             foreach (var cell in row) movement.Then(rake.Object.MoveTo(cell.Position, SecondsPerCell).With(Ease.Linear));
-            movement.Then(rake.Object.MoveTo(row[^1].Position + halfCell, SecondsPerCell));
+            movement.Then(rake.Object.MoveTo(rightEnd, SecondsPerCell));
+
             foreach (var cell in row)
             {
                 cell.Hit(HitType.SpecialItem);
@@ -33,8 +42,8 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 Grid.Visuals.PushNeighboursAside(cell, isHorizontal: true);
                 yield return Wait.Seconds(SecondsPerCell);
             }
-            yield return Wait.Frame;
-            RemoveAfterWork(rake);  // the rake shrinks while it moves the last half cell
+            yield return Wait.Frame;  // the rake sets off for the right end
+            RemoveAfterWork(rake);  // it shrinks on the way
         }
     }
 }

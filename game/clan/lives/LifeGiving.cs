@@ -33,8 +33,7 @@ sealed class LifeGiving
         set => ClanPrefs.SetObject(UnconfirmedKey, value is { Gifts: > 0 } ? value : null);
     }
 
-    /// <summary>Gives a heart to a teammate who has asked for one, and pays the player coins for it.</summary>
-    /// <returns>Null if the teammate has got the heart, otherwise why the gift has failed.</returns>
+    /// <summary>Gives a heart to a teammate and pays the player for it, or returns why this has failed.</summary>
     public async Task<ClanFailureResponse?> Give(string requester)
     {
         ChangeUnconfirmedGifts(+1);
@@ -45,11 +44,14 @@ sealed class LifeGiving
             ChangeUnconfirmedGifts(-1);
             return null;
         }
-        if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
+
+        bool hasSurelyFailed = failure.IsRefusal;  // false if the server's reply was lost
+        if (hasSurelyFailed) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;
 
-        bool hasRequesterGotHeart = await PayForUnansweredGifts(requester);
-        return hasRequesterGotHeart ? null : failure;
+        // An unanswered gift can still have arrived: this one, or an earlier one to the same teammate.
+        bool hasUnansweredGiftArrived = await PayForUnansweredGifts(requester);
+        return hasUnansweredGiftArrived ? null : failure;
     }
 
     /// <summary>

@@ -112,21 +112,22 @@ public sealed class PurchaseChecker
         subscription.CountNewGift();
     }
 
-    /// <summary>Called at the end of each test run, if the simulated player has reached the map.</summary>
-    /// <exception cref="InvalidOperationException">The player has got less or more than they have paid for.</exception>
+    /// <summary>Throws an exception if the simulated player has got less or more than they have paid for.</summary>
     public void Check()
     {
         CountNewGifts();
         if (hasClockChangedSinceStart) return;  // some features only notice the change at the next start
+
         string? fault = FindFault();
         if (fault != null)
         {
+            string allPayments = string.Join("; ", payments);
             throw new InvalidOperationException(
-                $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {string.Join("; ", payments)}.");
+                $"What was paid for is wrong on {Run.Current.Clock.Now:s}: {fault}. Paid: {allPayments}.");
         }
 
-        // The next test run may set the clock back. Then it needs the last correct date.
-        if (clockIsAheadBy == TimeSpan.Zero) subscription.RememberCorrectDate();
+        bool isClockRight = clockIsAheadBy == TimeSpan.Zero;
+        if (isClockRight) subscription.RememberCorrectDate();  // a later check needs this date if the test sets the clock wrong
     }
 
     /// <returns>A description of the first fault, or null.</returns>

@@ -32,15 +32,24 @@ sealed class SubscriptionChecker
     /// </summary>
     public void RememberCorrectDate() => lastCorrectDate = LocalTime.Now.Date;
 
-    /// <summary>Called when the player has bought a card. Updates the earliest day on which the player's cards can end.</summary>
+    /// <summary>
+    /// Called when the player has bought a subscription card. Calculates until which day the player's cards must last at least. Usually
+    /// each card adds thirty days. But the game only knows the computer's clock: if that is behind, the new card begins on an earlier day,
+    /// and so it also ends earlier.
+    /// </summary>
+    /// <param name="correctDate">Today's real date, which only the test knows.</param>
+    /// <param name="isClockBehind">Whether the computer's clock shows an earlier time than the real one.</param>
     public void CountPayment(DateTime correctDate, bool isClockBehind)
     {
         bool hasRunningCard = !AreCardsOver(correctDate);
         cardCount++;
-
-        if (isClockBehind) earliestEnd = FindEndWithClockBehind(hasRunningCard);
-        else if (hasRunningCard) earliestEnd = earliestEnd.AddDays(SubscriptionLogic.Days);  // the new card follows the running one
-        else earliestEnd = correctDate.AddDays(SubscriptionLogic.Days);
+        if (isClockBehind)
+        {
+            earliestEnd = FindEndWithClockBehind(hasRunningCard);
+            return;
+        }
+        var startOfNewCard = hasRunningCard ? earliestEnd : correctDate;
+        earliestEnd = startOfNewCard.AddDays(SubscriptionLogic.Days);
     }
 
     /// <summary>

@@ -11,9 +11,10 @@ static class PiggyBankSeller
     /// <summary>SAVE: stored orders contain this name, so that the right seller completes them.</summary>
     public const string Seller = "piggy-bank";
 
+    /// <summary>Describes the purchase of the coins that are in the piggy bank.</summary>
     public static PurchaseModel Purchase(PiggyBankConfigModel step) => new(step.MarketSku, step.Price)
     {
-        Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)],
+        Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)],  // Settle adds the coins that come in until the player has paid
         Source = GiftReports.BankSource,
         Origin = PurchaseOriginType.PiggyBank,
         Seller = Seller,

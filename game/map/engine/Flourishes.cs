@@ -86,30 +86,30 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
 
         Tween? runningWiggle;
 
-        /// <summary>Lets an element wiggle when the player begins to hold it.</summary>
+        /// <summary>
+        /// Lets an element hop when the player begins to hold it. On the way up, it is first squashed and then stretched. It comes down
+        /// again before the stretching is finished, and gets its normal shape back.
+        /// </summary>
         protected override void Update(Entity entity, HostEngineWiggleAnimationData data)
         {
             if (World.Get<SelectionComponent>(entity).SelectionState != SelectionState.SelectionStarted) return;
             if (!data.turnOnWiggleAnimation || runningWiggle is { IsOver: false }) return;
             var (_, stretch, hopHeight, seconds) = repository.GetConfigFromFeatureRepository(entity.Name);
             var item = data.itemTransform;
+            item.StopMotion(typeof(SpawnAnimationConfig), complete: true);  // ends the hop of an item that has just appeared
 
-            // If the item is still hopping after it appeared, end that first. Otherwise it would stay in the air.
-            item.StopMotion(typeof(SpawnAnimationConfig), complete: true);
-            var position = item.Position;
-            var scale = item.Scale;
-            var highestPosition = position + Vector3.UnitY * hopHeight;
-            var squashedScale = scale with { Y = scale.Y * (1 - Squash) };
-            var stretchedScale = scale with { Y = scale.Y * (1 + stretch) };
+            var ground = item.Position;
+            var top = ground + Vector3.UnitY * hopHeight;
+            var normalScale = item.Scale;
+            var squashedScale = normalScale with { Y = normalScale.Y * (1 - Squash) };
+            var stretchedScale = normalScale with { Y = normalScale.Y * (1 + stretch) };
             var halfTime = seconds / 2;
             runningWiggle = item.Sequence()
-                // The item moves up. Meanwhile it is squashed, and then begins to stretch.
-                .At(0, item.MoveTo(highestPosition, seconds))
+                .At(0, item.MoveTo(top, seconds))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
-                .At(halfTime, item.ScaleTo(stretchedScale, seconds))  // never ends, because the last ScaleTo takes over
-                // The item comes down and gets its normal shape back.
-                .At(seconds, item.MoveTo(position, halfTime))
-                .At(seconds, item.ScaleTo(scale, halfTime))
+                .At(halfTime, item.ScaleTo(stretchedScale, seconds))  // half done when the way down begins
+                .At(seconds, item.MoveTo(ground, halfTime))
+                .At(seconds, item.ScaleTo(normalScale, halfTime))  // replaces the stretching
                 .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here
         }
     }

@@ -58,8 +58,9 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// Called each time the map opens. The first time, the server is asked for the offer. In English no offer begins, but one that has
-    /// begun runs to its end.
+    /// Called each time the map opens. The first time, the Persian game asks the server for an offer. In the English game no offer begins.
+    /// But a player who has changed the language can still finish an offer, or get the special card of an earlier one, and both need the
+    /// offer's assets.
     /// </summary>
     internal void EnterMap()
     {
@@ -72,10 +73,10 @@ public sealed class ProgressiveOfferContainer(Run run)
         isEnglishGame = TranslationUtil.IsEnglish();
         ReopenOfferAfterWrongClock();
 
-        // A player who has earned the special card of an earlier offer can get it only when the assets are loaded.
-        bool mayNeedAssets = Active.Key != "" || PersistentDataModel.History.Count > 0;
-        if (!isEnglishGame) run.Watch(AskServer(), "the offer of cards");  // AskServer also loads the assets
-        else if (mayNeedAssets) run.Watch(LoadAssets(), "the offer of cards");
+        bool hasCurrentOffer = Active.Key != "";
+        bool hasAnyOffer = hasCurrentOffer || PersistentDataModel.History.Count > 0;
+        if (!isEnglishGame) run.Watch(AskServer(), "the offer of cards");  // this loads the assets too
+        else if (hasAnyOffer) run.Watch(LoadAssets(), "the offer of cards");
     }
 
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the current one.</summary>

@@ -161,6 +161,11 @@ public static class SeasonPassLogic
         MainContainer.MetaInventory.Booster5ExtraMoves++;
     }
 
+    /// <summary>
+    /// Ends the season, and gives the player the portraits and garden prizes that they have reached. The golden ticket of this season can't
+    /// open another season. But if this one has only ended because the clock was wrong, the same ticket opens it again. So the ticket is
+    /// saved, with the gifts that were taken with it.
+    /// </summary>
     /// <returns>Whether the player had seen the season.</returns>
     static bool EndSeason()
     {
@@ -170,10 +175,8 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-
-            // If a wrong clock has ended the season too early, the same ticket opens it again, without the gifts taken until now.
-            RememberTicket();
-            Pass.Tickets.MarkAsUsed(SeasonStart);  // the golden ticket of this season can't open another one
+            RememberTicket();  // with the golden gifts that the player has taken
+            Pass.Tickets.MarkAsUsed(SeasonStart);
         }
         Pass.Period.End();
         ResetAfterSeason();

@@ -46,27 +46,25 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     public long PaintedPixels { get; private set; }
 
     /// <summary>Shows a frame in the window.</summary>
-    /// <param name="isHalfResolution">
-    /// Whether the world is drawn at half its resolution and stretched. This is used while the view is zoomed: all pixels change then, and
-    /// nobody sees the difference.
-    /// </param>
+    /// <param name="isHalfResolution">Whether the world is drawn at half its resolution. This is faster while the view is zoomed.</param>
     public void Show(DrawCommands commands, bool isHalfResolution)
     {
         if (isPlayerWaiting)
         {
-            // Show the first frame quickly. The surfaces are made for the second one.
             isPlayerWaiting = false;
-            renderer.RenderAll(device.Window, commands);
+            renderer.RenderAll(device.Window, commands);  // the first frame comes sooner without the surfaces
             return;
         }
         FitToWindow(commands.View.Size);
         PaintedPixels = 0;
+
+        // While the view moves, ShowChanges draws the buttons separately, because they stay in their place.
         var newCorner = commands.View.Location;
-        bool viewMoved = viewCorner != null && viewCorner != newCorner;
-        // Until the view rests, ShowChanges draws the buttons separately.
-        framesUntilViewRests = viewMoved ? FramesToRest : Math.Max(0, framesUntilViewRests - 1);
+        bool hasViewMoved = viewCorner != null && viewCorner != newCorner;
+        framesUntilViewRests = hasViewMoved ? FramesToRest : Math.Max(0, framesUntilViewRests - 1);
         viewCorner = newCorner;
-        // There are no surfaces if the device can't copy between them.
+
+        // Some devices can't copy between surfaces, so they have none.
         if (groundSurface == null || frameSurface == null) renderer.RenderAll(device.Window, commands);
         else if (isHalfResolution) ShowHalfResolution(commands, groundSurface);
         else ShowChanges(commands, groundSurface, frameSurface);

@@ -67,19 +67,21 @@ sealed class GroupPainter(LevelDraft level)
         return null;
     }
 
-    /// <summary>Paints a group of tiles that lie inside covers of one kind, like bubbles.</summary>
-    /// <returns>The cells of the group, beginning with the cell to tap. Null if no group of this size lies in such covers.</returns>
+    /// <summary>Paints a group of tiles that all lie inside covers of this kind, for example inside bubbles.</summary>
     public List<(int X, int Y)>? PaintInside(Piece coverPiece, int size, int colour)
     {
-        if (coverPiece.Cover == 0) return null;  // for example a crate, which has no tile inside
-        var coveredCells = level.AllCells().Where(c => c.Cell.Piece?.Name == coverPiece.Name).OrderBy(c => Distance((c.X, c.Y), Middle));
-        foreach (var (x, y, cell) in coveredCells)
+        bool hasTileInside = coverPiece.Cover != 0;  // a crate, for example, has none
+        if (!hasTileInside) return null;
+
+        var coveredTiles = level.AllCells().Select(c => (c.X, c.Y)).Where(IsCovered).OrderBy(tile => Distance(tile, Middle));
+        foreach (var firstTile in coveredTiles)
         {
-            bool HasSameCover((int X, int Y) tile) => level.Cells[tile.X, tile.Y].CoverType == cell.CoverType;
-            var group = FindGroup((x, y), size, tile => Distance(tile, (x, y)), canTake: HasSameCover);
+            var group = FindGroup(firstTile, size, distance: tile => Distance(tile, firstTile), canTake: IsCovered);
             if (group != null) return Paint(group, colour);
         }
         return null;
+
+        bool IsCovered((int X, int Y) tile) => level.Cells[tile.X, tile.Y].Piece?.Name == coverPiece.Name;
     }
 
     /// <summary>The square of the distance. A step up or down counts a little more than one to the side.</summary>

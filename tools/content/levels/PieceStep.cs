@@ -26,18 +26,19 @@ sealed class PieceStep : IBuildStep
         }
     }
 
-    /// <summary>The values that this piece uses for the member, usually one. No other piece may use them.</summary>
+    /// <summary>Returns the names or IDs that a piece uses in one member of its JSON. No other piece may use them there.</summary>
     static IEnumerable<string> ValuesOf(JsonNode piece, string member)
     {
         var value = piece[member];
         if (value == null) return [];
-        bool canBeTarget = piece["Picture"] != null;  // the game needs a picture to show a target
-        if (member == "Item" && !canBeTarget) return [];  // only targets use their "Item"
+
+        // "Item" is the ID that a piece has as a target of a level. A piece without a picture can't be a target.
+        if (member == "Item" && piece["Picture"] == null) return [];
+
+        // "Falls" is the ID of a piece that falls in. Each colour of the piece has its own ID, and the first colour has the lowest.
         if (member == "Falls" && (bool?)piece["HasColour"] == true)
-        {
-            // "Falls" is the ID of the piece in the first colour. The other colours have the IDs after it.
-            return Target.Colours.Select((_, colour) => $"{(int)value + colour}");
-        }
+            return Target.Colours.Select((_, colourIndex) => $"{(int)value + colourIndex}");
+
         return [$"{value}"];
     }
 }

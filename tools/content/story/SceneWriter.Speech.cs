@@ -64,34 +64,38 @@ sealed partial class SceneWriter
     public static string SideOf(Line speech) => speech.Option("side") ?? (speech.Word(0) == Heroine ? "left" : "right");
 
     /// <summary>
-    /// Lets a person speak on one side of the dialogue panel, for a line like <c>toranj happy "TEXT" to=agha-joon</c>. On the other side,
-    /// another person listens, or speaks at the same time.
+    /// Lets a person speak on one side of the dialogue panel, for a line like <c>toranj happy "TEXT" to=agha-joon</c>. Somebody listens on
+    /// the other side. Two people can also speak in the same step, one on each side. Then the second speaker replaces the listener.
     /// </summary>
     void Say(Line line, float delay)
     {
         var speaker = script.Cast[line.Word(0)];
         bool hasMood = HasMood(line);
-        string sideName = SideOf(line), otherSideName = sideName == "left" ? "right" : "left";
+        string sideName = SideOf(line);
+        string otherSideName = sideName == "left" ? "right" : "left";
         line.CheckName(context, "side", sideName, ["left", "right"]);
         var (speakersSide, otherSide) = sideName == "left" ? (left, right) : (right, left);
-        var companion = PersonOption(line, "with");
+
+        var besideSpeaker = PersonOption(line, "with");
         var listener = PersonOption(line, "to");
-        var listenersCompanion = PersonOption(line, "beside");
+        var besideListener = PersonOption(line, "beside");
         string? listenerMood = line.Option("hears");
         bool endsPicture = line.Option("then") == "off";  // "then=off" takes away the close-up picture that the scene shows
         if (ReadText(line, firstWord: hasMood ? 2 : 1, MaxLineLength) is not { } text) return;
-        string partOnThisSide = $"line on the {sideName}", partOnOtherSide = $"line on the {otherSideName}";
-        if (!TryAddPart(line, partOnThisSide)) return;  // a step has at most one line on each side of the panel
 
-        speakersSide.Speak(speaker, companion, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
-        bool bothSidesSpeak = step.HasPart(partOnOtherSide);  // two lines of the script can share a step
-        if (!bothSidesSpeak)
+        bool isSideFree = TryAddPart(line, $"line on the {sideName}");  // if not, this is reported as a mistake
+        if (!isSideFree) return;
+        speakersSide.Speak(speaker, besideSpeaker, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
+
+        bool isSecondSpeaker = step.HasPart($"line on the {otherSideName}");
+        if (!isSecondSpeaker)
         {
-            listener ??= FindListener(otherSide, speaker, companion);
-            otherSide.Listen(listener, listenersCompanion, FindMood(line, listener, listenerMood));
+            listener ??= FindListener(otherSide, speaker, besideSpeaker);
+            otherSide.Listen(listener, besideListener, FindMood(line, listener, listenerMood));
         }
+
         if (endsPicture) EndCloseUpAfterDialogue(line);
-        int dialogId = task.Id * 100 + steps.Count;  // the game's reports name the line by it
+        int dialogId = task.Id * 100 + steps.Count;  // only for the game's statistics
         step.Set(("HasMapDialog", true), ("DialogId", dialogId), ("DialogTextDelay", delay));
         step.ExtendTo(delay + ReadingSeconds(text.Term));
     }

@@ -58,34 +58,35 @@ sealed class GroundPainter(BuildContext context)
         return name;
     }
 
-    /// <summary>Draws all tiles in a square, under a mask that hides the ground of other areas.</summary>
+    /// <summary>
+    /// Draws one square of an area's ground. It works like painting through a stencil: all tiles in the square are drawn, whatever area
+    /// they belong to, but a mask shows only the tiles of this area and a narrow edge around them.
+    /// </summary>
     /// <returns>The SVG of the square. Null if the area's ground can't be seen there.</returns>
     static string? DrawSquare(MapPlan plan, Paving paving, int area, bool isDry, Vector2 corner)
     {
-        // The mask also shows a little ground around each tile of the area. So the mask needs the tiles just beside the square too.
-        int reach = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
-        var tilesForMask = FindVisibleTiles(plan, area, corner, reach);
-        if (tilesForMask.Count == 0) return null;
+        int edgeWidth = isDry ? DryReach : GreenReach + GreenBlur * 2;  // a blur can be seen up to about twice its size
+        var tilesToShow = FindVisibleTiles(plan, area, corner, edgeWidth);  // also tiles beside the square, if their edge reaches into it
+        if (tilesToShow.Count == 0) return null;
         var tilesToDraw = TilesAround(corner, Overlap).ToList();
-        bool hasOtherAreas = tilesToDraw.Exists(tile => !IsInArea(tile, plan, area));
+        bool needsMask = tilesToDraw.Exists(tile => !IsInArea(tile, plan, area));
 
         var svg = new StringBuilder($"<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{SideWithOverlap}\" height=\"{SideWithOverlap}\" ")
             .Append($"viewBox=\"{-Overlap} {-Overlap} {SideWithOverlap} {SideWithOverlap}\" data-anchor=\"0 0\">");
-        if (hasOtherAreas) svg.Append(Mask(Outline(tilesForMask), isDry));
-        svg.Append(hasOtherAreas ? "<g mask=\"url(#own)\">" : "<g>");
-        // Tiles of other areas are drawn too, because the mask shows their edges.
+        if (needsMask) svg.Append(Mask(Outline(tilesToShow), isDry));
+        svg.Append(needsMask ? "<g mask=\"url(#own)\">" : "<g>");
         foreach (var tile in tilesToDraw)
         {
-            // The pictures of tiles are square, with the tile in their middle.
-            var upperLeft = tile.MiddleInSquare - new Vector2(HalfTileWidth);
+            var upperLeft = tile.MiddleInSquare - new Vector2(HalfTileWidth);  // a tile's picture is as high as it is wide
             foreach (string picture in paving.PicturesOf(tile.X, tile.Y))
                 svg.Append($"<use href=\"picture:{picture}\" x=\"{upperLeft.X}\" y=\"{upperLeft.Y}\"/>");
         }
 
-        // The ground behind the garden's old walls is paler.
+        // Makes the ground behind the garden's old walls paler.
         var tilesBehindWalls = tilesToDraw.FindAll(tile => plan.AreaAt(tile.X + .5, tile.Y + .5) == 0);
+        string paleColor = isDry ? "#EDEBCB" : "#EAF6DC";
         if (tilesBehindWalls.Count > 0)
-            svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{(isDry ? "#EDEBCB" : "#EAF6DC")}\" fill-opacity=\".5\"/>");
+            svg.Append($"<path d=\"{Outline(tilesBehindWalls)}\" fill=\"{paleColor}\" fill-opacity=\".5\"/>");
         return svg.Append("</g></svg>").ToString();
     }
 

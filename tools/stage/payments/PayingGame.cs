@@ -153,26 +153,26 @@ sealed class PayingGame : IDisposable
         }
     }
 
-    /// <summary>
-    /// Compares the store's payments with what the player has got and what the game has recorded. Then prepares the next purchase.
-    /// </summary>
-    /// <param name="isRecorded">Whether the seller keeps a record of its purchases.</param>
-    /// <returns>What differs, or null if all is correct.</returns>
+    /// <summary>Checks that the game has handled each payment completely. Call it after a purchase and before the next one.</summary>
+    /// <param name="isRecorded">Whether the game's list of purchases must contain these purchases.</param>
+    /// <returns>The numbers of payments, records and so on if they don't match. Null if all is correct.</returns>
     public string? FindMistake(bool isRecorded = true)
     {
         Rest();
         var payments = Payments;
         int paid = payments.Count;
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);
-        int records = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);  // the list begins with a blank one
+        int recorded = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);  // the list begins with a blank one
+        int expectedRecords = isRecorded ? paid : 0;
 
-        // To close an order, the game needs its receipt, or must ask the store about it. Some stores can't be asked.
-        bool CanBeClosed(Order order) => order.Receipt != null || CanAsk;
-        int wronglyOpen = Open.Count(CanBeClosed);
-        int granted = Granted;
-        bool isCorrect = granted == paid && consumed == paid && records == (isRecorded ? paid : 0) && wronglyOpen == 0;
+        // An order without a receipt stays open if the game can't ask the store about it. All others must be closed.
+        int wronglyOpen = Open.Count(order => order.Receipt != null || CanAsk);
+
+        int granted = Granted;  // for how many payments the player has got the coins
+        bool isCorrect = granted == paid && consumed == paid && recorded == expectedRecords && wronglyOpen == 0;
         PrepareNextPurchase();
-        return isCorrect ? null : $"{paid} paid, {consumed} consumed, {granted} granted, {records} recorded, {wronglyOpen} open";
+        if (isCorrect) return null;
+        return $"{paid} paid, {consumed} consumed, {granted} granted, {recorded} recorded, {wronglyOpen} open";
     }
 
     /// <summary>

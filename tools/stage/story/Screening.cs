@@ -88,24 +88,25 @@ sealed class Screening(Run run, Options options)
         return hasEnded;
     }
 
-    /// <summary>Plays one step of a task and takes pictures of it.</summary>
+    /// <summary>Plays one step of a story task, and takes pictures of it.</summary>
     void WatchStep(Spectator spectator, double taskStart)
     {
         var step = ScenarioPlayer.CurrentStep;
         int stepIndex = ScenarioPlayer.StepIndex;
         double stepStart = run.Clock.Time;
-        if (stepIndex == options.Int("skip", -1)) ScenarioPlayer.SkipAll();  // --skip 3: the player skips the rest from step 3 on
+        if (stepIndex == options.Int("skip", -1)) ScenarioPlayer.SkipAll();  // --skip 3: skips the task from step 3 on
+
         double nextPictureTime = stepStart + Math.Min(interval, .3);  // early, so that short steps get a picture too
         while (ScenarioPlayer.CurrentStep == step && run.Clock.Time - taskStart < MaxSecondsOfATask)
         {
             run.Step();
-            if (ScenarioPlayer.CurrentStep != step) break;  // this frame has ended the step
-            spectator.AnswerIfReady();
-            if (run.Clock.Time < nextPictureTime) continue;
+            bool hasStepEnded = ScenarioPlayer.CurrentStep != step;
+            if (hasStepEnded) break;
+            spectator.AnswerIfReady();  // when a line of dialogue has been read, this takes a picture and taps
 
-            // Without --every SECONDS, the only picture of a dialogue is taken when the spectator has read it.
             bool isDialogue = step is { HasMapDialog: true };
-            if (isDialogue && !options.Has("every")) continue;
+            bool hasEnoughPictures = isDialogue && !options.Has("every");  // --every SECONDS: also takes pictures between the taps
+            if (hasEnoughPictures || run.Clock.Time < nextPictureTime) continue;
             AddStepPicture(isBeforeTap: false);
             nextPictureTime += interval;
         }

@@ -202,20 +202,26 @@ sealed class HostCommand : IDisposable
         while (mustStartAgain);
     }
 
-    /// <param name="plays">False: only signs in, looks at the garden and ends the game.</param>
+    /// <summary>
+    /// Simulates one visit of a player to the game: the player signs in, perhaps wins some levels, and then quits the game or leaves it
+    /// open, as people leave a program open overnight. The next visit goes on with a game that was left open.
+    /// </summary>
+    /// <param name="plays">False: only signs in, checks the saved progress (garden) and quits.</param>
     /// <param name="mustStayOpen">True: a player who plays leaves the game open. False: chance decides whether they do.</param>
-    /// <returns>Whether the player leaves the game open. Otherwise it has ended, or it wants to be started again.</returns>
+    /// <returns>True if the player has left the game open. False if it has ended, or must be started again.</returns>
     bool PlayGame(Run run, Computer computer, bool plays, bool mustStayOpen)
     {
         using var here = run.Enter();
-        run.TellPaused(false);  // a game that was left open is still paused
-        WaitUntilGardensMatch(run, computer);  // the garden (saved progress) on this computer and the one at the server
+        run.TellPaused(false);  // if the game was left open, it has been paused since then
+        WaitUntilGardensMatch(run, computer);  // the progress on this computer and at the server
         if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
         if (IsRestarting(run)) return false;
+
         CheckGarden(computer);
         if (plays) WinLevels(computer);
         if (plays && chance.Next(4) == 0) SignOut(run, computer);
-        run.TellPaused(true);  // the game then uploads the garden
+
+        run.TellPaused(true);  // the game now sends the progress to the server
         run.Play(1);
         bool isLeftOpen = plays && !IsRestarting(run) && (mustStayOpen || chance.Next(2) == 0);
         if (!isLeftOpen) run.TellQuitting();

@@ -64,20 +64,29 @@ static class FairParts
             CloseButton(close).At(x: 1, y: 0, dx: 66, dy: awningTop - 20)).Wide(width);
     }
 
-    /// <summary>The bar that fills with each placed decoration, and the gifts on it.</summary>
-    /// <param name="placedCount">Returns how many decorations the bar shows. It can lie between two numbers while the bar fills.</param>
-    /// <param name="giftsUnpackedUpTo">Gifts for up to this number of decorations have a tick.</param>
+    /// <summary>
+    /// A bar that fills as the player places decorations in the garden. Gifts stand along the bar, each at the number of decorations that
+    /// it needs. The last gift stands at the end. A gift that the player has already unpacked has a tick.
+    /// </summary>
+    /// <param name="placedCount">How many decorations the bar shows. While the bar fills, this can be a fraction such as 2.5.</param>
+    /// <param name="giftsUnpackedUpTo">The gifts for this number of decorations, and for fewer, are unpacked.</param>
     public static GiftBar ProgressBar(float width, Func<float> placedCount, Func<int> giftsUnpackedUpTo)
     {
         var gifts = Fair.DecorationEventConfig.Gifts;
-        int countForLastGift = gifts[^1].giftPlacement;
-        return GiftBar.Make(width, () => PositionOf(placedCount()), glides: false, gifts: gifts.Select(gift =>
-            new BarGift(PositionOf(gift.giftPlacement), gift.rewardItems, () => giftsUnpackedUpTo() >= gift.giftPlacement)
+        int decorationsForLastGift = gifts[^1].giftPlacement;
+
+        var giftsOnBar = gifts.Select(gift =>
+        {
+            bool HasTick() => giftsUnpackedUpTo() >= gift.giftPlacement;
+            return new BarGift(PlaceOnBar(gift.giftPlacement), gift.rewardItems, HasTick)
             {
                 Picture = gift.giftSpritePath, Size = 104, Caption = Digits(gift.giftPlacement),
-            }));
+            };
+        });
+        return GiftBar.Make(width, progress: () => PlaceOnBar(placedCount()), giftsOnBar, glides: false);
 
-        // The last gift stands at the end of the bar, at position 1.
-        float PositionOf(float count) => countForLastGift > 0 ? Math.Clamp(count / countForLastGift, 0, 1) : 0;
+        // From 0 at the beginning of the bar to 1 at its end.
+        float PlaceOnBar(float decorations) =>
+            decorationsForLastGift > 0 ? Math.Clamp(decorations / decorationsForLastGift, 0, 1) : 0;
     }
 }

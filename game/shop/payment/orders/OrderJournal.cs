@@ -189,13 +189,15 @@ public sealed class OrderJournal
         Save();
     }
 
-    /// <summary>Closes a consumed order. From now on, the game owes the player the goods.</summary>
+    /// <summary>Closes an order whose payment is consumed. From now on, the game owes the player the goods.</summary>
     /// <returns>Null if the payment isn't consumed, or if the player already has the goods.</returns>
     internal Sale? TrySettle(Order order)
     {
         if (order.Stage < OrderStage.Consumed) return null;
-        if (!Drop(order)) return null;  // the order had already left the journal
-        if (!PaidGoods.Add(order)) return null;  // the current saved game already has the goods
+        bool wasOpen = Drop(order);
+        if (!wasOpen) return null;
+        bool isNewInThisGarden = PaidGoods.Add(order);  // each garden (saved progress) gets the goods of an order once
+        if (!isNewInThisGarden) return null;
         RememberSettled(order);
 
         var model = order.Model;
@@ -204,10 +206,11 @@ public sealed class OrderJournal
         var owedGoods = run.Get<OwedRewards>().Owe(model.Source, model.Goods);
         bool hasPaidBefore = SODatabase.IsPlayerConverted();
         var sale = new Sale(model, owedGoods, IsFirst: !hasPaidBefore) { Order = order };
+
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
-        bool wasSettledInOtherSavedGame = order.Stage == OrderStage.GiveGoodsAgain;
-        CallSeller(sale, isAlreadyReported: wasSettledInOtherSavedGame);
+        bool wasSettledInOtherGarden = order.Stage == OrderStage.GiveGoodsAgain;
+        CallSeller(sale, isAlreadyReported: wasSettledInOtherGarden);
         OrderSettled?.Invoke(sale);
         return sale;
     }
