@@ -27,7 +27,7 @@ static class ShopSetup
         var cloud = run.Get<CloudSockets>();
         cloud.BeforeGardenErased.Add(FeaturesType.Shop, isGardenInCloud =>
         {
-            // If the garden isn't in the cloud, its goods are lost. Players get those again that they haven't seen yet.
+            // Goods that were bought but not yet shown to the player go to the next garden, unless the cloud keeps them with this one.
             var unseenSales = MainContainer.PurchaseHandler?.UnseenSales ?? [];
             run.Get<OrderJournal>().PrepareNextGarden(salesToGiveAgain: isGardenInCloud ? [] : unseenSales);
         });
@@ -35,7 +35,7 @@ static class ShopSetup
         {
             run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);  // the player gets the paid goods again
 
-            // The cloud save may still request a restart in this frame. Then the new run resumes the open orders.
+            // If the cloud save requests a restart in this frame, the next run resumes the open orders.
             run.Post(() =>
             {
                 if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();

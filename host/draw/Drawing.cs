@@ -91,8 +91,7 @@ public sealed class Drawing(Run run) : IDisposable
                 RecordInnerGroup(entry.Group, entry, isEntryGround);
                 continue;
             }
-            // The sections of a frame are the ground, the rest of the world, and what is fixed to the screen.
-            EnsureSectionHasBegun(entry, isEntryGround);
+            EndGroundOrWorldBefore(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
             painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -100,10 +99,10 @@ public sealed class Drawing(Run run) : IDisposable
     }
 
     /// <summary>
-    /// The frame's commands have three sections: the ground, the rest of the world, and what is fixed to the screen. Begins the section to
-    /// which this thing belongs, unless it has begun already.
+    /// In the frame's commands, the ground comes first, then the rest of the world, then what is fixed to the screen. If this thing is the
+    /// first after the ground or after the world, notes that they have ended.
     /// </summary>
-    void EnsureSectionHasBegun(in DrawEntry entry, bool isGround)
+    void EndGroundOrWorldBefore(in DrawEntry entry, bool isGround)
     {
         if (!isGround) Commands.EnsureGroundEnded();
         bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
@@ -119,8 +118,8 @@ public sealed class Drawing(Run run) : IDisposable
         var clipArea = group.Block!.ClipArea;
         bool isAboveGround = entry.Layer > 0;
         bool isDrawnAsWhole = clipArea != null || group.IsFadingAsOne;
-        bool isInOneSection = isAboveGround || isDrawnAsWhole;
-        if (isInOneSection) EnsureSectionHasBegun(entry, isGround);  // if not, Record does it for each thing in the group
+        bool canBeginWithGround = !isAboveGround && !isDrawnAsWhole;
+        if (!canBeginWithGround) EndGroundOrWorldBefore(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

@@ -111,9 +111,9 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowTop = ScrollPosition;
         float windowBottom = windowTop + windowLength;
 
-        // Before the first layout, the item to scroll to is at the top of the window. The layout moves it down to the middle.
-        bool willRowsAboveAppear = itemToScrollTo != null;
-        if (willRowsAboveAppear) windowTop -= windowLength;
+        // Before the first layout, the item to scroll to is at the top of the window. The layout moves it down to the middle, or even to
+        // the bottom if it is the last item. Then a whole window of rows appears above it.
+        if (itemToScrollTo != null) windowTop -= windowLength;
 
         int first = RowAt(windowTop);
         int end = first;

@@ -59,9 +59,9 @@ sealed partial class WebPaymentFeature : Feature
             return isFormValid ? PayOrCancel(records, found, wantsToPay) : found;
         });
 
-        // If the player has already paid or cancelled, they have only reloaded the page, and the browser has sent the same form again.
-        bool isReload = payment.State != PaymentState.Unpaid;
-        if (!isFormValid && !isReload) throw Forms.OldFormRefusal;
+        // An old form does no harm if the player has already paid or cancelled. Browsers send it again when the page is reloaded.
+        bool isUndecided = payment.State == PaymentState.Unpaid;
+        if (!isFormValid && isUndecided) throw Forms.OldFormRefusal;
 
         var page = new PaymentPage(world);
         bool isPaid = payment.State is PaymentState.Paid or PaymentState.Consumed;
@@ -70,14 +70,11 @@ sealed partial class WebPaymentFeature : Feature
         string? linkToGame = request.Field("link");
         if (hasChoiceSucceeded && linkToGame != null && GamesLink().IsMatch(linkToGame))
         {
-            // If this server runs inside the game, it hands over the link directly. Otherwise the browser must open it.
             if (world.ReturnFromPaymentPage == null) return Reply.Redirect(linkToGame);
-            world.ReturnFromPaymentPage(linkToGame);
+            world.ReturnFromPaymentPage(linkToGame);  // this server runs inside the game
         }
         if (isPaid) return page.Paid(isFirstTime: isFormValid);
-
-        // The payment is closed. That is only an error if the player wanted to pay.
-        return page.Closed(status: wantsToPay ? 410 : 200);
+        return page.Closed(status: wantsToPay ? 410 : 200);  // only an error if the player wanted to pay
     }
 
     static Payment PayOrCancel(PaymentRecords records, Payment payment, bool wantsToPay)

@@ -65,7 +65,7 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // Only the result of this formula matters: items at the edge move about twice as far as those next to the centre.
+            // No brackets are missing here. With them, the items would hardly move.
             float factor = radius - distance / radius;
             var push = fromCentre * force * factor * factor;
             cell.CurrentItem!.Push(push);

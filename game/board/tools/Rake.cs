@@ -13,8 +13,8 @@ public sealed class Rake(Grid grid) : Tool(grid)
     public override bool CanBeUsedOn(CellContent item) => item.BoosterWaterpipeCanBeUsed;
 
     /// <summary>
-    /// The rake comes down at the left end of the tapped row, and is pulled through it to the right. It hits one cell after the other.
-    /// After the last cell it moves on by half a cell, and shrinks until it is gone.
+    /// The rake comes down at the left end of the tapped row, and moves to the right end. On the way it hits one cell after the other.
+    /// After the last cell it shrinks until it is gone.
     /// </summary>
     protected override IEnumerator<Wait> AnimateAndHit(Cell tappedCell)
     {
@@ -42,8 +42,10 @@ public sealed class Rake(Grid grid) : Tool(grid)
                 Grid.Visuals.PushNeighboursAside(cell, isHorizontal: true);
                 yield return Wait.Seconds(SecondsPerCell);
             }
-            yield return Wait.Frame;  // the rake sets off for the right end
-            RemoveAfterWork(rake);  // it shrinks on the way
+
+            // From the next frame on, the rake moves from the last cell to the right end, and shrinks on the way.
+            yield return Wait.Frame;
+            RemoveAfterWork(rake);
         }
     }
 }

@@ -49,7 +49,7 @@ sealed class LifeGiving
         if (hasSurelyFailed) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;
 
-        // An unanswered gift can still have arrived: this one, or an earlier one to the same teammate.
+        // If only the reply was lost, the gift has arrived. If an earlier gift has arrived without a reply, the server refuses this one.
         bool hasUnansweredGiftArrived = await PayForUnansweredGifts(requester);
         return hasUnansweredGiftArrived ? null : failure;
     }

@@ -49,15 +49,15 @@ public sealed class LuckyClawLogic(Run run)
         bool hasLevel = MainContainer.MetaInventory.LastLevel > config.minLevel;
         bool isOpen = config.isActive && hasLevel && config.activeDays.Contains(today.DayOfWeek);
 
-        // Period.End puts the progress away on days on which the claw is closed. TryReopen brings it back, unless it is too old.
-        if (isOpen) LuckyClawPref.Period.TryReopen();
+        if (isOpen) LuckyClawPref.Period.TryReopen();  // brings back the progress from before the claw was closed
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
         bool isProgressTooOld = now - LuckyClawPref.CycleStart > maxProgressAge;
-        if (!isOpen || isProgressTooOld) LuckyClawPref.Period.End();  // deletes CycleStart too
+        if (!isOpen || isProgressTooOld) LuckyClawPref.Period.End();  // puts the progress away
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;
-        if (LuckyClawPref.CycleStart == null)
+        bool hasProgress = LuckyClawPref.CycleStart != null;
+        if (!hasProgress)
         {
             LuckyClawPref.CycleStart = now;
             LuckyClawPref.Period.Begin(now, now + maxProgressAge);

@@ -23,16 +23,19 @@ public static class Stored
     public static DateTimeOffset? PastTime(string key, ValueStore? store = null) => EndTime(key, TimeSpan.Zero, store);
 
     /// <summary>
-    /// Reads when the player last got something that is given once a day, such as a gift. The player's local time decides when a day
-    /// begins. If the stored time is in the future because the clock was wrong, it is corrected to the current time.
+    /// Reads when the player last got something that is given once a day, such as a gift. If the stored time is in the future because the
+    /// clock was wrong, it is corrected to the current time.
     /// </summary>
     public static DateTimeOffset? PastLocalTime(string key)
     {
         if (Prefs.Time(key) is not { } time) return null;
 
-        // Only the day matters, so any time today counts as right. But callers expect a time in the past.
+        // If the time is on a later day, TimeCorrection remembers it, and returns it as soon as that day begins. So the limit is the end of
+        // today, not the current time.
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
+
+        // The result can still be later today. Then the current time is used.
         long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));
     }

@@ -30,15 +30,18 @@ public sealed class JsonHandler(Run run)
         if (NetUtil.IsReachable(ServerAddresses.Root)) run.Watch(Listen(), "push messages");
     }
 
+    /// <summary>Subscribes to the messages for players of this store, and saves those that have a web page to open.</summary>
     async Task Listen()
     {
         var service = run.Get<PushService>();
-        bool isSubscribed = await service.Subscribe($"/topics/about_wemble_{BuildInfo.GetDefault().GetMarketType()}");
-        if (!isSubscribed) return;
+
+        // The server answers with a token. The service keeps it, and sends it whenever it asks for new messages.
+        bool hasReceivedToken = await service.Subscribe($"/topics/about_wemble_{BuildInfo.GetDefault().GetMarketType()}");
+        if (!hasReceivedToken) return;
         run.Note("A registration token was received.");
         await service.Listen(message =>
         {
-            if (WebPageOf(message) == null) return;  // there is no page that the player could open
+            if (WebPageOf(message) == null) return;
             unanswered.Add(message);
             Save();
         });

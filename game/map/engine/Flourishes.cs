@@ -34,16 +34,17 @@ public sealed class EngineSpawnAnimationService(MapWorld world, MapStage stage)
     sealed class EngineSpawnAnimationSystem(MapWorld world, EngineSpawnAnimationRepository repository, MapStage stage)
         : BoundSystem<HostEngineSpawnAnimationData>(world, typeof(EngineComponent))
     {
-        /// <summary>Lets an element hop when it appears on the map.</summary>
+        /// <summary>Called once for each new object on the map. Lets the object hop.</summary>
         protected override void Update(Entity entity, HostEngineSpawnAnimationData data)
         {
             if (!data.turnOnSpawnAnimation || !stage.IsShowing) return;
             var config = repository.GetConfigFromFeatureRepository(entity.Name);
             var item = data.itemTransform;
-            var top = item.Position + Vector3.UnitY * config.moveDistance;
+            var ground = item.Position;
+            var top = ground + Vector3.UnitY * config.moveDistance;
             item.Sequence()
                 .Then(item.MoveTo(top, config.duration).With(Ease.OutQuad))
-                .Then(item.MoveTo(item.Position, config.duration).With(Ease.InQuad))
+                .Then(item.MoveTo(ground, config.duration).With(Ease.InQuad))
                 .Named(typeof(SpawnAnimationConfig));  // so that the wiggle animation can find this hop and end it
         }
     }

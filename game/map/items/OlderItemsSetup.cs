@@ -20,22 +20,22 @@ static class OlderItemsSetup
     }
 
     /// <summary>
-    /// Adds the button for decorating when the player claims their first decoration. If that decoration is taken back, the button is
-    /// removed, unless the player has claimed any other state of an item in the meantime.
+    /// Adds the button for decorating when the player claims their first decoration. Removes it if that decoration is taken back before
+    /// the player has claimed anything else.
     /// </summary>
     static void AddButtonWithFirstDecoration()
     {
-        bool hasClaimedOtherState = false;
+        bool hasClaimedMore = false;
         EventMapItemPrefs.OnStateClaimed += state =>
         {
-            if (HasDecorateButton) hasClaimedOtherState = true;
+            if (HasDecorateButton) hasClaimedMore = true;
             else if (IsDecorated(state)) HasDecorateButton = true;
         };
 
         // Nothing in the game takes decorations back yet.
         EventMapItemPrefs.OnStateUnClaimed += state =>
         {
-            if (IsDecorated(state) && !hasClaimedOtherState) HasDecorateButton = false;
+            if (IsDecorated(state) && !hasClaimedMore) HasDecorateButton = false;
         };
     }
 

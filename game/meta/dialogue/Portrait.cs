@@ -56,6 +56,8 @@ sealed class Portrait(int side) : Component
         Object.Animate(() => distance, v => distance = (float)v, newDistance, ChangeSeconds).Named(this);
     }
 
+    /// <summary>Shows a new character here, and lets it slide in from the edge of the screen.</summary>
+    /// <param name="newDistance">How far from the middle of the screen the character will stand.</param>
     void Enter(DialogConfig person, float newDistance)
     {
         Person = person;
@@ -66,10 +68,10 @@ sealed class Portrait(int side) : Component
         puppet.On = true;
 
         brightness = IsSpeaking ? 1 : ListenerBrightness;
-        scale = person.minScale;  // the size of a listener; a speaker grows from it
+        scale = person.minScale;  // everybody starts as small as a listener; a speaker then grows
         distance = newDistance;
         arrivedShare = 0;
-        Object.StopMotion();
+        Object.StopMotion();  // the character who stood here before may still have been moving
         Object.Animate(0, 1, SlideSeconds, v => arrivedShare = (float)v).With(Ease.OutCubic);
     }
 

@@ -18,7 +18,8 @@ public sealed class GardenDataMarshal : IDataMarshal<GardenDataMarshal>
 
         internal void CopyFrom(ValueStore store)
         {
-            foreach (string name in GardenNamesIn(store).Order(StringComparer.Ordinal))
+            var sortedNames = GardenNamesIn(store).Order(StringComparer.Ordinal);  // the same garden always gives the same JSON
+            foreach (string name in sortedNames)
             {
                 switch (store.ValueOf(name))
                 {

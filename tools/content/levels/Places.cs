@@ -86,7 +86,7 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = new Spot(x, y, IsMirrored: true);  // a single piece looks like those in the right half
+                var spot = new Spot(x, y, IsMirrored: true);  // mirrored, like all pieces in the right half of the board
                 if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

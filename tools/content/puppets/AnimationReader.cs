@@ -197,7 +197,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
     }
 
     /// <summary>
-    /// Replaces the colour in a keyframe by one of its values: red, green, blue or strength. Each value has two digits. With the strength,
+    /// Replaces the colour in a keyframe by two of its hexadecimal digits, written as a decimal number. With the last two digits,
     /// <c>.2:#FFFFFF80</c> becomes <c>.2:128</c>.
     /// </summary>
     /// <param name="position">Where the two digits begin, counted from the <c>#</c>.</param>
@@ -206,10 +206,12 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
         int start = keyframe.IndexOf('#');
         int end = start + "#RRGGBBAA".Length;
         bool isComplete = start >= 0 && keyframe.Length >= end;
-        if (isComplete && int.TryParse(keyframe.AsSpan(start + position, 2), NumberStyles.HexNumber, null, out int value))
-            return $"{keyframe[..start]}{value}{keyframe[end..]}";
-        line.AddMistake(context, $"'{keyframe}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
-        return "0";
+        if (!isComplete || !int.TryParse(keyframe.AsSpan(start + position, 2), NumberStyles.HexNumber, null, out int value))
+        {
+            line.AddMistake(context, $"'{keyframe}' is no colour over time: write .2:#FFFFFF80, the last two digits are the strength");
+            return "0";
+        }
+        return $"{keyframe[..start]}{value}{keyframe[end..]}";
     }
 
     /// <summary>

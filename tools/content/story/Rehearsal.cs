@@ -143,7 +143,10 @@ sealed class Rehearsal(Script script)
         return town;
     }
 
-    /// <returns>What would look wrong when this cue is played. Null if nothing would.</returns>
+    /// <summary>
+    /// Checks one cue of a scene (something that happens, such as a person's walk): whether it would look right in the town as it is then.
+    /// </summary>
+    /// <returns>The mistake, in words. Null if there is none.</returns>
     static string? MistakeOf(Cue cue, StepDraft step, TownState town)
     {
         if (cue.Kind == CueKind.SayName && !town.Names.Contains(cue.Name))
@@ -153,9 +156,16 @@ sealed class Rehearsal(Script script)
 
         bool actsOnTheSpot = cue.Kind is CueKind.Bubble or CueKind.Act;
         if (actsOnTheSpot && !town[element].IsShown) return $"'{element.Name}' may be hidden here: show them first";
-        if (cue.ExpectsThingAtUsualPlace && town.PlaceOf(element) != cue.From)
-            return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
 
+        // If the script doesn't say where a thing starts to move, it starts at its usual place. So the thing must still be there.
+        if (cue.ExpectsThingAtUsualPlace)
+        {
+            var usualPlace = cue.From;
+            if (town.PlaceOf(element) != usualPlace)
+                return $"another scene may have left '{element.Name}' elsewhere: say from=PLACE";
+        }
+
+        // The rest checks that the player can see what happens.
         if (cue.IgnoresObstacles) return null;  // the word "through" in the script allows both obstacles and places out of view
         if (step.IsTownHidden) return null;
         if (step.Shot is not { } shot) return null;  // until the scene moves the camera, the player may be looking anywhere

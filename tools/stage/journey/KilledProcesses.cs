@@ -17,27 +17,28 @@ static class KilledProcesses
     // The changes of the last two seconds before a kill may be lost. All older ones must be in the save.
     const int MillisecondsToSave = 2000;
 
+    /// <summary>Starts and kills the game many times. Each start must find in the save what the player had shortly before.</summary>
     public static void Run(int kills, Options options)
     {
         int seed = options.Int("seed", 1);
         var chance = new Random(seed);
         var folder = new TempFolder();
-        List<StockMoment> momentsBefore = [];
+        List<StockMoment> belongingsBefore = [];  // what the player had after each change in the last game
         int changes = 0;
         for (int kill = 0; kill < kills; kill++)
         {
-            var startsAt = momentsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;
-            var moments = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
-            if (moments.Count == 0) continue;  // the game hasn't even read the save
-            if (momentsBefore.Count > 0) CheckNothingLost(momentsBefore, foundInSave: moments[0], kill);
-            momentsBefore = moments;
-            changes += moments.Count;
-            if (moments[^1].Has.Level < LastLevel) continue;
+            var startsAt = belongingsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;
+            var belongings = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
+            if (belongings.Count == 0) continue;  // the game hasn't even read the save
+            if (belongingsBefore.Count > 0) CheckNothingLost(belongingsBefore, foundInSave: belongings[0], kill);
+            belongingsBefore = belongings;
+            changes += belongings.Count;
+            if (belongings[^1].Has.Level < LastLevel) continue;
 
             // Another player begins.
             folder.Dispose();
             folder = new();
-            momentsBefore = [];
+            belongingsBefore = [];
         }
         folder.Dispose();
         Console.WriteLine($"{kills} processes killed; {changes} changes of what the player has");

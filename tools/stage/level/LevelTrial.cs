@@ -16,8 +16,8 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
 
     public LevelRow Play()
     {
-        // The level's author promises players some good taps, for example two that collect four crates each. PromisedTaps counts such taps.
-        List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: plan.Promise))];
+        var promise = plan.Promise;  // the taps that should make this level fun, for example two that collect four crates each
+        List<GameResult> games = [.. Seeds(runs).Select(seed => GameResult.Play(level, seed, NewPlanner, promise: promise))];
 
         // A lost game doesn't tell how many moves it needs, so it is played again with plenty of them.
         int[] movesNeeded = [.. games.Select((game, i) => game.IsWon ? game.Taps : CountMovesNeeded(firstSeed + i)).Order()];
@@ -38,7 +38,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
             MovesForAim: MovesToWin(wantedWinPercent),
             PlannerGames: LevelSummary.Of(level, games),
             Spread: Math.Round(movesOfUnluckyGame / movesOfUsualGame, 2),
-            PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= plan.Promise.Times)),
+            PromiseKept: PercentTrue(games.Select(game => game.PromisedTaps >= promise.Times)),
             CasualWins: Wins(runsOfOtherBots, run => PlannerMind.Casual(run.Get<BotChance>())),
             HintWins: Wins(runsWithHints, run => new HintMind(run.Get<BotChance>())),
             RandomWins: Wins(runsOfOtherBots, run => new RandomMind(run.Get<BotChance>())));

@@ -281,8 +281,7 @@ sealed class Spree : IDisposable
         bool isCorrect = knownNotConsumed == 0 && sales >= minSales && sales <= maxSales;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // The game makes one sale for each consumed payment that it knows of. So both numbers are equal, unless there is a mistake.
-        int knownConsumed = Math.Clamp(sales, minSales, maxSales);
+        int knownConsumed = Math.Clamp(sales, minSales, maxSales);  // differs from the sales only after a mistake
         int knownPaid = knownConsumed + knownNotConsumed;
         result.Paid += knownPaid;
         result.Consumed += knownConsumed;

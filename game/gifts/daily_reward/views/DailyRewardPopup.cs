@@ -70,7 +70,7 @@ public sealed class DailyRewardPopup : BasePopup
     /// <summary>The cards come out of the sun at the top, one after another.</summary>
     IEnumerator<Wait> Deal()
     {
-        yield return Wait.Seconds(DealSeconds);
+        yield return Wait.Seconds(.4);  // until the dialog has opened
         foreach (var (index, card) in cards.Index())
         {
             if (index > 0) yield return Wait.Seconds(SecondsBetweenCards);

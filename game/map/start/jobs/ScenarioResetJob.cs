@@ -69,14 +69,17 @@ sealed class ScenarioResetJob : IMapInitializationJob
         return [.. doneTasksFirst.Take(doneCount)];
     }
 
-    /// <returns>The player's current day, and how many of its tasks to replay.</returns>
+    /// <summary>
+    /// Finds the day on which the player goes on after the replay. This is the current day or, if all its tasks are finished, the next one.
+    /// </summary>
+    /// <returns>The day, and how many of its tasks to replay.</returns>
     (DayModel Day, int ReplayCount) FindCurrentDay()
     {
         int dayNumber = story.GetCurrentDay();
         var day = story.FindDayModel(dayNumber);
         if (day == null)
         {
-            // The story is over, or the current day isn't downloaded yet.
+            // The story is over, or the current day isn't downloaded yet. Replay the whole day before it.
             var previousDay = GetDay(dayNumber - 1);
             return (previousDay, previousDay.Tasks.Count);
         }
@@ -86,7 +89,8 @@ sealed class ScenarioResetJob : IMapInitializationJob
         var nextDay = isDayFinished ? story.FindDayModel(dayNumber + 1) : null;
         if (nextDay == null) return (day, finishedCount);
 
-        return (nextDay, 1);  // the next day's opening scene is its first task, and is replayed too
+        // The first task of a day is its opening scene. Replay this scene too, so that the player goes on with the second task.
+        return (nextDay, ReplayCount: 1);
     }
 
     /// <summary>
