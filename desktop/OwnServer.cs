@@ -34,8 +34,8 @@ sealed class OwnServer : IDisposable
         run.Get<Foundation.DebugSockets>().Options.Add(Foundation.FeaturesType.Online, new ServerOptions(server));
 
         var directConnection = new InProcessHandler(server.OpenedWorld, run.Clock);
-        Func<Uri>? openPortForBrowser = isPlayedInWindow ? server.OpenPortForPages : null;
-        run.Get<Web>().SetBuiltInServer(directConnection, openPortForBrowser);
+        Func<Uri>? openPortForPages = isPlayedInWindow ? server.OpenPortForPages : null;  // the browser shows pages of the server
+        run.Get<Web>().SetBuiltInServer(directConnection, openPortForPages);
 
         World OpenWorld()
         {

@@ -93,7 +93,8 @@ public sealed class World : IDisposable
                 throw new IOException($"'{file}' is missing or belongs to another server: without it no saved garden opens. "
                     + "Put it back from a backup, or say --anew: each game then sends its garden again.");
             // Keep a copy of the database, because the host may still find the key of these saves.
-            database.CopyTo(OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed"));
+            string copyFile = OwnFile.FreeName(Path.ChangeExtension(file, ".db"), "closed");
+            database.CopyTo(copyFile);
             database.InTransaction(SavesFeature.DeleteEncrypted);
         }
         if (File.Exists(file)) OwnFile.SetAside(file, "before");

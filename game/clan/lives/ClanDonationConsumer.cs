@@ -59,7 +59,8 @@ sealed class ClanDonationConsumer
 
         if (PendingCollection is { } collection)
         {
-            // After a collection, the server gives the remaining hearts a new id. So if the old id is gone, the hearts were collected.
+            // The hearts at the server share an id. When the player collects some of them, the others get a new id. So if the old id is
+            // gone, the collection was successful.
             bool isIdGone = !Client.Models.Donations!.Any(collection.IsOf);
             FinishPendingCollection(wasSuccessful: isIdGone);
         }

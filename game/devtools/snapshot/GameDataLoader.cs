@@ -16,7 +16,7 @@ sealed class GameDataLoader(Run run) : SnapshotKeys
         var story = run.Get<MetaDataRepository>();
         ApplyStock(snapshot);
         CopyStoredValues(snapshot);
-        if (snapshot.town == null) StoryRehearsal.RebuildTown();  // the town is built when the map opens next time
+        if (snapshot.town == null) StoryRehearsal.RebuildTownWhenMapOpens();
         else run.Watch(new MetaItemDataMarshal().RestoreData(snapshot.town), "the town from a snapshot");
 
         story.SaveDay(snapshot.currentDay);

@@ -48,7 +48,7 @@ public sealed class EndlessTreasureLogic(Run run)
 
         ContinueInterruptedPeriod();  // a wrong clock may have ended it too early
         if (EndlessTreasurePrefs.Version < Model.version) StartNewVersion();
-        else if (WasClockAhead()) ReturnToPresent();
+        else if (IsPeriodInFuture()) ReplaceByCurrentPeriod();  // the clock was ahead when the period began
 
         if (EndlessTreasurePrefs.IsBeforeFirstVisit) PrepareFirstPeriod();
 
@@ -92,10 +92,10 @@ public sealed class EndlessTreasureLogic(Run run)
     }
 
     /// <summary>Whether the stored period lies in the future because the clock was ahead when the period was stored.</summary>
-    bool WasClockAhead() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
+    bool IsPeriodInFuture() => EndlessTreasurePrefs.PeriodEnd - Now > PeriodSeconds && Model.startTime <= Now;
 
     /// <summary>Replaces a period that lies in the future by the current one. Cards that the player has taken stay taken.</summary>
-    void ReturnToPresent()
+    void ReplaceByCurrentPeriod()
     {
         // Ending the period deletes its values. These two are put back afterwards.
         int takenCards = EndlessTreasurePrefs.TreasureIndex;

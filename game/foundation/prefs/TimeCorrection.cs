@@ -13,8 +13,9 @@ static class TimeCorrection
     static Dictionary<string, long[]>? RememberedTimesByName => Stored.CachedJson<Dictionary<string, long[]>>(Key);
 
     /// <summary>
-    /// Corrects a stored time that is in the future because the player's clock was wrong. The wrong time is remembered, and returned when
-    /// its day comes. So if the player has taken the daily gift of 8 May too early, they can't take it again on 8 May.
+    /// Corrects a stored time that is in the future because the player's clock was wrong. For example, the clock showed 8 May when the
+    /// player took the daily gift, but today is 1 May. Then the gift counts as taken today. On 8 May it counts as taken again, because the
+    /// player has already got the gift of that day.
     /// </summary>
     /// <param name="name">The name of the stored value.</param>
     /// <param name="time">The stored time, for example in ticks or seconds. The other times must have the same unit.</param>

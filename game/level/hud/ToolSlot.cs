@@ -118,7 +118,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
             LentTools.Lend(kind.Reward, count);
             if (kind.Stock > 0) Select();  // the configured reward may be 0 tools
         }
-        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));  // the report never says how many
+        Video.ReportComplete(SinkAndSourceData.Of(new Inventory.RewardItem(kind.Reward, 1)));  // always reported as 1
     }
 
     void OfferPack()

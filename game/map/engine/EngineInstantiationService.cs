@@ -11,8 +11,8 @@ public sealed class EngineInstantiationService(MapWorld world, MapStage stage) :
         : MapSystem(world, typeof(EngineLoadDataComponent), typeof(ActivationComponent))
     {
         /// <summary>
-        /// Creates the element's object on the map. First removes the element's old object, if that shows another look or belongs to
-        /// another map.
+        /// Shows the element's current look on the map. If the element belongs to another map, it has no look here, and its old object is
+        /// only removed.
         /// </summary>
         public override void Update(Entity entity)
         {

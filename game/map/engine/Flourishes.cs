@@ -95,7 +95,7 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
         {
             if (World.Get<SelectionComponent>(entity).SelectionState != SelectionState.SelectionStarted) return;
             if (!data.turnOnWiggleAnimation || runningWiggle is { IsOver: false }) return;
-            var (_, stretch, hopHeight, seconds) = repository.GetConfigFromFeatureRepository(entity.Name);
+            var (_, stretch, hopHeight, secondsUp) = repository.GetConfigFromFeatureRepository(entity.Name);
             var item = data.itemTransform;
             item.StopMotion(typeof(SpawnAnimationConfig), complete: true);  // ends the hop of an item that has just appeared
 
@@ -104,14 +104,14 @@ public sealed class EngineWiggleAnimationService(MapWorld world) : MapFeatureSer
             var normalScale = item.Scale;
             var squashedScale = normalScale with { Y = normalScale.Y * (1 - Squash) };
             var stretchedScale = normalScale with { Y = normalScale.Y * (1 + stretch) };
-            var halfTime = seconds / 2;
+            var halfTime = secondsUp / 2;
             runningWiggle = item.Sequence()
-                .At(0, item.MoveTo(top, seconds))
+                .At(0, item.MoveTo(top, secondsUp))
                 .At(0, item.ScaleTo(squashedScale, halfTime))
-                .At(halfTime, item.ScaleTo(stretchedScale, seconds))  // half done when the way down begins
-                .At(seconds, item.MoveTo(ground, halfTime))
-                .At(seconds, item.ScaleTo(normalScale, halfTime))  // replaces the stretching
-                .At(seconds + PauseSeconds, () => { });  // the next wiggle waits until here
+                .At(halfTime, item.ScaleTo(stretchedScale, secondsUp))  // interrupted by the last ScaleTo
+                .At(secondsUp, item.MoveTo(ground, halfTime))
+                .At(secondsUp, item.ScaleTo(normalScale, halfTime))
+                .At(secondsUp + PauseSeconds, () => { });  // the next wiggle waits until here
         }
     }
 }

@@ -75,7 +75,7 @@ public sealed class ItemSelectionUiController : BasePopup
         if (IsClosing) return;
         isPreviewing = false;  // otherwise the item would get its old look back when the picker closes
         CloseSelf();
-        int oldSavedState = item!.GetCurrentState();
+        int oldSavedState = item!.GetCurrentState();  // the saved state, not the one that is previewed
         bool isPaid = item.SaveState();
         if (!isPaid) return;  // SaveState has given the item its old look back and opened the shop
         PlindoAudio.Play(AudioLibrary.ITEM_EDITING);

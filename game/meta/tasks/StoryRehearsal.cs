@@ -28,11 +28,11 @@ public static class StoryRehearsal
     {
         MarkLessonsSeen();
         SetDataBase(taskId);
-        RebuildTown();
+        RebuildTownWhenMapOpens();
     }
 
     /// <summary>When the map opens next time, the town is built anew: from the town of a new player and all finished tasks.</summary>
-    public static void RebuildTown()
+    public static void RebuildTownWhenMapOpens()
     {
         DeleteAllMapElementsDatabase();
         ScenarioPrefs.MetaV2NormalUser = false;

@@ -71,11 +71,10 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // Start with the days that aren't downloaded to this device yet. The player got their gifts on another device.
+        // DayRewards lists which gifts the player has got on each day. Some days aren't downloaded to this device yet. The gifts of those
+        // days are known from another device.
         DayRewards = GivenGiftsOfDaysToDownload;
-
-        // BackupDay adds the given gifts of the days that are on this device.
-        for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
+        for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);  // adds the other days
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;
         LastTaskId = Store.LastTaskId;

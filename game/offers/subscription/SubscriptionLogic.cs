@@ -127,7 +127,7 @@ public static class SubscriptionLogic
     /// </summary>
     public static void Activate()
     {
-        // Gifts that are left of an earlier card are kept, because a wrong clock may have ended it.
+        // If an earlier card has gifts left, a wrong clock has ended it too early. The player keeps these gifts.
         GiftsLeft += Days - 1;
         IsActive = true;
         var now = LocalTime.Now;

@@ -82,16 +82,17 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the current one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var currentOffer = Active;
+        var replacedOffer = Active;
         var latestHistory = PersistentDataModel.History;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
 
-        // TryReopen has restored everything that was stored when the offer ended, also an old history. Keep the latest one.
-        LoadPersistentDataFromPrefs();
-        if (currentOffer.Key != "") latestHistory[currentOffer.Key] = currentOffer;
+        LoadPersistentDataFromPrefs();  // TryReopen has restored everything that was stored when the offer ended
+
+        // The restored history is old. Keep the latest one, and add the offer that is replaced.
+        if (replacedOffer.Key != "") latestHistory[replacedOffer.Key] = replacedOffer;
         PersistentDataModel.History = latestHistory;
-        ContinueWithLatestProgress();  // a payment may have been confirmed since the offer ended
+        ContinueWithLatestProgress();  // the history knows of payments that were confirmed after the offer's end
         Save();
     }
 
@@ -126,7 +127,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         if (answer.Active is { } serverOffer)
         {
             var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
-            if (data != null && IsPlayable(data))
+            if (data != null && IsPlayable(data))  // if not, DataModel stays empty, and no new offer begins
             {
                 data.ID = serverOffer.ID;
                 DataModel = data;

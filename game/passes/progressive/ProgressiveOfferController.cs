@@ -151,7 +151,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         bool areAllSpecialsTaken = Cards.TrueForAll(card => !card.IsSpecial || progress.IsTaken(card.Key));
         if (areAllSpecialsTaken) Complete(progress);
         offer.Save();
-        GardenPrize.Give(offer.AssetModel.EndTask);
+        GardenPrize.Give(offer.AssetModel.EndTask);  // each special card gives the same prize
     }
 
     void Complete(ProgressiveOfferPersistentData progress)

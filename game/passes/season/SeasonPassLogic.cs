@@ -161,11 +161,7 @@ public static class SeasonPassLogic
         MainContainer.MetaInventory.Booster5ExtraMoves++;
     }
 
-    /// <summary>
-    /// Ends the season, and gives the player the portraits and garden prizes that they have reached. The golden ticket of this season can't
-    /// open another season. But if this one has only ended because the clock was wrong, the same ticket opens it again. So the ticket is
-    /// saved, with the gifts that were taken with it.
-    /// </summary>
+    /// <summary>Ends the season, and gives the player the portraits and garden prizes that they have reached.</summary>
     /// <returns>Whether the player had seen the season.</returns>
     static bool EndSeason()
     {
@@ -175,8 +171,8 @@ public static class SeasonPassLogic
             SeasonGifts.ClaimRemainedRewards();
             ReportFinishOnce();
             SeasonPassPref.IsEventClaimed = true;
-            RememberTicket();  // with the golden gifts that the player has taken
-            Pass.Tickets.MarkAsUsed(SeasonStart);
+            RememberTicket();  // if a wrong clock has ended this season, the ticket is needed when the season goes on
+            Pass.Tickets.MarkAsUsed(SeasonStart);  // the next season needs a new ticket
         }
         Pass.Period.End();
         ResetAfterSeason();

@@ -52,7 +52,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         if (isPlayerWaiting)
         {
             isPlayerWaiting = false;
-            renderer.RenderAll(device.Window, commands);  // the first frame comes sooner without the surfaces
+            renderer.RenderAll(device.Window, commands);  // the first frame doesn't wait for FitToWindow
             return;
         }
         FitToWindow(commands.View.Size);
@@ -75,8 +75,9 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     {
         DrawChanges(ground, commands, commands.Ground, below: null);  // for example the land of the map
 
+        // PERF: while the player drags the map, CopyToWindow shows the same picture again at another place. The buttons don't move with the
+        // map, so they aren't drawn into this picture.
         bool isMapDragged = framesUntilViewRests > 0;
-        // PERF: a dragged map is drawn on the surface without buttons. So CopyToWindow can show the same picture again at another place.
         var aboveGround = isMapDragged ? commands.WorldAboveGround : commands.AboveGround;
         PaintedPixels = DrawAboveGround(ground, frame, commands, aboveGround);
         CopyToWindow(frame, commands.View);

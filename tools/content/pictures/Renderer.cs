@@ -27,7 +27,9 @@ static class Renderer
         // PERF: the parts of puppets fill only a little of their drawing. Only the area with something in it is rendered in full size.
         var region = FindVisibleRegion(picture, drawing);
         if (region.IsEmpty) return null;
-        // Small drawings get smoother edges if they are rendered at four times their size and then halved.
+
+        // The picture is saved in half, normal and double size. Small drawings are first rendered at four times their size, because that
+        // gives them smoother edges.
         bool isLarge = Math.Max(region.Width, region.Height) > LargeSide;
         Pixels doubleSize = isLarge ? Draw(picture, region, scale: 2) : Draw(picture, region, scale: 4).Half();
         Pixels normalSize = doubleSize.Half();

@@ -203,9 +203,9 @@ sealed class MapScenery(BuildContext context, MapElements map, ArtIndex art)
             + $"viewBox=\"{upperLeft.X:0.#} {upperLeft.Y:0.#} {wholeSize.X:0.#} {wholeSize.Y:0.#}\" data-anchor=\"0 0\">"
             + $"{svgOfThings}</svg>";
         string name = $"stand-in-{area}";
-        // At the start of the story, the game shows the dry ground of the town. The picture shares texture pages with it.
-        string group = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
-        context.Shared<PictureJobs>().Add(new(name, group, svg, plan.File));
+        // This picture gets onto the same texture pages as the ground that is shown with it. In the town, that ground is dry at first.
+        string texturePages = plan.Map == Script.Lakeside ? "lakeside" : "ground-dry";
+        context.Shared<PictureJobs>().Add(new(name, texturePages, svg, plan.File));
         return new(name, X: 0, Y: 0, Scale: 1 / PlaceholderScale);
     }
 }

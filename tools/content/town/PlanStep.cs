@@ -142,9 +142,9 @@ sealed class PlanStep : IBuildStep
             Area = IsLoadedWithArea(firstLine) ? firstLine.Area : 0,
             IsPrize = firstLine.State == PlanState.Prize,
             Pace = isMovingPrize ? 1 : 0,  // the game puts it in a new place at each visit, and can only move things with a pace
-            IsShown = firstLine.State is PlanState.Ruined or PlanState.Always,
+            IsShown = firstLine.State is PlanState.Ruined or PlanState.Always,  // at the start of the story
             PlayerPicksLook = plan.Picked.Contains(nameInPlan),
-            IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // at each start, the game decides anew whether to show signposts
+            IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // whether a signpost is shown isn't saved, but decided at each start
         };
     }
 

@@ -106,8 +106,7 @@ sealed class StoryRenames
                 {
                     string? namedListener = line.Option("to");
                     listener = namedListener ?? FindListener(line, lastOnOtherSide: shownOn[otherSide]);
-                    string? silentPerson = line.Option("beside");  // is shown on the other side, but isn't spoken to
-                    shownOn[otherSide] = listener ?? silentPerson;
+                    shownOn[otherSide] = listener ?? line.Option("beside");  // beside=NAME can show somebody who doesn't listen
                 }
                 yield return (line, listener);
             }

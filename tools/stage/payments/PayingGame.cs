@@ -158,14 +158,14 @@ sealed class PayingGame : IDisposable
     /// <returns>The numbers of payments, records and so on if they don't match. Null if all is correct.</returns>
     public string? FindMistake(bool isRecorded = true)
     {
-        Rest();
+        Rest();  // the shop ends all purchases
         var payments = Payments;
         int paid = payments.Count;
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);
         int recorded = PurchaseDataManager.GetPurchaseList().Count(record => record.MarketSku != null);  // the list begins with a blank one
         int expectedRecords = isRecorded ? paid : 0;
 
-        // An order without a receipt stays open if the game can't ask the store about it. All others must be closed.
+        // Orders must be closed by now if the game has their receipt, or can ask the store about them.
         int wronglyOpen = Open.Count(order => order.Receipt != null || CanAsk);
 
         int granted = Granted;  // for how many payments the player has got the coins

@@ -69,7 +69,7 @@ sealed class Screening(Run run, Options options)
         double startTime = run.Clock.Time;
         if (!ScenarioPlayer.IsRequested(task.Id)) ScenarioPlayer.Play(task);  // the first task of a day has begun by itself
 
-        // The task begins when earlier ones have ended. If ScenarioPlayer isn't busy, no task waits any more.
+        // The task begins when earlier ones have ended. If ScenarioPlayer isn't busy any more, this task has ended too.
         run.PlayUntil(() => ScenarioPlayer.Playing == task || !ScenarioPlayer.IsBusy);
         while (ScenarioPlayer.Playing == task && run.Clock.Time - startTime < MaxSecondsOfATask) WatchStep(spectator, startTime);
         bool hasEnded = ScenarioPlayer.Playing != task;

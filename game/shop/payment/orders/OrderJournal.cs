@@ -209,8 +209,7 @@ public sealed class OrderJournal
 
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
-        bool wasSettledInOtherGarden = order.Stage == OrderStage.GiveGoodsAgain;
-        CallSeller(sale, isAlreadyReported: wasSettledInOtherGarden);
+        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
         OrderSettled?.Invoke(sale);
         return sale;
     }

@@ -43,7 +43,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         string errorLink = $"${returnLink}{ErrorQuery}";  // the payment service expects the dollar sign
         string page = config.PaymentPage(successLink, errorLink, config.skuPrefix + order.Model.ProductId, uuid(), order.Token);
 
-        // The system may report some seconds later that no browser has opened. Then OnNoBrowser ends the wait for returnFromBrowser.
+        // The system sometimes reports only after some seconds that no browser has opened. Then OnNoBrowser ends the wait below.
         if (!ZarinPalPaymentConfig.Open(page, OnNoBrowser)) return new(PaymentStatus.Unknown);
 
         var waitingDialog = MainContainer.PopupManager?.ShowDialog<BrowserWaitPopup>(BrowserWaitPopup.Path, playWithSound: false);
@@ -54,7 +54,7 @@ sealed class ZarinPalPaymentPurchaseHandler(ZarinPalPaymentConfig config, Func<s
         if (link == ReturnLink.None)  // no browser has opened, or the player has come back without the payment page's link
         {
             run.Note("Purchase Failed");
-            return new(PaymentStatus.Unknown);
+            return new(PaymentStatus.Unknown);  // the order stays open, and the game asks the payment service about it later
         }
         run.Note("Purchase Success");  // this only means that the payment page has sent the player back
 
