@@ -79,7 +79,10 @@ public sealed class Drawing(Run run) : IDisposable
         Record(outermostGroup, isGround: false);
     }
 
-    /// <summary>Records the commands of a group in drawing order.</summary>
+    /// <summary>
+    /// Records the commands of a group in drawing order: first the ground, then the rest of the world, then what is fixed to the screen.
+    /// Also marks where the ground and the world end, because they are drawn separately.
+    /// </summary>
     /// <param name="isGround">Whether the whole group belongs to the ground.</param>
     void Record(DrawGroup group, bool isGround)
     {
@@ -91,7 +94,7 @@ public sealed class Drawing(Run run) : IDisposable
                 RecordInnerGroup(entry.Group, entry, isEntryGround);
                 continue;
             }
-            EndGroundOrWorldBefore(entry, isEntryGround);
+            MarkEndOfGroundOrWorld(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
             painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -102,10 +105,10 @@ public sealed class Drawing(Run run) : IDisposable
     /// In the frame's commands, the ground comes first, then the rest of the world, then what is fixed to the screen. If this thing is the
     /// first after the ground or after the world, notes that they have ended.
     /// </summary>
-    void EndGroundOrWorldBefore(in DrawEntry entry, bool isGround)
+    void MarkEndOfGroundOrWorld(in DrawEntry nextEntry, bool isGround)
     {
         if (!isGround) Commands.EnsureGroundEnded();
-        bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
+        bool isFixedToScreen = list.DraggableCamera != null && !nextEntry.IsInDraggableWorld;
         if (isFixedToScreen) Commands.EnsureWorldEnded();
     }
 
@@ -118,8 +121,7 @@ public sealed class Drawing(Run run) : IDisposable
         var clipArea = group.Block!.ClipArea;
         bool isAboveGround = entry.Layer > 0;
         bool isDrawnAsWhole = clipArea != null || group.IsFadingAsOne;
-        bool canBeginWithGround = !isAboveGround && !isDrawnAsWhole;
-        if (!canBeginWithGround) EndGroundOrWorldBefore(entry, isGround);
+        if (isAboveGround || isDrawnAsWhole) MarkEndOfGroundOrWorld(entry, isGround);  // otherwise Record does it inside the group
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

@@ -49,9 +49,10 @@ sealed class LifeGiving
         if (hasSurelyFailed) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;
 
-        // If only the reply was lost, the gift has arrived. If an earlier gift has arrived without a reply, the server refuses this one.
-        bool hasUnansweredGiftArrived = await PayForUnansweredGifts(requester);
-        return hasUnansweredGiftArrived ? null : failure;
+        // Perhaps the teammate has got the heart, and only the server's reply was lost. If that happened to an earlier gift, the server has
+        // refused this one. Both count as a success.
+        bool hasTeammateGotHeart = await PayForUnansweredGifts(requester);
+        return hasTeammateGotHeart ? null : failure;
     }
 
     /// <summary>

@@ -30,12 +30,11 @@ public static class Stored
     {
         if (Prefs.Time(key) is not { } time) return null;
 
-        // If the time is on a later day, TimeCorrection remembers it, and returns it as soon as that day begins. So the limit is the end of
-        // today, not the current time.
+        // First correct the day. TimeCorrection remembers the wrong day, so that the player can't get its gift twice.
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
 
-        // The result can still be later today. Then the current time is used.
+        // Then correct the hour, which needn't be remembered.
         long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));
     }

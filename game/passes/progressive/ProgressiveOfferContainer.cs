@@ -127,8 +127,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         if (answer.Active is { } serverOffer)
         {
             var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
-            if (data != null && IsPlayable(data))  // if not, DataModel stays empty, and no new offer begins
-            {
+            if (data != null && IsPlayable(data))            {
                 data.ID = serverOffer.ID;
                 DataModel = data;
             }

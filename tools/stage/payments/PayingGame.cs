@@ -158,7 +158,7 @@ sealed class PayingGame : IDisposable
     /// <returns>The numbers of payments, records and so on if they don't match. Null if all is correct.</returns>
     public string? FindMistake(bool isRecorded = true)
     {
-        Rest();  // the shop ends all purchases
+        Rest();  // plays until no purchase is under way
         var payments = Payments;
         int paid = payments.Count;
         int consumed = payments.Count(payment => payment.State == PaymentState.Consumed);

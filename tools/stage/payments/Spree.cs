@@ -281,7 +281,8 @@ sealed class Spree : IDisposable
         bool isCorrect = knownNotConsumed == 0 && sales >= minSales && sales <= maxSales;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        int knownConsumed = Math.Clamp(sales, minSales, maxSales);  // differs from the sales only after a mistake
+        // Each sale shows that the game knew of a consumed payment. Too many or too few sales are a mistake, and don't count here.
+        int knownConsumed = Math.Clamp(sales, minSales, maxSales);
         int knownPaid = knownConsumed + knownNotConsumed;
         result.Paid += knownPaid;
         result.Consumed += knownConsumed;

@@ -52,7 +52,7 @@ public sealed class LosePopup : BasePopup
     float panelWidth;
 
     float InnerWidth => panelWidth - 2 * PanelEdge;
-    int CardsOnPanel => 1 + (hasVideo ? 1 : 0) + (moveCardCount > 0 ? 1 : 0);
+    int ChoicesOnPanel => 1 + (hasVideo ? 1 : 0) + (moveCardCount > 0 ? 1 : 0);
     Look Look => Look.Of(level.CurrentLevelData.DifficultyUi);
     int MovesOfVideo => video.AddedMoveInLose();
     static LevelLoss Loss => CoreContainer.LevelLoss!;
@@ -68,7 +68,7 @@ public sealed class LosePopup : BasePopup
         bool doesAnyFeatureAllowCards = level.AttemptSockets.AllowsMoveCards.AnySaysYes();
         bool canUseMoveCards = doesAnyFeatureAllowCards && offer.AllowsMoveCards;
         moveCardCount = canUseMoveCards ? MainContainer.MetaInventory.Booster5ExtraMoves : 0;
-        panelWidth = CardsOnPanel > 2 ? WidePanel : NarrowPanel;
+        panelWidth = ChoicesOnPanel > 2 ? WidePanel : NarrowPanel;
         if (hasVideo) video.ReportReady();
 
         // Count this loss. After several losses, the game offers videos for tools.
@@ -118,7 +118,7 @@ public sealed class LosePopup : BasePopup
 
     Component Cards()
     {
-        float width = (InnerWidth - (CardsOnPanel - 1) * ContinueCard.Gap) / CardsOnPanel;
+        float width = (InnerWidth - (ChoicesOnPanel - 1) * ContinueCard.Gap) / ChoicesOnPanel;
         return Row(ContinueCard.Gap, PaidCard(width), hasVideo ? VideoCard(width) : null, moveCardCount == 0 ? null : MoveCard(width));
     }
 

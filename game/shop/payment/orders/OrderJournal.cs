@@ -209,7 +209,8 @@ public sealed class OrderJournal
 
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
-        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
+        bool hadOtherGardenGoods = order.Stage == OrderStage.GiveGoodsAgain;
+        CallSeller(sale, isAlreadyReported: hadOtherGardenGoods);
         OrderSettled?.Invoke(sale);
         return sale;
     }
