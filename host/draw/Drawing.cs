@@ -121,7 +121,9 @@ public sealed class Drawing(Run run) : IDisposable
         var clipArea = group.Block!.ClipArea;
         bool isAboveGround = entry.Layer > 0;
         bool isDrawnAsWhole = clipArea != null || group.IsFadingAsOne;
-        if (isAboveGround || isDrawnAsWhole) MarkEndOfGroundOrWorld(entry, isGround);  // otherwise Record does it inside the group
+
+        // The ground can't end in the middle of a group that is drawn as a whole. And a group above the ground contains no ground.
+        if (isAboveGround || isDrawnAsWhole) MarkEndOfGroundOrWorld(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

@@ -81,9 +81,9 @@ static class Towns
 
             // Choose the look.
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
-            bool isDryChannel = firstLook.Kind == SceneryKind.Channel;  // the last variation is full of water
+            bool isChannel = firstLook.Kind == SceneryKind.Channel;  // is dry in its first variation, and full of water in the last one
             if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);
-            else if (firstLook.IsRuined || isDryChannel) Map.Variation.SetVariation(element, variations.Count);
+            else if (firstLook.IsRuined || isChannel) Map.Variation.SetVariation(element, variations.Count);
 
             // Show or hide the element.
             bool isRubble = firstLook.IsRuined && variations.Count == 1;  // is cleared away, and nothing takes its place

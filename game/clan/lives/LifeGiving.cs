@@ -49,8 +49,8 @@ sealed class LifeGiving
         if (hasSurelyFailed) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;
 
-        // Perhaps the teammate has got the heart, and only the server's reply was lost. If that happened to an earlier gift, the server has
-        // refused this one. Both count as a success.
+        // The teammate may have the heart all the same, because the server's reply to this gift or to an earlier one was lost. The server
+        // refuses a second heart for the same request.
         bool hasTeammateGotHeart = await PayForUnansweredGifts(requester);
         return hasTeammateGotHeart ? null : failure;
     }

@@ -30,11 +30,12 @@ public static class Stored
     {
         if (Prefs.Time(key) is not { } time) return null;
 
-        // First correct the day. TimeCorrection remembers the wrong day, so that the player can't get its gift twice.
+        // First correct the day. If the player has already taken the gift of a later day, TimeCorrection remembers that, so that there is no
+        // second gift when that day really comes.
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
 
-        // Then correct the hour, which needn't be remembered.
+        // Then correct the hour.
         long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));
     }

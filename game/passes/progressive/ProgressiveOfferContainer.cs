@@ -127,14 +127,15 @@ public sealed class ProgressiveOfferContainer(Run run)
         if (answer.Active is { } serverOffer)
         {
             var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
-            if (data != null && IsPlayable(data))            {
+            if (data != null && IsPlayable(data))
+            {
                 data.ID = serverOffer.ID;
                 DataModel = data;
             }
         }
 
         ActivationModel = answer.ActivationModel;  // the status and the times of the server's offer
-        UpdateClientActivationModel();  // decides whether an offer runs
+        UpdateClientActivationModel();  // if the server has sent no playable offer, only a stored one can go on
     }
 
     /// <summary>Loads the order of the cards and the names of their pictures.</summary>

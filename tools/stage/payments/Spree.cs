@@ -275,14 +275,13 @@ sealed class Spree : IDisposable
         int sales = Stored.Int(SalesKey + product);
 
         // If a reply of the store was lost, the game sometimes doesn't know of a payment, and makes no sale for it.
-        int minSales = consumed.Count(MustGameKnow);
-        int maxSales = consumed.Count;
+        int surelyKnownConsumed = consumed.Count(MustGameKnow);
         int knownNotConsumed = notConsumed.Count(MustGameKnow);
-        bool isCorrect = knownNotConsumed == 0 && sales >= minSales && sales <= maxSales;
+        bool isCorrect = knownNotConsumed == 0 && sales >= surelyKnownConsumed && sales <= consumed.Count;
         if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
 
-        // Each sale shows that the game knew of a consumed payment. Too many or too few sales are a mistake, and don't count here.
-        int knownConsumed = Math.Clamp(sales, minSales, maxSales);
+        // The sales show how many of the consumed payments the game knew.
+        int knownConsumed = Math.Clamp(sales, surelyKnownConsumed, consumed.Count);
         int knownPaid = knownConsumed + knownNotConsumed;
         result.Paid += knownPaid;
         result.Consumed += knownConsumed;

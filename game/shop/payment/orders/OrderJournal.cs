@@ -209,8 +209,8 @@ public sealed class OrderJournal
 
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
-        bool hadOtherGardenGoods = order.Stage == OrderStage.GiveGoodsAgain;
-        CallSeller(sale, isAlreadyReported: hadOtherGardenGoods);
+        bool wasGivenInOtherGarden = order.Stage == OrderStage.GiveGoodsAgain;
+        CallSeller(sale, isAlreadyReported: wasGivenInOtherGarden);
         OrderSettled?.Invoke(sale);
         return sale;
     }
