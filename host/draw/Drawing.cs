@@ -94,7 +94,7 @@ public sealed class Drawing(Run run) : IDisposable
                 RecordInnerGroup(entry.Group, entry, isEntryGround);
                 continue;
             }
-            MarkEndOfGroundOrWorld(entry, isEntryGround);
+            MarkEndOfPart(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
             painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -105,7 +105,7 @@ public sealed class Drawing(Run run) : IDisposable
     /// In the frame's commands, the ground comes first, then the rest of the world, then what is fixed to the screen. If this thing is the
     /// first after the ground or after the world, notes that they have ended.
     /// </summary>
-    void MarkEndOfGroundOrWorld(in DrawEntry nextEntry, bool isGround)
+    void MarkEndOfPart(in DrawEntry nextEntry, bool isGround)
     {
         if (!isGround) Commands.EnsureGroundEnded();
         bool isFixedToScreen = list.DraggableCamera != null && !nextEntry.IsInDraggableWorld;
@@ -122,8 +122,9 @@ public sealed class Drawing(Run run) : IDisposable
         bool isAboveGround = entry.Layer > 0;
         bool isDrawnAsWhole = clipArea != null || group.IsFadingAsOne;
 
-        // The ground can't end in the middle of a group that is drawn as a whole. And a group above the ground contains no ground.
-        if (isAboveGround || isDrawnAsWhole) MarkEndOfGroundOrWorld(entry, isGround);
+        // The ground, the rest of the world and the buttons are drawn separately, so the commands tell where each of these parts ends. That
+        // can't be inside a group that is drawn as a whole.
+        if (isAboveGround || isDrawnAsWhole) MarkEndOfPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

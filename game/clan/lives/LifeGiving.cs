@@ -49,8 +49,7 @@ sealed class LifeGiving
         if (hasSurelyFailed) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;
 
-        // The teammate may have the heart all the same, because the server's reply to this gift or to an earlier one was lost. The server
-        // refuses a second heart for the same request.
+        // Even a refusal can mean that the teammate has got a heart: from an earlier gift that has arrived, although its reply was lost.
         bool hasTeammateGotHeart = await PayForUnansweredGifts(requester);
         return hasTeammateGotHeart ? null : failure;
     }

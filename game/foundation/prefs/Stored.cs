@@ -30,12 +30,12 @@ public static class Stored
     {
         if (Prefs.Time(key) is not { } time) return null;
 
-        // First correct the day. If the player has already taken the gift of a later day, TimeCorrection remembers that, so that there is no
-        // second gift when that day really comes.
+        // First correct the day. If the player has already taken the gift of a later day, TimeCorrection remembers that. So the player gets
+        // no second gift when that day really comes.
         var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
         long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
 
-        // Then correct the hour.
+        // Then correct the hour. It needn't be remembered, because there is only one gift a day.
         long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));
     }

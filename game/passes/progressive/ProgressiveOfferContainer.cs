@@ -124,6 +124,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
         if (answer.Entries == null) return;  // the server didn't answer
+        ActivationModel = answer.ActivationModel;  // the status and the times of the server's offer
         if (answer.Active is { } serverOffer)
         {
             var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);
@@ -133,9 +134,7 @@ public sealed class ProgressiveOfferContainer(Run run)
                 DataModel = data;
             }
         }
-
-        ActivationModel = answer.ActivationModel;  // the status and the times of the server's offer
-        UpdateClientActivationModel();  // if the server has sent no playable offer, only a stored one can go on
+        UpdateClientActivationModel();  // decides whether an offer runs
     }
 
     /// <summary>Loads the order of the cards and the names of their pictures.</summary>

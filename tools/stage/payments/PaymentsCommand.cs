@@ -42,14 +42,12 @@ static class PaymentsCommand
                 var lines = tellsAll ? result.Story : result.Mistakes;
                 Console.WriteLine($"seed {result.Seed}:\n    {string.Join("\n    ", lines)}");
             }
-            int paid = results.Sum(result => result.Paid);
-            int consumed = results.Sum(result => result.Consumed);
-            int granted = results.Sum(result => result.Granted);
+            int sales = results.Sum(result => result.Sales);
 
             // Payments that the game was never told about are counted apart.
             int unknownToGame = results.Sum(result => result.UnknownToGame);
             string unknownPayments = unknownToGame == 0 ? "" : $"; {unknownToGame} more of which no game could hear";
-            Console.WriteLine($"{trial.Name}: {paid} paid, {consumed} consumed, {granted} granted{unknownPayments}");
+            Console.WriteLine($"{trial.Name}: {sales} paid, consumed and granted{unknownPayments}");
             allResults.AddRange(results);
         }
         var sellers = allResults.SelectMany(result => result.SellersOfSales);

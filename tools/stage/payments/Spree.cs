@@ -274,19 +274,17 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If a reply of the store was lost, the game sometimes doesn't know of a payment, and makes no sale for it.
-        int surelyKnownConsumed = consumed.Count(MustGameKnow);
-        int knownNotConsumed = notConsumed.Count(MustGameKnow);
-        bool isCorrect = knownNotConsumed == 0 && sales >= surelyKnownConsumed && sales <= consumed.Count;
-        if (!isCorrect) result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
-
-        // The sales show how many of the consumed payments the game knew.
-        int knownConsumed = Math.Clamp(sales, surelyKnownConsumed, consumed.Count);
-        int knownPaid = knownConsumed + knownNotConsumed;
-        result.Paid += knownPaid;
-        result.Consumed += knownConsumed;
-        result.Granted += sales;
-        result.UnknownToGame += paid - knownPaid;
+        // If the store's replies were lost, the game can't know of a payment. It is no mistake then if the player gets nothing for it.
+        bool isConsumptionMissing = notConsumed.Exists(MustGameKnow);
+        bool isSaleMissing = sales < consumed.Count(MustGameKnow);
+        bool hasExtraSale = sales > consumed.Count;
+        if (isConsumptionMissing || isSaleMissing || hasExtraSale)
+        {
+            result.AddMistake($"{product}: {paid} paid, {consumed.Count} consumed, {sales} granted");
+            return;
+        }
+        result.Sales += sales;
+        result.UnknownToGame += paid - sales;
     }
 
     /// <summary>Whether the game must know of this payment. It needn't if the store's replies were lost.</summary>

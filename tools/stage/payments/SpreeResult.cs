@@ -7,13 +7,12 @@ sealed class SpreeResult(int seed)
     const string MistakeMark = "! ";
 
     public int Seed => seed;
-    public int Paid { get; set; }
-    public int Consumed { get; set; }
-    public int Granted { get; set; }
+
+    /// <summary>How many payments the store has consumed and the player has got the goods for.</summary>
+    public int Sales { get; set; }
 
     /// <summary>
-    /// Payments that the game can't know of: no reply has reached it, and it can't ask this store. They aren't in the other numbers. The
-    /// store gives the money back.
+    /// Payments that the game can't know of: no reply has reached it, and it can't ask this store. The store gives the money back.
     /// </summary>
     public int UnknownToGame { get; set; }
 
@@ -25,5 +24,5 @@ sealed class SpreeResult(int seed)
 
     public void AddMistake(string what) => Story.Add(MistakeMark + what);
     public IEnumerable<string> Mistakes => Story.Where(line => line.StartsWith(MistakeMark, StringComparison.Ordinal));
-    public bool IsCorrect => Paid == Consumed && Paid == Granted && !Mistakes.Any();
+    public bool IsCorrect => !Mistakes.Any();
 }

@@ -196,7 +196,10 @@ public sealed class OrderJournal
         if (order.Stage < OrderStage.Consumed) return null;
         bool wasOpen = Drop(order);
         if (!wasOpen) return null;
-        bool isNewInThisGarden = PaidGoods.Add(order);  // each garden (saved progress) gets the goods of an order once
+
+        // Each garden (the player's saved progress) gets the goods once. If the player changes to another garden, the order is opened again
+        // with the stage GiveGoodsAgain.
+        bool isNewInThisGarden = PaidGoods.Add(order);
         if (!isNewInThisGarden) return null;
         RememberSettled(order);
 
