@@ -102,8 +102,8 @@ public sealed class Drawing(Run run) : IDisposable
     }
 
     /// <summary>
-    /// In the frame's commands, the ground comes first, then the rest of the world, then what is fixed to the screen. If this thing is the
-    /// first after the ground or after the world, notes that they have ended.
+    /// A frame has three parts, which are drawn separately: the ground, the rest of the world, and what is fixed to the screen. If the next
+    /// thing is the first of its part, marks the end of the part before.
     /// </summary>
     void MarkEndOfPart(in DrawEntry nextEntry, bool isGround)
     {
@@ -115,16 +115,18 @@ public sealed class Drawing(Run run) : IDisposable
     /// <summary>Whether something lies so far behind that it belongs to the ground, see <see cref="GroundOrder"/>.</summary>
     static bool IsGround(in DrawEntry entry) => entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
+    /// <summary>
+    /// Whether a group lies in only one part of the frame (see <see cref="MarkEndOfPart"/>). Most groups can contain both ground and things
+    /// that stand on it. But a group that is clipped or fades as one is drawn as a whole, and a group above the ground contains no ground.
+    /// </summary>
+    static bool IsInOnePart(DrawGroup group, in DrawEntry entry) =>
+        entry.Layer > 0 || group.Block!.ClipArea != null || group.IsFadingAsOne;
+
     /// <summary>Records a group, with its clip and its fading if it has them.</summary>
     void RecordInnerGroup(DrawGroup group, in DrawEntry entry, bool isGround)
     {
         var clipArea = group.Block!.ClipArea;
-        bool isAboveGround = entry.Layer > 0;
-        bool isDrawnAsWhole = clipArea != null || group.IsFadingAsOne;
-
-        // The ground, the rest of the world and the buttons are drawn separately, so the commands tell where each of these parts ends. That
-        // can't be inside a group that is drawn as a whole.
-        if (isAboveGround || isDrawnAsWhole) MarkEndOfPart(entry, isGround);
+        if (IsInOnePart(group, entry)) MarkEndOfPart(entry, isGround);  // if not, Record does it for each thing in the group
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

@@ -48,7 +48,7 @@ public sealed class Chain : CellContent, ICover
             SubItem = null;
             Grid.ExtractSubItem(cell, item);
         }
-        HitItem();  // removes the chain
+        HitItem();  // this hits the chain itself, and removes it
     }
 
     public override void DoSingleClick()

@@ -49,7 +49,7 @@ sealed class LifeGiving
         if (hasSurelyFailed) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;
 
-        // Even a refusal can mean that the teammate has got a heart: from an earlier gift that has arrived, although its reply was lost.
+        // Ask the server whether the teammate has got a heart all the same: from this gift, or from an earlier one whose reply was lost.
         bool hasTeammateGotHeart = await PayForUnansweredGifts(requester);
         return hasTeammateGotHeart ? null : failure;
     }

@@ -29,15 +29,20 @@ public static class Stored
     public static DateTimeOffset? PastLocalTime(string key)
     {
         if (Prefs.Time(key) is not { } time) return null;
-
-        // First correct the day. If the player has already taken the gift of a later day, TimeCorrection remembers that. So the player gets
-        // no second gift when that day really comes.
-        var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
-        long todayOrEarlier = TimeCorrection.Correct(key, time.UtcTicks, latest: endOfToday.UtcTicks);
-
-        // Then correct the hour. It needn't be remembered, because there is only one gift a day.
+        long todayOrEarlier = CorrectDay(key, time);
         long nowOrEarlier = Math.Min(todayOrEarlier, Run.Current.Clock.Utc.UtcTicks);
         return LocalTime.WithOffset(StoreIfCorrected(Prefs, key, time, nowOrEarlier));
+    }
+
+    /// <summary>
+    /// If the player has already taken the gift of a later day, <see cref="TimeCorrection"/> remembers that. So there is no second gift
+    /// when that day really comes.
+    /// </summary>
+    /// <returns>The time, at most the end of today.</returns>
+    static long CorrectDay(string key, DateTimeOffset timeOfGift)
+    {
+        var endOfToday = LocalTime.At(LocalTime.Now.Date.AddDays(1)).AddTicks(-1);
+        return TimeCorrection.Correct(key, timeOfGift.UtcTicks, latest: endOfToday.UtcTicks);
     }
 
     /// <summary>

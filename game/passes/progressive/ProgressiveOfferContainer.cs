@@ -116,6 +116,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         PersistentDataModel.ActiveData = latestProgress;
     }
 
+    /// <summary>Asks the server for its offer. Then the server's offer runs, or the stored one, if the player can play it.</summary>
     async Task AskServer()
     {
         bool isStoredOfferOver = Active.Key != "" && run.Clock.Now > Active.EndTime;
@@ -124,7 +125,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
         if (answer.Entries == null) return;  // the server didn't answer
-        ActivationModel = answer.ActivationModel;  // the status and the times of the server's offer
+        ActivationModel = answer.ActivationModel;  // its status also decides whether a stored offer can go on
         if (answer.Active is { } serverOffer)
         {
             var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);

@@ -86,7 +86,7 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = new Spot(x, y, IsMirrored: true);  // only matters for frogs: those in the middle look in the same direction
+                var spot = new Spot(x, y, IsMirrored: true);  // so all frogs in the middle look to the same side
                 if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

@@ -274,7 +274,7 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If the store's replies were lost, the game can't know of a payment. It is no mistake then if the player gets nothing for it.
+        // If the store's replies were lost, the game can't know of the payment. Then it is no mistake if the player gets nothing for it.
         bool isConsumptionMissing = notConsumed.Exists(MustGameKnow);
         bool isSaleMissing = sales < consumed.Count(MustGameKnow);
         bool hasExtraSale = sales > consumed.Count;

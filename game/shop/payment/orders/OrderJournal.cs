@@ -194,28 +194,29 @@ public sealed class OrderJournal
     internal Sale? TrySettle(Order order)
     {
         if (order.Stage < OrderStage.Consumed) return null;
-        bool wasOpen = Drop(order);
-        if (!wasOpen) return null;
-
-        // Each garden (the player's saved progress) gets the goods once. If the player changes to another garden, the order is opened again
-        // with the stage GiveGoodsAgain.
-        bool isNewInThisGarden = PaidGoods.Add(order);
-        if (!isNewInThisGarden) return null;
+        if (!Drop(order)) return null;  // the order wasn't open any more
+        if (!PaidGoods.Add(order)) return null;
         RememberSettled(order);
 
+        var sale = OweGoods(order);
+        var model = order.Model;
+        LastPurchase.SetCurrentSkuBought(model.ProductId);
+        if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
+
+        // If the player has lost the goods and gets them again, the sale was already reported the first time.
+        CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
+        OrderSettled?.Invoke(sale);
+        return sale;
+    }
+
+    Sale OweGoods(Order order)
+    {
         var model = order.Model;
         foreach (var unknown in model.Goods.Where(goods => !CanBeGiven(goods)))
             run.Note($"error: '{model.ProductId}' holds {unknown}, which can't be given.");
         var owedGoods = run.Get<OwedRewards>().Owe(model.Source, model.Goods);
         bool hasPaidBefore = SODatabase.IsPlayerConverted();
-        var sale = new Sale(model, owedGoods, IsFirst: !hasPaidBefore) { Order = order };
-
-        LastPurchase.SetCurrentSkuBought(model.ProductId);
-        if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
-        bool wasGivenInOtherGarden = order.Stage == OrderStage.GiveGoodsAgain;
-        CallSeller(sale, isAlreadyReported: wasGivenInOtherGarden);
-        OrderSettled?.Invoke(sale);
-        return sale;
+        return new(model, owedGoods, IsFirst: !hasPaidBefore) { Order = order };
     }
 
     void RememberSettled(Order order)
