@@ -94,7 +94,7 @@ public sealed class Drawing(Run run) : IDisposable
                 RecordInnerGroup(entry.Group, entry, isEntryGround);
                 continue;
             }
-            MarkEndOfPart(entry, isEntryGround);
+            MarkEndOfPartBefore(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
             painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -102,13 +102,13 @@ public sealed class Drawing(Run run) : IDisposable
     }
 
     /// <summary>
-    /// A frame has three parts, which are drawn separately: the ground, the rest of the world, and what is fixed to the screen. If the next
+    /// A frame has three parts, which are drawn separately: the ground, the rest of the world, and what is fixed to the screen. If this
     /// thing is the first of its part, marks the end of the part before.
     /// </summary>
-    void MarkEndOfPart(in DrawEntry nextEntry, bool isGround)
+    void MarkEndOfPartBefore(in DrawEntry entry, bool isGround)
     {
         if (!isGround) Commands.EnsureGroundEnded();
-        bool isFixedToScreen = list.DraggableCamera != null && !nextEntry.IsInDraggableWorld;
+        bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
         if (isFixedToScreen) Commands.EnsureWorldEnded();
     }
 
@@ -116,8 +116,8 @@ public sealed class Drawing(Run run) : IDisposable
     static bool IsGround(in DrawEntry entry) => entry.Layer < 0 || entry is { Layer: 0, Order: <= GroundOrder };
 
     /// <summary>
-    /// Whether a group lies in only one part of the frame (see <see cref="MarkEndOfPart"/>). Most groups can contain both ground and things
-    /// that stand on it. But a group that is clipped or fades as one is drawn as a whole, and a group above the ground contains no ground.
+    /// Whether a group lies in only one part of the frame. Most groups can contain both ground and things that stand on it. But a group
+    /// that is clipped or fades as one is drawn as a whole, and a group above the ground contains no ground.
     /// </summary>
     static bool IsInOnePart(DrawGroup group, in DrawEntry entry) =>
         entry.Layer > 0 || group.Block!.ClipArea != null || group.IsFadingAsOne;
@@ -126,7 +126,10 @@ public sealed class Drawing(Run run) : IDisposable
     void RecordInnerGroup(DrawGroup group, in DrawEntry entry, bool isGround)
     {
         var clipArea = group.Block!.ClipArea;
-        if (IsInOnePart(group, entry)) MarkEndOfPart(entry, isGround);  // if not, Record does it for each thing in the group
+
+        // The frame has three parts: the ground, the rest of the world, and what is fixed to the screen. This marks where the part before
+        // the group ends. If the group isn't in one part, Record does it for each thing in the group.
+        if (IsInOnePart(group, entry)) MarkEndOfPartBefore(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

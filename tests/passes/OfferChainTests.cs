@@ -75,7 +75,7 @@ public sealed class OfferChainTests : IDisposable
 
     void TakeAllCardsAtOnce()
     {
-        foreach (string card in new[] { "seed", "feather", "sip", "crown" }) Offer.Active.Take(card, Offer.AssetModel.CardModels);
+        foreach (string card in new[] { "seed", "feather", "sip", "crown" }) Offer.StoredOffer.Take(card, Offer.AssetModel.CardModels);
         Offer.Save();
     }
 
@@ -131,7 +131,7 @@ public sealed class OfferChainTests : IDisposable
 
         week.Start(Wednesday + 1, level: 64, before: world => world.Faults.Add(new("event") { Status = 500 }));
         Assert.Equal((EventState.Active, true, true),
-            (Offer.ActivationState, Offer.Active.SeenStartTask, Offer.Active.CanTake("feather")));
+            (Offer.ActivationState, Offer.StoredOffer.SeenStartTask, Offer.StoredOffer.CanTake("feather")));
         TakeAllCardsAtOnce();
 
         week.Start(Wednesday + daysLater, level);
@@ -148,7 +148,7 @@ public sealed class OfferChainTests : IDisposable
         week.WaitFor<ProgressiveOfferActivePopup>();
         Take("seed");
         week.Start(Wednesday + 1, level: 64, before: world => PassWeek.Trouble(world, trouble));
-        Assert.Equal((state, true), (Offer.ActivationState, Offer.Active.CanTake("feather")));
+        Assert.Equal((state, true), (Offer.ActivationState, Offer.StoredOffer.CanTake("feather")));
     }
 
     /// <summary>The payment can be confirmed before the map opens. The list of the offer's cards isn't loaded then.</summary>

@@ -127,10 +127,10 @@ public class SellerKillTests
     {
         using var game = new PayingGame(PaymentMethods.Myket);
         var order = Ware.Of(ProgressiveOfferController.Seller)!.Purchase;
-        Peacock.Active.ID = "2";
+        Peacock.StoredOffer.ID = "2";
         game.Buy(order);
         game.Rest();
-        Assert.Equal((2, false), (game.Granted, Peacock.Active.IsTaken("feather")));
+        Assert.Equal((2, false), (game.Granted, Peacock.StoredOffer.IsTaken("feather")));
     }
 
     [Fact]

@@ -49,7 +49,8 @@ sealed class LifeGiving
         if (hasSurelyFailed) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;
 
-        // Ask the server whether the teammate has got a heart all the same: from this gift, or from an earlier one whose reply was lost.
+        // Ask the server which gifts have arrived. Even a refusal may mean that the teammate has got a heart: from an earlier gift whose
+        // reply was lost.
         bool hasTeammateGotHeart = await PayForUnansweredGifts(requester);
         return hasTeammateGotHeart ? null : failure;
     }

@@ -88,7 +88,7 @@ public sealed class PurchaseChecker
         if (Starter.DealOnMap is { } deal) purchases.Add(() => SpecialOfferPurchaseManager.Buy(Starter, deal));
         if (Peacock.ActivationState == EventState.Active)
         {
-            string? nextCard = Peacock.Active.CardsData.FirstOrDefault(card => card.Value.CanBuy).Key;
+            string? nextCard = Peacock.StoredOffer.CardsData.FirstOrDefault(card => card.Value.CanBuy).Key;
             if (nextCard != null) purchases.Add(() => Peacock.Controller.Buy(nextCard, onTaken: rewards => rewards.CreditAll()));
         }
         if (purchases.Count > 0) purchases[Run.Current.VisualRandom.Next(purchases.Count)]();
@@ -154,9 +154,9 @@ public sealed class PurchaseChecker
     string? FindPeacockFault()
     {
         if (Peacock.ActivationState != EventState.Active) return null;
-        string[] taken = [.. Peacock.Active.CardsData.Where(card => card.Value.IsBought).Select(card => card.Key)];
-        string[] missing = [.. peacockCards.GetValueOrDefault(Peacock.Active.StartTime, []).Except(taken)];
-        peacockCards[Peacock.Active.StartTime] = taken;
+        string[] taken = [.. Peacock.StoredOffer.CardsData.Where(card => card.Value.IsBought).Select(card => card.Key)];
+        string[] missing = [.. peacockCards.GetValueOrDefault(Peacock.StoredOffer.StartTime, []).Except(taken)];
+        peacockCards[Peacock.StoredOffer.StartTime] = taken;
         return missing.Length == 0 ? null : $"of the peacock's cards {string.Join(", ", missing)} must be paid again";
     }
 

@@ -26,11 +26,11 @@ public sealed class ProgressiveOfferContainer(Run run)
     public EventState ActivationState { get; private set; }
 
     /// <summary>The player's progress in the stored offer. Its key is empty if no offer is stored.</summary>
-    public ProgressiveOfferPersistentData Active => PersistentDataModel.ActiveData;
+    public ProgressiveOfferPersistentData StoredOffer => PersistentDataModel.ActiveData;
 
     /// <summary>The ID of the server's offer. The same offer has another ID each week.</summary>
     string WeekId => $"{DataModel.ID}";
-    bool IsServerOfferActive => Active.Key == DataModel.Key && Active.ID == WeekId;
+    bool IsServerOfferActive => StoredOffer.Key == DataModel.Key && StoredOffer.ID == WeekId;
 
     /// <summary>The time until the offer begins or, if it has begun, until it ends.</summary>
     public TimeSpan RemainingTimeToNextState
@@ -38,7 +38,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         get
         {
             if (ActivationState == EventState.NotActive) return default;
-            var nextChange = ActivationState == EventState.Active ? Active.EndTime : Active.StartTime;
+            var nextChange = ActivationState == EventState.Active ? StoredOffer.EndTime : StoredOffer.StartTime;
             return nextChange - run.Clock.Now;
         }
     }
@@ -73,7 +73,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         isEnglishGame = TranslationUtil.IsEnglish();
         ReopenOfferAfterWrongClock();
 
-        bool hasCurrentOffer = Active.Key != "";
+        bool hasCurrentOffer = StoredOffer.Key != "";
         bool hasAnyOffer = hasCurrentOffer || PersistentDataModel.History.Count > 0;
         if (!isEnglishGame) run.Watch(AskServer(), "the offer of cards");  // this loads the assets too
         else if (hasAnyOffer) run.Watch(LoadAssets(), "the offer of cards");
@@ -82,7 +82,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>If a wrong clock has ended an offer too early, that offer goes on now, in place of the current one.</summary>
     void ReopenOfferAfterWrongClock()
     {
-        var replacedOffer = Active;
+        var replacedOffer = StoredOffer;
         var latestHistory = PersistentDataModel.History;
         bool isReopened = Period.TryReopen();
         if (!isReopened) return;
@@ -97,20 +97,20 @@ public sealed class ProgressiveOfferContainer(Run run)
     }
 
     /// <summary>
-    /// The progress of the reopened offer may be stored twice: in Active and in the history. The offer continues with the progress from the
-    /// history, because cards that were paid after the offer's end are marked as taken there.
+    /// The progress of the reopened offer may be stored twice: in StoredOffer and in the history. The offer continues with the progress
+    /// from the history, because cards that were paid after the offer's end are marked as taken there.
     /// </summary>
     void ContinueWithLatestProgress()
     {
         var history = PersistentDataModel.History;
-        var latestProgress = history.GetValueOrDefault(Active.Key);
+        var latestProgress = history.GetValueOrDefault(StoredOffer.Key);
         if (latestProgress == null) return;
         if (latestProgress.Completed)
         {
             PersistentDataModel.ActiveData = new();  // removes the offer: a player who has completed it never gets it again
             return;
         }
-        bool isSameWeek = latestProgress.ID == Active.ID;  // the same offer has another ID each week
+        bool isSameWeek = latestProgress.ID == StoredOffer.ID;  // the same offer has another ID each week
         if (!isSameWeek) return;
         history.Remove(latestProgress.Key);
         PersistentDataModel.ActiveData = latestProgress;
@@ -119,7 +119,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Asks the server for its offer. Then the server's offer runs, or the stored one, if the player can play it.</summary>
     async Task AskServer()
     {
-        bool isStoredOfferOver = Active.Key != "" && run.Clock.Now > Active.EndTime;
+        bool isStoredOfferOver = StoredOffer.Key != "" && run.Clock.Now > StoredOffer.EndTime;
         if (isStoredOfferOver) End();
         await LoadAssets();
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
@@ -155,7 +155,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     bool IsPlayable(ProgressiveOfferDataModel data)
     {
         int presentSegment = SegmentDeterminator.GetSegmentID();
-        int[] segments = Active.SegmentInitialized ? [Active.StartSegmentID, presentSegment] : [presentSegment];
+        int[] segments = StoredOffer.SegmentInitialized ? [StoredOffer.StartSegmentID, presentSegment] : [presentSegment];
         if (data.Key == "") return false;  // the server has sent no offer
         return HasAllCards(data, segments);
     }
@@ -176,13 +176,13 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         // Without the internet, a stored offer goes on.
         bool isListed = ActivationModel.LiveOpsStatus is LiveOpsStatus.Active or LiveOpsStatus.NoInternet;
-        bool hasData = DataModel.Key != "" || Active.Key != "";
+        bool hasData = DataModel.Key != "" || StoredOffer.Key != "";
         bool hasLevel = MainContainer.MetaInventory.LastLevel >= DataModel.MinLevel;
         bool hasAsset = AssetModel.CardModels.Count > 0;
         run.Note($"[ProgressiveOffer] Activation: {isListed}, Data: {hasData}, Conditions: {hasLevel}, Asset: {hasAsset}");
 
         // Offers only begin in the Persian game. A player who then changes to English can finish the offer.
-        bool isAllowedInLanguage = !isEnglishGame || Active.SeenPopup;
+        bool isAllowedInLanguage = !isEnglishGame || StoredOffer.SeenPopup;
         bool areConditionsMet = isListed && hasData && hasLevel && hasAsset && isAllowedInLanguage;
         canRun = areConditionsMet && TryValidatePersistentData();
         Tick();
@@ -192,7 +192,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     bool TryValidatePersistentData()
     {
         bool hasServerOffer = DataModel.Key != "" && ActivationModel.LiveOpsStatus == LiveOpsStatus.Active;
-        if (!hasServerOffer) return Active.Key != "";
+        if (!hasServerOffer) return StoredOffer.Key != "";
         return CanPlayServerOffer() && TryToActivateServerOffer();
     }
 
@@ -201,12 +201,12 @@ public sealed class ProgressiveOfferContainer(Run run)
     bool TryToActivateServerOffer()
     {
         SwitchToServerOffer();
-        if (!Active.SegmentInitialized)
+        if (!StoredOffer.SegmentInitialized)
         {
-            Active.StartSegmentID = SegmentDeterminator.GetSegmentID();  // decides which cards the player gets
-            Active.SegmentInitialized = true;
+            StoredOffer.StartSegmentID = SegmentDeterminator.GetSegmentID();  // decides which cards the player gets
+            StoredOffer.SegmentInitialized = true;
         }
-        if (!HasAllCards(DataModel, [Active.StartSegmentID])) return false;
+        if (!HasAllCards(DataModel, [StoredOffer.StartSegmentID])) return false;
         StoreTimesAndCards();
         return true;
     }
@@ -231,7 +231,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Whether the player can begin or continue the server's offer. Nobody gets an offer's special card twice.</summary>
     bool CanPlayServerOffer()
     {
-        if (!IsServerOfferActive && HasDueSpecialCard(Active)) return false;  // the map first gives the player this special card
+        if (!IsServerOfferActive && HasDueSpecialCard(StoredOffer)) return false;  // the map first gives the player this special card
         var earlierProgress = PersistentDataModel.History.GetValueOrDefault(DataModel.Key);
         if (earlierProgress == null) return true;
         return !earlierProgress.Completed && !HasDueSpecialCard(earlierProgress);
@@ -243,11 +243,11 @@ public sealed class ProgressiveOfferContainer(Run run)
     /// <summary>Makes room for the server's offer. If the active one is another offer, it is kept in the history.</summary>
     void PutActiveOfferAway()
     {
-        if (Active.Key == "") return;
-        bool wasClockAhead = Stored.IsInFuture(Active.PreActiveTime);
-        bool isOtherOffer = Active.Key != DataModel.Key;
+        if (StoredOffer.Key == "") return;
+        bool wasClockAhead = Stored.IsInFuture(StoredOffer.PreActiveTime);
+        bool isOtherOffer = StoredOffer.Key != DataModel.Key;
         if (wasClockAhead) ClearActiveData();
-        else if (isOtherOffer) PersistentDataModel.History[Active.Key] = Active;
+        else if (isOtherOffer) PersistentDataModel.History[StoredOffer.Key] = StoredOffer;
     }
 
     void ContinueOffer(ProgressiveOfferPersistentData progress)
@@ -261,23 +261,23 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         PersistentDataModel.ActiveData = new()
         {
-            StartSegmentID = Active.StartSegmentID,
-            SegmentInitialized = Active.SegmentInitialized,
-            SeenTutorial = Active.SeenTutorial,
+            StartSegmentID = StoredOffer.StartSegmentID,
+            SegmentInitialized = StoredOffer.SegmentInitialized,
+            SeenTutorial = StoredOffer.SeenTutorial,
         };
     }
 
     /// <summary>Stores the times of the server's offer, and the prices and rewards of its cards.</summary>
     void StoreTimesAndCards()
     {
-        Active.ID = WeekId;
-        Active.Key = DataModel.Key;
-        Active.PreActiveTime = ActivationModel.PreActiveTime;
-        Active.StartTime = ActivationModel.StartTime;
-        Active.EndTime = ActivationModel.EndTime;
-        Period.Begin(Active.PreActiveTime, Active.EndTime);
+        StoredOffer.ID = WeekId;
+        StoredOffer.Key = DataModel.Key;
+        StoredOffer.PreActiveTime = ActivationModel.PreActiveTime;
+        StoredOffer.StartTime = ActivationModel.StartTime;
+        StoredOffer.EndTime = ActivationModel.EndTime;
+        Period.Begin(StoredOffer.PreActiveTime, StoredOffer.EndTime);
 
-        var playersSegment = DataModel.SegmentsData.First(segment => segment?.SegmentID == Active.StartSegmentID);
+        var playersSegment = DataModel.SegmentsData.First(segment => segment?.SegmentID == StoredOffer.StartSegmentID);
         foreach (var card in playersSegment.CardsData) PersistentDataModel.ActiveCardsData[card.Key] = card;
         Save();
     }
@@ -287,9 +287,9 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         var now = run.Clock.Now;
         if (!canRun) ActivationState = EventState.NotActive;
-        else if (now > Active.EndTime) End();
-        else if (now >= Active.StartTime) ActivationState = EventState.Active;
-        else if (now >= Active.PreActiveTime) ActivationState = EventState.PreActive;
+        else if (now > StoredOffer.EndTime) End();
+        else if (now >= StoredOffer.StartTime) ActivationState = EventState.Active;
+        else if (now >= StoredOffer.PreActiveTime) ActivationState = EventState.PreActive;
     }
 
     /// <summary>Removes the active offer. The period keeps a copy, in case the offer is only gone because the clock is wrong.</summary>
@@ -305,14 +305,14 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         Save();
         Period.End();
-        Active.Ended = true;
+        StoredOffer.Ended = true;
         ArchiveActiveData();
     }
 
     /// <summary>Moves the active offer to the history. Called when it has ended, or when the player has completed it.</summary>
     internal void ArchiveActiveData()
     {
-        PersistentDataModel.History[Active.Key] = Active;
+        PersistentDataModel.History[StoredOffer.Key] = StoredOffer;
         PersistentDataModel.ActiveData = new();
         PersistentDataModel.ActiveCardsData = [];
         canRun = false;

@@ -28,8 +28,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     /// <summary>Called when the dialog with the cards opens. The first time, this unlocks the first card.</summary>
     internal void OpenCards()
     {
-        offer.Active.SeenPopup = true;
-        offer.Active.OpenNext(Cards);
+        offer.StoredOffer.SeenPopup = true;
+        offer.StoredOffer.OpenNext(Cards);
         offer.Save();
     }
 
@@ -37,11 +37,11 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     /// <param name="onTaken">Called with the card's rewards.</param>
     public void Buy(string key, Action<Debt> onTaken)
     {
-        if (offer.ActivationState != EventState.Active || !offer.Active.CanTake(key)) return;
+        if (offer.ActivationState != EventState.Active || !offer.StoredOffer.CanTake(key)) return;
         var card = offer.PersistentDataModel.ActiveCardsData[key];
         if (card.IsFree)
         {
-            Take(offer.Active, key);
+            Take(offer.StoredOffer, key);
             onTaken(Run.Current.Get<OwedRewards>().Owe(Source, card.RewardItems));
             return;
         }
@@ -61,7 +61,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         Source = Source,
         Origin = PurchaseOriginType.ProgressiveOffer,
         Seller = Seller,
-        Data = StoredJson.Write(new OrderedCard(offer.Active.Key, offer.Active.ID, card.Key)),
+        Data = StoredJson.Write(new OrderedCard(offer.StoredOffer.Key, offer.StoredOffer.ID, card.Key)),
 
         // The payment may be confirmed when the offer is over. With this mark, the player still gets the prize for the garden.
         Circumstances = EarnsGardenPrize(card.Key) ? GardenPrizeMark : "",
@@ -99,8 +99,8 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     /// <summary>Finds the player's latest progress in an offer.</summary>
     ProgressiveOfferPersistentData? FindProgress(string offerKey)
     {
-        bool isActive = offer.Active.Key == offerKey;
-        return isActive ? offer.Active : offer.PersistentDataModel.History.GetValueOrDefault(offerKey);
+        bool isActive = offer.StoredOffer.Key == offerKey;
+        return isActive ? offer.StoredOffer : offer.PersistentDataModel.History.GetValueOrDefault(offerKey);
     }
 
     /// <summary>
@@ -135,7 +135,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     /// <summary>Finds the player's progress in the offer whose special card they have earned and not got yet.</summary>
     ProgressiveOfferPersistentData? FindProgressWithDuePrize()
     {
-        if (offer.Active.FindDueSpecialCard(Cards) != null) return offer.Active;
+        if (offer.StoredOffer.FindDueSpecialCard(Cards) != null) return offer.StoredOffer;
         foreach (var progress in offer.PersistentDataModel.History.Values)
             if (progress is { Completed: false } && progress.FindDueSpecialCard(Cards) != null) return progress;
         return null;
@@ -157,7 +157,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
     void Complete(ProgressiveOfferPersistentData progress)
     {
         progress.Completed = true;
-        if (progress.Key != offer.Active.Key) return;
+        if (progress.Key != offer.StoredOffer.Key) return;
         // After a wrong clock, the same offer can be active again with other dates. It ends too, because the player has completed it.
         offer.PersistentDataModel.ActiveData = progress;
         offer.ArchiveActiveData();

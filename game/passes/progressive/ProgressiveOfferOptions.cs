@@ -6,7 +6,7 @@ namespace Wemble.Passes;
 sealed class ProgressiveOfferOptions(Func<ProgressiveOfferContainer> offer)
 {
     [Option("The state of the peacock's offer.")]
-    public string PeacockState => $"{offer().ActivationState}, segment {offer().Active.StartSegmentID}";
+    public string PeacockState => $"{offer().ActivationState}, segment {offer().StoredOffer.StartSegmentID}";
 
     [Option("Starts the peacock's offer again, even if it was completed.")]
     public void BeginPeacockAnew()

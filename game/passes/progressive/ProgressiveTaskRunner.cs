@@ -8,14 +8,14 @@ namespace Wemble.Passes;
 sealed class ProgressiveTaskRunner(ProgressiveOfferContainer offer) : IStartupTaskRunner
 {
     public FeaturesType GetFeatureType() => FeaturesType.ProgressiveOffer;
-    public bool CheckConditionsToPlayTask() => offer.ActivationState == EventState.Active && !offer.Active.SeenStartTask;
+    public bool CheckConditionsToPlayTask() => offer.ActivationState == EventState.Active && !offer.StoredOffer.SeenStartTask;
     public TaskModel GetTask() => GardenPrize.Scene(offer.AssetModel.StartTask);
     public TaskRunType GetTaskRunType() => TaskRunType.Preview;
     public bool ShouldStopTaskScheduler() => true;
 
     public void OnAfterTaskDone()
     {
-        offer.Active.SeenStartTask = true;
+        offer.StoredOffer.SeenStartTask = true;
         offer.Save();
         ProgressiveOfferActivePopup.Open();
     }

@@ -86,7 +86,8 @@ sealed class Places(Shape shape)
             foreach (int y in RowsInOrder(placing))
             {
                 if (addedCount >= maxCount) return;
-                var spot = new Spot(x, y, IsMirrored: true);  // so all frogs in the middle look to the same side
+                // Some pieces look to one side, such as frogs. In the middle column, all of them look to the same side.
+                var spot = new Spot(x, y, IsMirrored: true);
                 if (!IsFree(spot, piece) || !IsAllowed(x, y, piece, placing)) continue;
                 Add(spot);
                 addedCount++;

@@ -99,7 +99,7 @@ static class PassWeekActs
         OpenMapOn(run, DayOfWeek.Wednesday, 12);
         var offer = run.Get<ProgressiveOfferContainer>();
         var allCards = offer.AssetModel.CardModels;
-        foreach (var card in allCards.Take(options.Int("taken", 0))) offer.Active.Take(card.Key, allCards);
+        foreach (var card in allCards.Take(options.Int("taken", 0))) offer.StoredOffer.Take(card.Key, allCards);
         ProgressiveOfferActivePopup.Open();
     }
 

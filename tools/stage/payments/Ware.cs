@@ -126,15 +126,15 @@ sealed record Ware(PurchaseModel Purchase, Func<bool> IsBought)
     {
         var definition = StartPeacockOffer();
         var card = choose([.. definition.SegmentsData[0].CardsData.Where(card => card.Price > 0)]);
-        return new(PeacockOffer.Controller.OrderOf(card), IsBought: () => PeacockOffer.Active.IsTaken(card.Key));
+        return new(PeacockOffer.Controller.OrderOf(card), IsBought: () => PeacockOffer.StoredOffer.IsTaken(card.Key));
     }
 
     /// <summary>Starts this week's peacock offer, so that the player can buy its cards.</summary>
     static ProgressiveOfferDataModel StartPeacockOffer()
     {
         var definition = Run.Get<Assets>().Load<ProgressiveOfferDataModel>("data/LiveOps/ProgressiveOffer/Definition")!;
-        PeacockOffer.Active.Key = definition.Key;
-        PeacockOffer.Active.ID = $"{Week}";
+        PeacockOffer.StoredOffer.Key = definition.Key;
+        PeacockOffer.StoredOffer.ID = $"{Week}";
         PeacockOffer.Save();
         return definition;
     }

@@ -40,7 +40,7 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     {
         base.OnCreated();
         offer.Controller.OpenCards();
-        progress = offer.Active;
+        progress = offer.StoredOffer;
         ShowCardsAsStored();
     }
 

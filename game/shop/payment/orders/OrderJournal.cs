@@ -195,7 +195,7 @@ public sealed class OrderJournal
     {
         if (order.Stage < OrderStage.Consumed) return null;
         if (!Drop(order)) return null;  // the order wasn't open any more
-        if (!PaidGoods.Add(order)) return null;
+        if (!PaidGoods.Add(order)) return null;  // the player already has these goods
         RememberSettled(order);
 
         var sale = OweGoods(order);
@@ -203,7 +203,7 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // If the player has lost the goods and gets them again, the sale was already reported the first time.
+        // GiveGoodsAgain: the player has lost the goods with another garden (saved progress). The sale was already reported there.
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
         OrderSettled?.Invoke(sale);
         return sale;
