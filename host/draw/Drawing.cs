@@ -94,7 +94,7 @@ public sealed class Drawing(Run run) : IDisposable
                 RecordInnerGroup(entry.Group, entry, isEntryGround);
                 continue;
             }
-            MarkEndOfPartBefore(entry, isEntryGround);
+            MarkEndOfPreviousPart(entry, isEntryGround);
             var drawable = (Drawable)entry.Component!;
             painter.SetTransform(entry.Transform, entry.Alpha * drawable.Alpha, drawable.Tint);
             drawable.Paint(painter);
@@ -105,7 +105,7 @@ public sealed class Drawing(Run run) : IDisposable
     /// A frame has three parts, which are drawn separately: the ground, the rest of the world, and what is fixed to the screen. If this
     /// thing is the first of its part, marks the end of the part before.
     /// </summary>
-    void MarkEndOfPartBefore(in DrawEntry entry, bool isGround)
+    void MarkEndOfPreviousPart(in DrawEntry entry, bool isGround)
     {
         if (!isGround) Commands.EnsureGroundEnded();
         bool isFixedToScreen = list.DraggableCamera != null && !entry.IsInDraggableWorld;
@@ -127,9 +127,9 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // The frame has three parts: the ground, the rest of the world, and what is fixed to the screen. This marks where the part before
-        // the group ends. If the group isn't in one part, Record does it for each thing in the group.
-        if (IsInOnePart(group, entry)) MarkEndOfPartBefore(entry, isGround);
+        // The frame has three parts: the ground, the rest of the world, and what is fixed to the screen. Each begins where the previous one
+        // ends.
+        if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);
         if (clipArea != null) painter.BeginClip(clipArea.Value);

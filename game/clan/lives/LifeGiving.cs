@@ -45,12 +45,10 @@ sealed class LifeGiving
             return null;
         }
 
-        bool hasSurelyFailed = failure.IsRefusal;  // false if the server's reply was lost
-        if (hasSurelyFailed) ChangeUnconfirmedGifts(-1);
-        else receiverOfUnansweredGift = requester;
+        if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
+        else receiverOfUnansweredGift = requester;  // only the reply may be lost, and the heart has arrived
 
-        // Ask the server which gifts have arrived. Even a refusal may mean that the teammate has got a heart: from an earlier gift whose
-        // reply was lost.
+        // The server refuses a gift if the teammate has already got an earlier one, whose reply was lost. That is no failure either.
         bool hasTeammateGotHeart = await PayForUnansweredGifts(requester);
         return hasTeammateGotHeart ? null : failure;
     }

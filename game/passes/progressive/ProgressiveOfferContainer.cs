@@ -26,7 +26,11 @@ public sealed class ProgressiveOfferContainer(Run run)
     public EventState ActivationState { get; private set; }
 
     /// <summary>The player's progress in the stored offer. Its key is empty if no offer is stored.</summary>
-    public ProgressiveOfferPersistentData StoredOffer => PersistentDataModel.ActiveData;
+    public ProgressiveOfferPersistentData StoredOffer
+    {
+        get => PersistentDataModel.ActiveData;
+        internal set => PersistentDataModel.ActiveData = value;
+    }
 
     /// <summary>The ID of the server's offer. The same offer has another ID each week.</summary>
     string WeekId => $"{DataModel.ID}";
@@ -92,7 +96,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         // The restored history is old. Keep the latest one, and add the offer that is replaced.
         if (replacedOffer.Key != "") latestHistory[replacedOffer.Key] = replacedOffer;
         PersistentDataModel.History = latestHistory;
-        ContinueWithLatestProgress();  // the history knows of payments that were confirmed after the offer's end
+        ContinueWithLatestProgress();  // the latest history can have newer progress of the reopened offer, too
         Save();
     }
 
@@ -107,16 +111,16 @@ public sealed class ProgressiveOfferContainer(Run run)
         if (latestProgress == null) return;
         if (latestProgress.Completed)
         {
-            PersistentDataModel.ActiveData = new();  // removes the offer: a player who has completed it never gets it again
+            StoredOffer = new();  // removes the offer: a player who has completed it never gets it again
             return;
         }
         bool isSameWeek = latestProgress.ID == StoredOffer.ID;  // the same offer has another ID each week
         if (!isSameWeek) return;
         history.Remove(latestProgress.Key);
-        PersistentDataModel.ActiveData = latestProgress;
+        StoredOffer = latestProgress;
     }
 
-    /// <summary>Asks the server for its offer. Then the server's offer runs, or the stored one, if the player can play it.</summary>
+    /// <summary>Asks the server for its offer. If the server's offer isn't playable, the stored one goes on.</summary>
     async Task AskServer()
     {
         bool isStoredOfferOver = StoredOffer.Key != "" && run.Clock.Now > StoredOffer.EndTime;
@@ -253,13 +257,13 @@ public sealed class ProgressiveOfferContainer(Run run)
     void ContinueOffer(ProgressiveOfferPersistentData progress)
     {
         progress.Ended = false;
-        PersistentDataModel.ActiveData = progress;
+        StoredOffer = progress;
     }
 
     /// <summary>The player begins from zero, but stays in the same segment.</summary>
     void BeginNewOffer()
     {
-        PersistentDataModel.ActiveData = new()
+        StoredOffer = new()
         {
             StartSegmentID = StoredOffer.StartSegmentID,
             SegmentInitialized = StoredOffer.SegmentInitialized,
@@ -297,7 +301,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     {
         Save();
         Period.End();
-        PersistentDataModel.ActiveData = new();
+        StoredOffer = new();
         PersistentDataModel.ActiveCardsData = [];
     }
 
@@ -313,7 +317,7 @@ public sealed class ProgressiveOfferContainer(Run run)
     internal void ArchiveActiveData()
     {
         PersistentDataModel.History[StoredOffer.Key] = StoredOffer;
-        PersistentDataModel.ActiveData = new();
+        StoredOffer = new();
         PersistentDataModel.ActiveCardsData = [];
         canRun = false;
         ActivationState = EventState.NotActive;

@@ -159,7 +159,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
         progress.Completed = true;
         if (progress.Key != offer.StoredOffer.Key) return;
         // After a wrong clock, the same offer can be active again with other dates. It ends too, because the player has completed it.
-        offer.PersistentDataModel.ActiveData = progress;
+        offer.StoredOffer = progress;
         offer.ArchiveActiveData();
     }
 }

@@ -12,7 +12,7 @@ sealed class ProgressiveOfferOptions(Func<ProgressiveOfferContainer> offer)
     public void BeginPeacockAnew()
     {
         offer().PersistentDataModel.History.Clear();
-        offer().PersistentDataModel.ActiveData = new();
+        offer().StoredOffer = new();
         offer().Save();
         offer().UpdateClientActivationModel();
     }

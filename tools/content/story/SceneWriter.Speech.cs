@@ -65,7 +65,8 @@ sealed partial class SceneWriter
 
     /// <summary>
     /// Lets a person speak on one side of the dialogue panel, for a line like <c>toranj happy "TEXT" to=agha-joon</c>. Somebody listens on
-    /// the other side. Two people can also speak in the same step, one on each side. Then the second speaker replaces the listener.
+    /// the other side. Two people can also speak in the same step, one on each side. Then the second speaker replaces the listener. With
+    /// <c>with=</c> and <c>beside=</c>, another person stands beside the speaker or the listener.
     /// </summary>
     void Say(Line line, float delay)
     {

@@ -44,13 +44,12 @@ static class PaymentsCommand
             }
             int sales = results.Sum(result => result.Sales);
 
-            // Payments that the game was never told about are counted apart.
             int unknownToGame = results.Sum(result => result.UnknownToGame);
-            string unknownPayments = unknownToGame == 0 ? "" : $"; {unknownToGame} more of which no game could hear";
+            string unknownPayments = unknownToGame == 0 ? "" : $"; {unknownToGame} more were paid without the game knowing";
             Console.WriteLine($"{trial.Name}: {sales} paid, consumed and granted{unknownPayments}");
             allResults.AddRange(results);
         }
-        var sellers = allResults.SelectMany(result => result.SellersOfSales);
+        var sellers = allResults.SelectMany(result => result.SellersOfSales);  // the parts of the game that sell something, like the shop
         var salesOfSellers = sellers.CountBy(seller => seller).OrderBy(sales => sales.Key);
         Console.WriteLine($"Bought: {string.Join(", ", salesOfSellers.Select(sales => $"{sales.Key} {sales.Value}"))}");
         return allResults.TrueForAll(result => result.IsCorrect) ? 0 : 1;

@@ -274,8 +274,8 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If the store's replies were lost, the game doesn't know of the payment, even if the store has consumed it. Then it is no mistake
-        // if the player gets nothing for it.
+        // If the store's replies to a payment were lost, the game doesn't know of it and makes no sale. So there can be fewer sales than
+        // consumed payments, but never more.
         bool isConsumptionMissing = notConsumed.Exists(MustGameKnow);
         bool isSaleMissing = sales < consumed.Count(MustGameKnow);
         bool hasExtraSale = sales > consumed.Count;

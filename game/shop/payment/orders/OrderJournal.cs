@@ -203,7 +203,7 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // GiveGoodsAgain: the player has lost the goods with another garden (saved progress). The sale was already reported there.
+        // GiveGoodsAgain: the player has switched to another saved game, which lacks the goods. The sale was reported the first time.
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
         OrderSettled?.Invoke(sale);
         return sale;
