@@ -127,8 +127,8 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // The frame has three parts: the ground, the rest of the world, and what is fixed to the screen. Each begins where the previous one
-        // ends.
+        // The frame has three parts: the ground, the rest of the world, and what is fixed to the screen. If the group has things in several
+        // parts, Record marks the ends inside the group.
         if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);

@@ -46,9 +46,10 @@ sealed class LifeGiving
         }
 
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
-        else receiverOfUnansweredGift = requester;  // only the reply may be lost, and the heart has arrived
+        else receiverOfUnansweredGift = requester;  // perhaps the heart has arrived, and only the reply was lost
 
-        // The server refuses a gift if the teammate has already got an earlier one, whose reply was lost. That is no failure either.
+        // Ask the server which unanswered gifts have arrived, and pay for them. If the teammate has got one of them, the server refuses
+        // another gift, but that is no failure.
         bool hasTeammateGotHeart = await PayForUnansweredGifts(requester);
         return hasTeammateGotHeart ? null : failure;
     }

@@ -96,7 +96,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         // The restored history is old. Keep the latest one, and add the offer that is replaced.
         if (replacedOffer.Key != "") latestHistory[replacedOffer.Key] = replacedOffer;
         PersistentDataModel.History = latestHistory;
-        ContinueWithLatestProgress();  // the latest history can have newer progress of the reopened offer, too
+        ContinueWithLatestProgress();  // perhaps a card was paid after the offer's end
         Save();
     }
 
@@ -114,7 +114,7 @@ public sealed class ProgressiveOfferContainer(Run run)
             StoredOffer = new();  // removes the offer: a player who has completed it never gets it again
             return;
         }
-        bool isSameWeek = latestProgress.ID == StoredOffer.ID;  // the same offer has another ID each week
+        bool isSameWeek = latestProgress.ID == StoredOffer.ID;  // an offer keeps its key, but has another ID each week
         if (!isSameWeek) return;
         history.Remove(latestProgress.Key);
         StoredOffer = latestProgress;

@@ -274,8 +274,8 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If the store's replies to a payment were lost, the game doesn't know of it and makes no sale. So there can be fewer sales than
-        // consumed payments, but never more.
+        // If the game has a payment consumed, but the store's reply is lost, there is no sale. So there can be fewer sales than consumed
+        // payments, but never more.
         bool isConsumptionMissing = notConsumed.Exists(MustGameKnow);
         bool isSaleMissing = sales < consumed.Count(MustGameKnow);
         bool hasExtraSale = sales > consumed.Count;
