@@ -182,7 +182,7 @@ sealed class GlCanvas : IGraphicsDevice, IDisposable
         var picture = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         var pixels = picture.GetPixelSpan();
         gl.Read(size, pixels);
-        context.ResetContext();
+        context.ResetContext();  // tells the drawing library that gl.Read has changed settings of OpenGL
 
         // OpenGL returns the bottom row first. Swap the rows.
         int rowBytes = picture.RowBytes;

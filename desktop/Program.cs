@@ -100,7 +100,7 @@ static class Program
     static RunSetup SetupForPicture(LaunchOptions options) => new()
     {
         Seed = options.Seed ?? 1,
-        StartsAt = options.Now ?? new RunSetup().StartsAt,
+        StartsAt = options.Now ?? new RunSetup().StartsAt,  // the default is a fixed date
         Data = options.Data,  // without --data, everything stays in memory
     };
 
@@ -136,7 +136,7 @@ static class Program
         string sceneName = options.Scene ?? "Splash";
         if (!run.Scenes.Has(sceneName))
             throw new FormatException($"There is no scene '{sceneName}'. There are: {string.Join(", ", run.Scenes.Names.Order())}.");
-        // "Meta" is the map, which chooses the level to play. With --scene, a developer can start a level without the map.
+        // True if the map, here called "Meta", chooses the level to play. With --scene, a developer can start a level without the map.
         Level.CoreContainer.GameLevelController.IsLoadFromMeta = options.Scene == null;
         var loading = run.Scenes.Open(sceneName);
         run.PlayUntil(() => loading.IsDone);

@@ -60,7 +60,7 @@ public sealed class ClanContainer
             JwtUtility.OpenNoInternetPopupAndReInitializeJwt();
             return;
         }
-        SendPlayersLevel();  // earlier requests may have failed
+        SendPlayersLevel();  // the server may still have an old level, if an earlier request has failed
         ClanMainPopupManager.TryToOpenClanPopup();
     }
 }

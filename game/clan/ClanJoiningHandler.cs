@@ -61,8 +61,8 @@ static class ClanJoiningHandler
     }
 
     /// <summary>
-    /// Asks the server to create a team. Before that, saves that the founding is pending. If the game ends before the reply comes, the
-    /// player pays when they open the teams again.
+    /// Asks the server to create a team. Before that, saves that the founding is pending. If the game ends before the reply comes, but the
+    /// server has created the team, the player pays when they open the teams again.
     /// </summary>
     static async Task<ClanFailureResponse?> SendFounding(TeamDraft draft)
     {

@@ -21,7 +21,7 @@ public sealed class Spectator(Run run)
     public bool Reads { get; init; } = true;
 
     /// <summary>Which look to choose where the player can choose one, from 0.</summary>
-    public int LookToChoose { get; set; }
+    public int LookIndex { get; set; }
 
     /// <summary>The name to enter where the game asks for one.</summary>
     public string Name { get; init; } = "Sara";
@@ -49,7 +49,7 @@ public sealed class Spectator(Run run)
         {
             // Only choose here. The next answer confirms the choice.
             hasChosenLook = true;
-            hand.TryTap($"look {LookToChoose + 1}");
+            hand.TryTap($"look {LookIndex + 1}");
             return;
         }
         BeforeAnswer();

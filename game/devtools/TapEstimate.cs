@@ -66,7 +66,7 @@ sealed class TapEstimate(Grid grid)
         }
     }
 
-    /// <summary>Estimates the value of one hit on the piece in this cell by a tile that is cleared beside it.</summary>
+    /// <summary>Estimates the value of hitting the piece in this cell once, by clearing a tile beside it.</summary>
     /// <param name="neededColour">The colour that the tile must have. Null if any colour hits the piece, or none does.</param>
     public double ValueOfHitByNeighbour(Cell cell, out MatchType? neededColour)
     {
@@ -252,7 +252,7 @@ sealed class TapEstimate(Grid grid)
     void HitCell(Cell cell)
     {
         if (!cell.IsExist) return;
-        var item = cell.CurrentItem?.Master;
+        var item = cell.CurrentItem?.Master;  // the whole item, if it covers several cells
         if (item == null) return;
         if (CoreTypeHelper.IsSolidColorType(item.ItemType))
         {

@@ -131,7 +131,7 @@ public sealed class MetaInventory(Run run)
         bool isSpent = value < before;
         bool isNewLevel = value > before && key == LastLevelKey;
 
-        // A new stamp makes the cloud save the player's progress. For rewards, OwedRewards renews the stamp.
+        // A new stamp makes the cloud save the player's progress. Rewards need none here: OwedRewards renews the stamp for them.
         if (isSpent || isNewLevel) GardenStamp.Renew();
         stock.Set(key, value);
         prefs.Save();

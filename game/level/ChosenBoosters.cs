@@ -53,7 +53,7 @@ static class ChosenBoosters
 
     /// <returns>
     /// An action that takes one booster from the stock and reports it. If the player has endless boosters of this kind now, the action only
-    /// reports it.
+    /// reports it, even if the endless time is over when the action runs.
     /// </returns>
     static Action PaymentFor(ItemType booster)
     {

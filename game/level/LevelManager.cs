@@ -178,7 +178,7 @@ public sealed class LevelManager(LevelRuntimeModel level) : Component
     /// </summary>
     IEnumerator<Wait> CheckState()
     {
-        runningChecks++;
+        runningChecks++;  // for IsCheckingState
         try
         {
             yield return Wait.Seconds(.5);

@@ -19,7 +19,7 @@ static class OfferReports
         MetrixAnalytics.SendPurchase(model.finalPrice, sale.IsFirst);
         AdjustAnalytics.TrackAdjustRevenueEventBasedOnGame(TokenOf(sale, model), model.marketSku, (float)model.price, sale.IsFirst);
         FirebaseAnalytics.Purchase(model.marketSku, model.analyticsType, (int)model.finalPrice);
-        Succeeded(model, model.finalPrice);
+        ReportSuccess(model, model.finalPrice);
     }
 
     /// <summary>Reports that the player has taken one of the offer's three steps. Steps can be free.</summary>
@@ -30,14 +30,14 @@ static class OfferReports
             SaleReports.Paid(sale, step.analyticsType, step.adjustKey, step.adjustKeySecond);
             return;
         }
-        GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);
+        GameAnalytics.SendPurchaseItemNoneValue(sale.IsFirst);  // reports a step that was free
         AdjustAnalytics.SendEvent(TokenOf(sale, step));
     }
 
-    public static void Succeeded(SOModel model, double cost) =>
+    public static void ReportSuccess(SOModel model, double cost) =>
         AdjustEvents.Purchase<PurchaseSuccessEvent>(AdjustDataFor(model, cost), SinkAndSourceData.Of(model.Goods()));
 
-    public static void Failed(SOModel model, double cost, PurchaseError error)
+    public static void ReportFailure(SOModel model, double cost, PurchaseError error)
     {
         AdjustEvents.Purchase<PurchaseFailedEvent>(AdjustDataFor(model, cost));
         SaleReports.NoteFailure(error);

@@ -62,8 +62,10 @@ public abstract class Pass(string medal)
         sockets.QuitLines.Add(feature, MakeLossNotice);
         sockets.GivenUp.Add(feature, CountLoss);
         sockets.Won.Add(feature, CollectMedals);
-        if (!IsTutorialDone) parts.Start.BoardShown += () => parts.Level.Object.Add(new LevelMedalHint(this, parts.Level, lessonText()));
+        if (!IsTutorialDone) parts.Start.BoardShown += ExplainMedals;
         return true;
+
+        void ExplainMedals() => parts.Level.Object.Add(new LevelMedalHint(this, parts.Level, lessonText()));
 
         LoseNotice? MakeLossNotice()
         {

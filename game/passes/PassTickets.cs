@@ -67,7 +67,10 @@ sealed class PassTickets(string key, string spareKey)
     /// <summary>Finds the ticket that has already opened this pass.</summary>
     Ticket? FindTicketOf(DateTimeOffset passStart) => Read().Find(ticket => ticket.OpenedPasses.Contains(passStart));
 
-    /// <summary>Finds a ticket that opened another pass while the clock was wrong, and lets the ticket open this pass too.</summary>
+    /// <summary>
+    /// Finds a ticket that opened another pass while the clock was wrong. The ticket opens this pass too, so that the player doesn't have to
+    /// pay again.
+    /// </summary>
     Ticket? ReuseTicketAfterWrongClock(DateTimeOffset passStart)
     {
         var tickets = Read();

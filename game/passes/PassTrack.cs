@@ -25,7 +25,7 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     }
 
     /// <summary>Whether the collected medals are enough to fill the progress bar.</summary>
-    public bool FillsBar(PassPlace place) => place.NewMedals > 0 && place.MedalsInBar + place.NewMedals >= NeededMedals(place.Step);
+    public bool CanFillBar(PassPlace place) => place.NewMedals > 0 && place.MedalsInBar + place.NewMedals >= NeededMedals(place.Step);
 
     /// <summary>
     /// Moves all collected medals into the progress bar, over as many steps as they fill. Store the result before you animate it, so that
@@ -40,7 +40,7 @@ public sealed record PassTrack(IReadOnlyList<int> Costs, int BigPrizeCost, int H
     /// <summary>Moves as many collected medals as the progress bar of the current step still takes.</summary>
     public PassPlace FillOneBar(PassPlace place)
     {
-        if (!FillsBar(place)) return place with { MedalsInBar = place.MedalsInBar + place.NewMedals, NewMedals = 0 };
+        if (!CanFillBar(place)) return place with { MedalsInBar = place.MedalsInBar + place.NewMedals, NewMedals = 0 };
         int moved = Math.Max(0, NeededMedals(place.Step) - place.MedalsInBar);
         int bigPrizes = IsBigPrizeNext(place.Step) ? place.WaitingPrizes + 1 : place.WaitingPrizes;
         return new(Math.Min(place.Step + 1, HighestStep), MedalsInBar: 0, NewMedals: place.NewMedals - moved, bigPrizes);

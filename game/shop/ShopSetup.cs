@@ -35,7 +35,7 @@ static class ShopSetup
         {
             run.Get<OrderJournal>().ReopenPaidOrdersOf(discardedGarden);  // the player gets the paid goods again
 
-            // If the cloud save requests a restart in this frame, the next run resumes the open orders.
+            // Resume the orders after this frame. But if the cloud save has requested a restart by then, the next run resumes them.
             run.Post(() =>
             {
                 if (!run.Get<Restart>().IsRequested) IAPDeterminerContainer.ResumeOpenOrders();

@@ -143,7 +143,7 @@ public sealed class GameLoaderManager : Component
         try { await new SplashDownloaderController(Run, popups, progress).StartDownloadProcess(); }
         catch (Exception e) { Run.Report(e, "the download of the days"); }
         view.ShowDownload(null);
-        ChooseAssets();
+        ChooseAssets();  // the downloaded days, or those that came with the game
     }
 
     /// <summary>

@@ -50,7 +50,7 @@ public sealed class Pictures : IDisposable
         foreach (var entry in added)
         {
             bool isKnown = entries.TryGetValue(entry.Name, out var known);
-            bool mayReplace = !isKnown || FoldersOf(entry).SequenceEqual(FoldersOf(known!));
+            bool mayReplace = !isKnown || FoldersOf(entry).SequenceEqual(FoldersOf(known!));  // one folder for each stored size
             if (!mayReplace) continue;
             entries[entry.Name] = entry;
             madePictures.Remove(entry.Name);

@@ -89,7 +89,7 @@ sealed class Limiter
         if (wasLowestOverwritten) FindLowestGain();
     }
 
-    /// <summary>Searches the lowest gain of all delayed frames. Of equal ones it takes the newest, which stays for longest.</summary>
+    /// <summary>Searches the lowest gain of all delayed frames. Of equal ones it takes the newest, which is overwritten last.</summary>
     void FindLowestGain()
     {
         lowestGain = 1;

@@ -36,11 +36,12 @@ static class ColouredText
         int start = text.IndexOf(OpeningTagPrefix, from, StringComparison.Ordinal);
         while (start >= 0)
         {
-            int textStart = text.IndexOf('>', start) + 1;
-            if (textStart == 0) return null;
+            int openingTagEnd = text.IndexOf('>', start);
+            if (openingTagEnd < 0) return null;
+            int textStart = openingTagEnd + 1;
             int textEnd = text.IndexOf(ClosingTag, textStart, StringComparison.Ordinal);
             if (textEnd < 0) return null;
-            var colour = Parse(text[(start + OpeningTagPrefix.Length)..(textStart - 1)]);
+            var colour = Parse(text[(start + OpeningTagPrefix.Length)..openingTagEnd]);
             if (colour != null) return new(start, colour.Value, textStart, textEnd, textEnd + ClosingTag.Length);
             start = text.IndexOf(OpeningTagPrefix, start + 1, StringComparison.Ordinal);
         }

@@ -43,7 +43,8 @@ sealed class DrawList(Run run, bool forTouch = false)
         var cameras = run.Get<Cameras>();
         if (!forTouch)
         {
-            // PERF: when the player drags the view, only ViewCorner changes. What is already drawn is moved, not drawn again.
+            // PERF: when the player drags the view, only ViewCorner changes. The repainter then moves what is already drawn, and doesn't
+            // draw it again.
             DraggableCamera = cameras.DraggableCamera;
             ViewCorner = DraggableCamera?.Projection.ViewCorner ?? Vector2.Zero;
         }

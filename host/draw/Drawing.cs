@@ -57,7 +57,7 @@ public sealed class Drawing(Run run) : IDisposable
         painter.MayWaitForPictures = !run.Setup.RealTime;  // a player would notice the delay
         RecordFrame(outermostGroup);
         var uploadedPage = run.Get<Pictures>().ManagePages(Commands.All, device);
-        // A page is uploaded while a scene is loading. That is a good moment to prepare the shaders of particle effects.
+        // A page of pictures is uploaded while a scene is loading. That is a good moment to prepare the shaders of particle effects.
         if (uploadedPage != null) repainter.WarmUpEffectShaders(samplePage: uploadedPage);
         repainter.Show(Commands, painter.IsHalfResolution);
     }
@@ -127,8 +127,8 @@ public sealed class Drawing(Run run) : IDisposable
     {
         var clipArea = group.Block!.ClipArea;
 
-        // The frame has three parts: the ground, the rest of the world, and what is fixed to the screen. If the group has things in several
-        // parts, Record marks the ends inside the group.
+        // The ground, the rest of the world, and what is fixed to the screen are drawn separately, so the end of each part is marked. If
+        // the group has things in several parts, Record marks the ends inside the group.
         if (IsInOnePart(group, entry)) MarkEndOfPreviousPart(entry, isGround);
 
         painter.SetTransform(entry.Transform, 1, SKColors.White);

@@ -123,7 +123,8 @@ public sealed class Painter
         {
             Kind = DrawCommandKind.EraseOutsideOval, Transform = fromUnitCircle * objectTransform, Colour = SKColors.White,
         };
-        Add(parameters, new(-1, -1, 1, 1));
+        var boundsOfUnitCircle = new SKRect(-1, -1, 1, 1);
+        Add(parameters, boundsOfUnitCircle);
         End();  // the layer
         End();  // the clip
     }
@@ -191,7 +192,8 @@ public sealed class Painter
         {
             var (blob, ownColour, area) = text.Blobs[i];
             // To find out whether a part has changed, the repainter compares its number instead of its letters.
-            parameters.ContentNumber = EnsureNumber(ref text.Number) * MaxPartsOfText + (ulong)i;
+            ulong numberOfFirstPart = EnsureNumber(ref text.Number) * MaxPartsOfText;
+            parameters.ContentNumber = numberOfFirstPart + (ulong)i;
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
             Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);
         }

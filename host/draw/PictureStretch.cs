@@ -36,7 +36,7 @@ public sealed record PictureStretch(float Left, float Top, float Right, float Bo
     {
         var source = stored.Source;
         var drawnArea = picture.DrawnArea;
-        // The page contains only the drawn area of the picture, without its empty edges.
+        // The page contains only the drawn area of the picture, without the empty space around it.
         int ToPageX(float x) => (int)MathF.Round(source.Left + (x - drawnArea.Left) * stored.Density);
         int ToPageY(float y) => (int)MathF.Round(source.Top + (y - drawnArea.Top) * stored.Density);
         return new()

@@ -39,7 +39,8 @@ public sealed class Sprite : Drawable
         if (Size is { } area && picture.Stretch != null)
         {
             // A stretched picture is always filled from the left. Its ends keep their shape, so it becomes shorter instead of being cut.
-            var corner = -(Pivot ?? new(.5f)) * area;
+            var pivotShare = Pivot ?? new(.5f);  // the middle
+            var corner = -pivotShare * area;
             p.Stretched(picture, SKRect.Create(corner.X, corner.Y, area.X * Filled, area.Y), SKColors.White);
             return;
         }

@@ -42,15 +42,9 @@ public sealed class DragArea : Component, ITouched
         return distance.X * 2 <= size.X && distance.Y * 2 <= size.Y;
     }
 
-    /// <summary>Called at the beginning of each frame, before the fingers move.</summary>
-    internal void ForgetMovements()
-    {
-        for (int i = 0; i < fingers.Count; i++) fingers[i] = fingers[i] with { Moved = default };
-    }
-
     internal void BeginDrag(Finger finger)
     {
-        fingers.Add(finger with { Moved = default });
+        fingers.Add(finger);
         CallSafely(() => Began(finger), nameof(Began));
     }
 
@@ -59,7 +53,7 @@ public sealed class DragArea : Component, ITouched
         int index = fingers.FindIndex(known => known.Id == finger.Id);
         if (index < 0) return;
         float distanceBefore = FingerDistance;
-        fingers[index] = finger with { Moved = fingers[index].Moved + finger.Moved };  // adds up all movements of this frame
+        fingers[index] = finger;
         CallSafely(() => Dragged(finger), nameof(Dragged));
         bool canPinch = fingers.Count == 2 && distanceBefore > 1 && FingerDistance > 1;  // at distance 0 there is no zoom factor
         if (canPinch) CallSafely(() => Pinched(FingerDistance / distanceBefore), nameof(Pinched));

@@ -7,5 +7,5 @@ namespace Wemble.Host;
 /// </summary>
 /// <param name="From">Where the finger has touched the screen first.</param>
 /// <param name="At">Where it is now.</param>
-/// <param name="Moved">How far it has moved in this frame.</param>
+/// <param name="Moved">Its last movement, which ended at <paramref name="At"/>.</param>
 public readonly record struct Finger(int Id, Vector2 From, Vector2 At, Vector2 Moved);

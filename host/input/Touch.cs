@@ -62,7 +62,6 @@ public sealed class Touch
 
     internal void Read()
     {
-        foreach (var contact in contacts) contact.DragArea?.ForgetMovements();
         while (events.TryDequeue(out var inputEvent)) inputEvent();
     }
 

@@ -74,7 +74,7 @@ public sealed partial class Puppet
         int boneNumber = FindBone(bone);
         if (boneNumber < 0) return;
         var figure = data!.Figure!;
-        pose ??= new(figure, seed: CreationNumber);  // with the seed, each puppet blinks at other times
+        pose ??= new(figure, seed: CreationNumber);  // different seeds, so that the puppets don't all blink at the same time
         pose.MoveBoneTo(boneNumber, new Vector2(position.X, -position.Y) * PixelsPerUnit + figure.Anchor);
         frameOfPose = -1;  // calculate the pose again
     }

@@ -128,8 +128,8 @@ public sealed partial class Puppet : Drawable
     }
 
     /// <summary>
-    /// Plays an animation this many seconds after the start of the previous one on the track, even if that one is still playing. If the
-    /// track is free, the delay counts from now.
+    /// Plays an animation <paramref name="delay"/> seconds after the start of the previous one on the track, even if that one is still
+    /// playing. If the track is free, the delay counts from now.
     /// </summary>
     public AnimationPlayback QueueWithDelay(string animation, double delay, bool? loop = null, int track = 0)
     {
@@ -263,7 +263,7 @@ public sealed partial class Puppet : Drawable
         double nowInOwnTime = ownTimeAtUpdate + (clockTime - clockTimeAtUpdate) * rate;
         for (int i = 0; i < tracks.Length; i++)
         {
-            // A listener may destroy the puppet, which removes its tracks.
+            // A listener may destroy the object, or remove the puppet from it, which clears the tracks.
             while (!Object.IsGone && i < tracks.Length && tracks[i].NextTime <= nowInOwnTime) DoNextStep(tracks[i]);
         }
         ScheduleNextEvent();

@@ -244,7 +244,7 @@ public sealed class SceneObject
                 if (!c.IsGone && c.Object.ActiveInTree) c.Activate();
             }
         }
-        DeactivateWhereOff(ActiveInTree);
+        DeactivateWhereOff(canBeActive: ActiveInTree);
     }
 
     /// <summary>Lists the components, here and below, that are not active although their objects are switched on.</summary>
@@ -262,18 +262,18 @@ public sealed class SceneObject
     /// <param name="canBeActive">False if an object above this one is switched off.</param>
     void DeactivateWhereOff(bool canBeActive)
     {
-        bool isActive = canBeActive && active && !isGone;
+        bool isActiveInTree = canBeActive && active && !isGone;
         // Each call may remove components or children, so the index is checked again.
         for (int i = components.Count - 1; i >= 0; i--)
         {
             if (i >= components.Count) continue;
             var c = components[i];
-            if (c.IsActive && (!isActive || !c.On)) c.Deactivate();
+            if (c.IsActive && (!isActiveInTree || !c.On)) c.Deactivate();
         }
-        if (!isActive && RunningRoutines > 0) Run.Routines.StopAll(this);
+        if (!isActiveInTree && RunningRoutines > 0) Run.Routines.StopAll(this);
         for (int i = children.Count - 1; i >= 0; i--)
         {
-            if (i < children.Count) children[i].DeactivateWhereOff(isActive);
+            if (i < children.Count) children[i].DeactivateWhereOff(isActiveInTree);
         }
     }
 

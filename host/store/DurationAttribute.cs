@@ -15,7 +15,8 @@ public sealed class DurationAttribute : Attribute
     const int Max = 600_000;
 
     /// <summary>
-    /// Called once for each type. From then on, reading such an object fails if one of its durations is too long to be added to a date.
+    /// Called once for each type. From then on, reading an object of this type fails if one of its durations is too long to be added to a
+    /// date.
     /// </summary>
     internal static void CheckAfterReading(JsonTypeInfo type)
     {

@@ -15,7 +15,7 @@ public static class StoredJson
     static readonly JsonSerializerOptions withoutNulls = NewOptions(JsonIgnoreCondition.WhenWritingNull);
     static readonly JsonSerializerOptions withNulls = NewOptions(JsonIgnoreCondition.Never);
 
-    static readonly JsonSerializerOptions reading = new(withoutNulls)
+    static readonly JsonSerializerOptions readOptions = new(withoutNulls)
     {
         // The built-in server sends some files of the game's content, in which enum values are written as names.
         Converters = { new JsonStringEnumConverter() },
@@ -44,7 +44,7 @@ public static class StoredJson
     {
         var node = JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false });
         RemoveNulls(node, refuseNullItems);  // the serializer would write them over the values from the constructor
-        return ReadOrThrowJsonException(() => node.Deserialize<T>(reading));
+        return ReadOrThrowJsonException(() => node.Deserialize<T>(readOptions));
     }
 
     /// <summary>Like <see cref="Read{T}"/>, for a type that is only known at run time.</summary>

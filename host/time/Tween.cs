@@ -84,8 +84,7 @@ public abstract class Tween
         if (!began)
         {
             began = true;
-            // A backwards tween starts at the given value and ends at the old value, which Backwards() has already read.
-            if (!IsBackwards) ReadStartValue();
+            if (!IsBackwards) ReadStartValue();  // for a backwards tween, Backwards() has already read the value
             onStart?.Invoke();
             if (IsOver) return false;
         }

@@ -72,8 +72,9 @@ public sealed class Canvas : Block
         Object.Scale = new(scale, scale, 1);
         seat.Measure(new(size.X, size.Y, IsWidthExact: true));  // the canvas gets exactly this size, whatever it contains
 
+        // All canvases share the reading direction, so this canvas's own setting is reset after its parts are placed.
         var readingDirection = Run.Get<Reading>();
-        readingDirection.IsAlwaysLeftToRight = IsAlwaysLeftToRight;  // the boxes in this canvas look at it while they place their parts
+        readingDirection.IsAlwaysLeftToRight = IsAlwaysLeftToRight;
         seat.Place(Vector2.Zero, size, readingDirection.PlacesFromRight);
         readingDirection.IsAlwaysLeftToRight = false;
     }

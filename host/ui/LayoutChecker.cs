@@ -96,8 +96,8 @@ public sealed class LayoutChecker(Run run)
     {
         // Only areas that look like a button are checked. Invisible ones that catch every tap are larger than the window.
         if (area.Object.Find<Pane>() == null) return null;
-        // The first drawable is the button's background.
-        bool showsOnlyEmptyText = area.Object.FindAllBelow<Drawable>().Skip(1).ToArray() is [Label { Text: "" }];
+        var content = area.Object.FindAllBelow<Drawable>().Skip(1).ToArray();  // the first drawable is the button's background
+        bool showsOnlyEmptyText = content is [Label { Text: "" }];
         if (showsOnlyEmptyText) return "a button has no words";
         return CrossesWindowEdge(area.Middle, area.Size, transform) ? $"the button '{area.Object.Name}' leaves the window" : null;
     }

@@ -45,12 +45,14 @@ public sealed partial class Reading
         if (!rightToLeft || !text.AsSpan().ContainsAny("0123456789%,")) return text;
         return SignsAndExceptions().Replace(text, match => match.ValueSpan switch
         {
-            [>= '0' and <= '9' and var digit] => $"{(char)(PersianZero + digit - '0')}",
+            [>= '0' and <= '9' and var digit] => ToPersianDigit(digit),
             "%" => "٪",
             "," => "٬",
             _ => match.Value,  // markup or a word with Latin letters
         });
     }
+
+    static string ToPersianDigit(char digit) => $"{(char)(PersianZero + digit - '0')}";
 
     /// <summary>
     /// Matches markup and words with Latin letters as a whole, so that the digits in them aren't matched. A comma is matched only inside a

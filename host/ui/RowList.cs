@@ -111,8 +111,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         float windowTop = ScrollPosition;
         float windowBottom = windowTop + windowLength;
 
-        // Before the first layout, the item to scroll to is at the top of the window. The layout moves it down to the middle, or even to
-        // the bottom if it is the last item. Then a whole window of rows appears above it.
+        // The rows above the item to scroll to are needed too. Before the first layout, this item is at the top of the window. The layout
+        // moves it down to the middle, or even to the bottom if it is the last one.
         if (itemToScrollTo != null) windowTop -= windowLength;
 
         int first = RowAt(windowTop);

@@ -64,7 +64,8 @@ sealed class TeamJoining(TeamContext context)
         }
         if (Requesters(team).Contains(person)) throw TeamContext.NewRefusal(409, "AlreadyAsked");
         context.Chat.Add(team.Id, ChatKind.JoinRequest, person);
-        if (Person.IsResident(team.Owner)) context.ResidentActions.PlanAnswerToRequest(team, person);
+        bool isLedByResident = Person.IsResident(team.Owner);  // residents are computer players
+        if (isLedByResident) context.ResidentActions.PlanAnswerToRequest(team, person);
         return RequestedCode;
     }
 
@@ -87,7 +88,10 @@ sealed class TeamJoining(TeamContext context)
         if (removed == 0) throw TeamContext.NewRefusal(404, "NoSuchPlayer");
     }
 
-    /// <summary>Adds a member. If the team is full, the resident who joined last leaves it.</summary>
+    /// <summary>
+    /// Adds a member. Call this only if <see cref="HasRoomFor"/> is true. If the team is full, the resident (computer player) who joined
+    /// last leaves it.
+    /// </summary>
     public void AddMember(Team team, long person)
     {
         bool isPlayer = !Person.IsResident(person);

@@ -18,7 +18,7 @@ sealed class TeamRankings(TeamContext context)
 
     /// <summary>
     /// The ranking of players as this player sees it. The player's own level is the current one. The others have the levels that they had
-    /// when the lists were calculated. At the same level players stand before residents.
+    /// when the lists were calculated. At the same level players stand before residents (computer players).
     /// </summary>
     public object OfPlayers(long player)
     {
@@ -81,7 +81,7 @@ sealed class TeamRankings(TeamContext context)
         var levelsByTeam = people.Where(person => teamOfPerson.ContainsKey(person.Id))
             .GroupBy(person => teamOfPerson[person.Id], person => person.Level);
         var teamLines = levelsByTeam.OrderByDescending(levels => levels.Sum())
-            .Select((levels, i) => LineOf(levels.Key, rank: i + 1, score: levels.Sum(), memberCount: levels.Count()));
+            .Select((levels, i) => LineOf(team: levels.Key, rank: i + 1, score: levels.Sum(), memberCount: levels.Count()));
         return new(period, [.. playersWithoutRanks], [.. teamLines]);
     }
 

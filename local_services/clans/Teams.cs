@@ -69,7 +69,9 @@ sealed class Teams(TeamContext context)
         return new { results = found.Take(MaxSearchResults).Select(Describe).ToList() };
     }
 
-    /// <summary>The team's names in the form in which names are compared. Teams of residents have a name in each language.</summary>
+    /// <summary>
+    /// The team's names in the form in which names are compared. Teams of residents (computer players) have a name in each language.
+    /// </summary>
     IEnumerable<string> NameKeys(Team team)
     {
         if (team.IsFoundedByPlayer) return [Typed.ComparisonKey(team.Name)];
@@ -83,7 +85,7 @@ sealed class Teams(TeamContext context)
     {
         if (Of(player) != null) throw TeamContext.NewRefusal(409, "AlreadyInTeam");
         string name = TeamWords.CheckTeamName(settings.name);
-        var takenNames = All().SelectMany(NameKeys);  // teams of residents have a name in each language
+        var takenNames = All().SelectMany(NameKeys);  // teams of residents (computer players) have a name in each language
         bool isNameTaken = takenNames.Contains(Typed.ComparisonKey(name));
         if (isNameTaken) throw TeamContext.NewRefusal(409, "NameTaken");
         CheckMinLevel(player, settings.min_level_to_join);

@@ -160,7 +160,7 @@ sealed class Database(SqliteConnection connection) : IDisposable
     }
 
     /// <summary>
-    /// Copies the database in a file. A server may be writing to it meanwhile. An earlier copy at <paramref name="to"/> is only replaced
+    /// Copies a database file. A server may be writing to this file meanwhile. An earlier copy at <paramref name="to"/> is only replaced
     /// when the new one is complete.
     /// </summary>
     public static void Copy(string file, string to)

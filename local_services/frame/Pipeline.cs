@@ -61,8 +61,8 @@ static class Pipeline
         if (route.Callers == Callers.GameUsers)
             return GameUsers.Of(world, TokenKind.GameSession, request.Bearer) ?? throw Refusal.NotSignedIn;
 
-        // A new game sends some fifty requests, mostly for downloads, and many players may share one address.
-        world.Limits.Allow(request, "open", 6000, TimeSpan.FromMinutes(1));
+        // The limit is high, because a newly installed game sends some fifty requests, and many players may share one address.
+        world.Limits.Allow(request, "open", max: 6000, TimeSpan.FromMinutes(1));
 
         // Each form on the server's pages contains a secret that is valid once. So other sites can't send forms to this server.
         bool hasForm = route.Callers == Callers.Browsers && request.Method != "GET";

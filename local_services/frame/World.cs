@@ -80,7 +80,7 @@ public sealed class World : IDisposable
         byte[]? key = File.Exists(file) ? File.ReadAllBytes(file) : null;
         if (key?.Length != KeyBytes) key = null;
 
-        // If no save is encrypted yet, this is true even without a key.
+        // If there are no encrypted saves, fitsSaves is true even without a key.
         bool fitsSaves = database.InTransaction(db => SavesFeature.CanBeDecryptedWith(new(key), db));
 
         // A new database gets a new key, so that the server doesn't accept tokens from the earlier database.

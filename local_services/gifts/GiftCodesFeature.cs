@@ -52,7 +52,8 @@ sealed class GiftCodesFeature : Feature
             return db.One<string>($"select spelling from gift_code_uses where who = {who} and name = {codeName}");
         })!;
 
-        // The same spelling is accepted again, because the first reply may have been lost. The game gives the reward only once.
+        // The same spelling is accepted again, because the first reply may have been lost. The game gives the reward only once for each
+        // spelling.
         string firstKey = Typed.ComparisonKeyWithCapitals(firstSpelling);  // without spaces, and with standard digits
         return firstKey == Typed.ComparisonKeyWithCapitals(use.code);
     }

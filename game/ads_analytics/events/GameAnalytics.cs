@@ -66,7 +66,7 @@ public static class GameAnalytics
     static void ReportVideo(string place, int turn, string reward) => Design("Advertisement", place, turn, reward, Level);
 
     /// <summary>
-    /// Reports a purchase. The English game shows prices in the currency of the store, so it also reports the price in that currency.
+    /// Reports a purchase. The English game shows prices in the currency of the store, so it reports the price in that currency.
     /// </summary>
     public static void SendPurchaseItem(int price, string itemId, string cartType, bool isFirstPurchase)
     {

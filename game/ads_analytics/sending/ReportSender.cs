@@ -158,7 +158,8 @@ public sealed class ReportSender : IDisposable
         if (outbox == null) return;
         run.Watch(StoreNewReports(), "storing reports");
 
-        // Wait until all work on the outbox is done, then close it. ContinueWith closes it even if that work has failed.
+        // Wait until the reports are stored and all other work on the outbox is done. Then close the outbox. ContinueWith closes it even if
+        // that work has failed.
         lastOutboxTask
             .ContinueWith(_ => outbox.Dispose(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default)
             .GetAwaiter().GetResult();

@@ -70,7 +70,7 @@ sealed class Fall
     void ContinueToNextTarget(ref Vector3 position)
     {
         target = queuedTargets.Dequeue();
-        if (MustTakePortal(position)) return;  // the portal moves the item to its target's column in the next frame
+        if (MustTakePortal(position)) return;  // in the next frame, the portal moves the item to the new target's column
 
         // The item lands at its last target. If it has already fallen further, it is put back there.
         bool isLastTarget = queuedTargets.Count == 0;

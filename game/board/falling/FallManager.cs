@@ -49,7 +49,7 @@ public sealed class FallManager(Grid grid)
     {
         if (IsRunning && !IsPaused)
         {
-            MoveItemsDown();
+            StartFalls();
             Refill();
             if (!IsAnyItemFalling && grid.CurrentState != GridState.Idle) grid.SetCurrentState(GridState.Idle);
         }
@@ -57,7 +57,7 @@ public sealed class FallManager(Grid grid)
     }
 
     /// <summary>Goes from the bottom to the top, so that all items above a hole start to fall in the same frame.</summary>
-    void MoveItemsDown()
+    void StartFalls()
     {
         foreach (var cell in cellsFromBottom)
             if (CanMoveDown(cell)) MoveCellContent(cell, cell.FirstExistingBottomCell!);

@@ -47,7 +47,7 @@ public sealed class HintManager(Grid grid)
         if (grid.ChainManager.Chains.Count == 0) return;
         if (level.IsTutorialLockSystems) return;  // a lesson tells the player what to tap
         if (level.Outcome != LevelOutcome.Playing) return;
-        ShowHint();
+        ShowHint();  // the next hint comes after SecondsToHint again
     }
 
     void ShowHint()

@@ -43,7 +43,7 @@ public sealed class Ladybug : CellContent
         float aside = (Run.VisualRandom.NextSingle() - .5f) * SpreadWidth;  // random, so that several ladybugs don't hide each other
         var aboveHat = Object.Position + new Vector3(aside, 1, 0);
         var target = Grid.BoardRoot.ToLocal(Grid.Targets.GetTargetPos(ItemType.Ladybug, MatchType.None));
-        float angleToTarget = MathF.Atan2(aboveHat.X - target.X, target.Y - aboveHat.Y) * 180 / MathF.PI;  // 0 is straight up
+        float angleToTarget = MathF.Atan2(aboveHat.X - target.X, target.Y - aboveHat.Y) * 180 / MathF.PI;  // 0 is up, 90 is left
         double extraSeconds = .1 * X;  // the panel is on the left, so the flight from the right side takes longer
         yield return Wait.For(ladybug.Sequence()
             .At(0, ladybug.MoveTo(aboveHat, .5))

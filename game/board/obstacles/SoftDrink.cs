@@ -74,15 +74,15 @@ public sealed class SoftDrink : BigItem, IBottle
         };
         bottle.Show($"soda-{CollectedColour.ColourName()}{pictureSuffix}");
 
-        TurnAnimations();
+        RotateAnimations();
         Content.Position = ContentOffset;
         countLabel.Object.Position = Forward * CountDistance;
         ShowCount();
         Grid.Bottles.Add(this);
     }
 
-    /// <summary>The animations move an upright bottle. For a lying bottle, this turns the movement but not the picture.</summary>
-    void TurnAnimations()
+    /// <summary>The animations move an upright bottle. For a lying bottle, this rotates the movement but not the picture.</summary>
+    void RotateAnimations()
     {
         int angle = -90 * StepToNeck.X;  // StepToNeck.X is 0 for an upright bottle, and 1 or -1 for a lying one
         motion.Object.Angle = angle;

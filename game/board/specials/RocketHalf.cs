@@ -35,7 +35,7 @@ sealed class RocketHalf(BoardLine line, int direction, double firstCellSeconds, 
 
     IEnumerator<Wait> Fly()
     {
-        var oneCell = line.IsHorizontal ? new Vector3(direction, 0, 0) : new Vector3(0, -direction, 0);
+        var oneCell = line.IsHorizontal ? new Vector3(direction, 0, 0) : new Vector3(0, -direction, 0);  // positions count y upwards
         int steps = direction > 0 ? line.Length - line.Centre : line.Centre + 1;  // until it has left the board
         var start = Object.Position;
         var lightTrail = LightTrail.Behind(Object, line.Grid, MatchType.Yellow);

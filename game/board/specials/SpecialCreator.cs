@@ -65,7 +65,7 @@ public sealed class SpecialCreator(Grid grid)
             float distance = fromCentre.Length();
             if (!cell.HasContent || distance > radius) continue;
 
-            // No brackets are missing here. With them, the items would hardly move.
+            // The factor isn't (radius - distance) / radius: with that, the items would hardly move.
             float factor = radius - distance / radius;
             var push = fromCentre * force * factor * factor;
             cell.CurrentItem!.Push(push);

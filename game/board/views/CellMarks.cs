@@ -15,17 +15,17 @@ sealed class CellMarks(Grid grid) : Component
     {
         foreach (var cell in grid.Cells)
         {
-            if (cell.IsFloor) Add("exit-arrow", cell.Position + lowerEdge, nodPixels: 6);  // IsFloor: items leave the board here
+            if (cell.IsFloor) Add("exit-arrow", cell.Position + lowerEdge, bouncePixels: 6);  // IsFloor: items leave the board here
             if (cell.IsPortalExitPoint) Add("portal-exit", cell.Position + lowerEdge);
             if (cell.IsPortalEntry) Add("portal-entry", cell.Position + upperEdge);
             if (cell.SpawnHint != null) AddSpawnHint(cell, cell.SpawnHint.Value);
         }
     }
 
-    SceneObject Add(string picture, Vector3 position, float nodPixels = 0)
+    SceneObject Add(string picture, Vector3 position, float bouncePixels = 0)
     {
         var mark = new SceneObject(picture, Object) { Position = position };
-        mark.Add(new IdlePicture(Run.Get<Pictures>().Of(picture), seconds: 1.2) { Order = OrderOverItems, Nod = new(0, nodPixels) });
+        mark.Add(new IdlePicture(Run.Get<Pictures>().Of(picture), seconds: 1.2) { Order = OrderOverItems, Bounce = new(0, bouncePixels) });
         return mark;
     }
 

@@ -40,7 +40,7 @@ sealed class GroupGlow(Grid grid, BoardTouch touch) : Drawable
             }
         }
 
-        // The outline of a hint fades slowly, but it disappears quickly when the player makes a move.
+        // The outline of a hint fades slowly. After a move it disappears quickly: the board accepts no taps then.
         float fadeSeconds = isHint && grid.AcceptsTaps ? HintFadeSeconds : FadeSeconds;
         float alphaStep = (float)Clock.Delta / fadeSeconds;
         Alpha = Math.Clamp(Alpha + (chain != null ? alphaStep : -alphaStep), 0, 1);

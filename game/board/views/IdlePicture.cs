@@ -10,7 +10,7 @@ namespace Wemble.Board;
 sealed class IdlePicture(Picture picture, double seconds) : Drawable
 {
     /// <summary>How far the picture moves, in picture pixels. Y grows downwards.</summary>
-    public Vector2 Nod { get; init; }
+    public Vector2 Bounce { get; init; }
 
     /// <summary>How much larger the picture gets. .1 is ten percent.</summary>
     public float Growth { get; init; }
@@ -23,7 +23,7 @@ sealed class IdlePicture(Picture picture, double seconds) : Drawable
         float progress = .5f - .5f * (float)Math.Cos((Clock.Time + SecondsAhead) / seconds * Math.Tau);
         var matrix = Matrix3x2.CreateTranslation(-picture.Anchor)
             * Matrix3x2.CreateScale(1 + Growth * progress)
-            * Matrix3x2.CreateTranslation(Nod * progress);
+            * Matrix3x2.CreateTranslation(Bounce * progress);
         p.Picture(picture, matrix, SKColors.White);
     }
 }

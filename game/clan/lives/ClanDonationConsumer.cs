@@ -127,6 +127,7 @@ sealed class ClanDonationConsumer
         return await Collect(new(donation.ID, hearts, donorIds));
     }
 
+    /// <summary>Collects hearts that teammates have given.</summary>
     async Task<ClanFailureResponse?> Collect(Collection collection)
     {
         // Save the collection before sending it. If the reply is lost, the game finds out later whether it was successful.

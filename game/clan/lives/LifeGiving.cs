@@ -48,8 +48,8 @@ sealed class LifeGiving
         if (failure.IsRefusal) ChangeUnconfirmedGifts(-1);
         else receiverOfUnansweredGift = requester;  // perhaps the heart has arrived, and only the reply was lost
 
-        // Ask the server which unanswered gifts have arrived, and pay for them. If the teammate has got one of them, the server refuses
-        // another gift, but that is no failure.
+        // Ask the server which unanswered gifts have arrived, and pay for them. The server may have refused this gift because an earlier
+        // one has already reached the teammate. That is no failure.
         bool hasTeammateGotHeart = await PayForUnansweredGifts(requester);
         return hasTeammateGotHeart ? null : failure;
     }
@@ -105,7 +105,7 @@ sealed class LifeGiving
         int arrivedGifts = CountArrivedGifts(me);
         if (arrivedGifts > 0) PayForGifts(arrivedGifts);
         Unconfirmed = null;  // no request is running, so the other gifts won't arrive any more
-        paidPoints = me.HelpPoints;  // the next gifts are counted from here
+        paidPoints = me.HelpPoints;  // the server adds a point for each gift, so the next gifts are counted from here
         return (null, arrivedGifts);
     }
 

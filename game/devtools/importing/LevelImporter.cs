@@ -22,12 +22,16 @@ public sealed class LevelImporter(Action<string> warn)
         int height = SizeFor(positions.Select(position => position.Y));
         int minX = positions.Min(position => position.X);
         int maxY = positions.Max(position => position.Y);  // the top row: in the foreign format, y counts upwards
+
+        // The foreign lists may contain nulls. OfType leaves them out.
+        var goals = (foreign.CollectGoals ?? []).OfType<GoalConfig>();
+        var spawnItems = (foreign.LevelSpawnModels ?? []).OfType<LevelSpawnModel>();
         return new()
         {
             levelNumber = number,
             MoveCount = foreign.Moves ?? 0,
-            levelTargetModel = new() { TargetItems = [.. (foreign.CollectGoals ?? []).OfType<GoalConfig>().Select(TargetOf)] },
-            SpawnModel = new() { SpawnItemModels = [.. (foreign.LevelSpawnModels ?? []).OfType<LevelSpawnModel>().Select(SpawnOf)] },
+            levelTargetModel = new() { TargetItems = [.. goals.Select(TargetOf)] },
+            SpawnModel = new() { SpawnItemModels = [.. spawnItems.Select(SpawnOf)] },
             GridColCount = width,
             GridRowCount = height,
             GridRows = ArrangeItems(width, height, elements, minX, maxY),

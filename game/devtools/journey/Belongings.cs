@@ -16,7 +16,7 @@ public sealed record Belongings(
     /// </summary>
     public static Belongings AtNextStart => Count(MainContainer.OwedRewards.AmountLeft, heartsToLose: GameLoopPref.CanDecreaseMove ? 1 : 0);
 
-    /// <param name="owed">Returns how much of a reward the player has earned that isn't in the stock yet.</param>
+    /// <param name="owed">Returns the amount of a reward that is earned, but not yet in the stock.</param>
     /// <param name="heartsToLose">1 if the player loses a heart for a level that they have begun and not ended.</param>
     static Belongings Count(Func<RewardType, int> owed, int heartsToLose)
     {

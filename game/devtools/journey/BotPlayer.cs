@@ -179,7 +179,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
             $"Nothing happens any more: {situation}. Seed {run.Setup.Seed}; tapped last: {string.Join(", ", lastActions)}.");
     }
 
-    string DrawOneOf(params ReadOnlySpan<string> names) => names[run.VisualRandom.Next(names.Length)];
+    string PickRandomly(params ReadOnlySpan<string> names) => names[run.VisualRandom.Next(names.Length)];
 
     /// <summary>Decides something at random.</summary>
     /// <param name="probability">How often the answer is yes, from 0 to 1.</param>
@@ -241,7 +241,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
 
         // On the map, the button "play" starts a level. On the splash, it opens the map.
         if (IsSplashOver && !WantsToPlay) return;
-        if (!readsAll && DecideRandomly(.1) && Tap("skip")) return;  // some players skip the intro
+        if (!readsAll && DecideRandomly(.1) && Tap("skip")) return;  // if the intro is playing, some players skip it
         Tap("play");
     }
 
@@ -339,7 +339,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
     void PrepareForLevel()
     {
         if (!WantsToPlay) GoBack();
-        else if (DecideRandomly(.2)) Tap(DrawOneOf("rocket", "bomb", "watch"));
+        else if (DecideRandomly(.2)) Tap(PickRandomly("rocket", "bomb", "watch"));
         else Tap("play");
     }
 
@@ -360,7 +360,7 @@ public sealed class BotPlayer(Run run, bool readsAll = false)
         }
         bool canPay = Stock.CurrentCoin >= CoreContainer.LevelLoss!.Offer.Price;
         string payOrClose = canPay ? "continue" : "close";
-        Tap(DrawOneOf(payOrClose, "watch", "close"));
+        Tap(PickRandomly(payOrClose, "watch", "close"));
     }
 
     void GoBack()

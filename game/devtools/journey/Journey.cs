@@ -180,6 +180,7 @@ public sealed class Journey(string folder, int seed)
                         input.DoAnything();
                         actionsLeft--;
                     }
+                    // PlayUntil does nothing if a random tap has closed the game.
                     bot.PlayUntil(() => IsMapReached);
                     if (!HasWonAllLevels) bot.PlayUntil(() => IsLevelReached);
                 }

@@ -29,7 +29,7 @@ public sealed class PurchaseChecker
     static MiniSeasonPassContainer TeaWeek => MainContainer.MiniSeasonPassContainer;
 
     /// <summary>The progressive offer. Whoever takes all of its cards gets a peacock for the garden.</summary>
-    static ProgressiveOfferContainer Peacock => Run.Current.Get<ProgressiveOfferContainer>();
+    static ProgressiveOfferContainer PeacockOffer => Run.Current.Get<ProgressiveOfferContainer>();
     static StartingPackage Starter => Run.Current.Get<StartingPackage>();
 
     /// <summary>The name of the current season if its golden track is open, otherwise null.</summary>
@@ -86,10 +86,10 @@ public sealed class PurchaseChecker
         if (SubscriptionLogic.CanBePurchased())
             purchases.Add(() => Checkout.Buy(SubscriptionSeller.PurchaseOf(SubscriptionLogic.Config.shopItemModel!)));
         if (Starter.DealOnMap is { } deal) purchases.Add(() => SpecialOfferPurchaseManager.Buy(Starter, deal));
-        if (Peacock.ActivationState == EventState.Active)
+        if (PeacockOffer.ActivationState == EventState.Active)
         {
-            string? nextCard = Peacock.StoredOffer.CardsData.FirstOrDefault(card => card.Value.CanBuy).Key;
-            if (nextCard != null) purchases.Add(() => Peacock.Controller.Buy(nextCard, onTaken: rewards => rewards.CreditAll()));
+            string? nextCard = PeacockOffer.StoredOffer.CardsData.FirstOrDefault(card => card.Value.CanBuy).Key;
+            if (nextCard != null) purchases.Add(() => PeacockOffer.Controller.Buy(nextCard, onTaken: rewards => rewards.CreditAll()));
         }
         if (purchases.Count > 0) purchases[Run.Current.VisualRandom.Next(purchases.Count)]();
     }
@@ -135,7 +135,7 @@ public sealed class PurchaseChecker
     {
         string? fault = subscription.FindExtraGifts()
             ?? FindSecondStarterPack()
-            ?? FindPeacockFault()
+            ?? FindPeacockOfferFault()
             ?? seasonTracks.FindFault(OpenSeason, Season.TimeLeft, Season.Tickets.UnusedCount, clockIsAheadBy)
             ?? teaWeekTracks.FindFault(
                 OpenTeaWeek, TeaWeek.RemainingTimeToNextState, TeaWeek.Controller.Tickets.UnusedCount, clockIsAheadBy);
@@ -151,12 +151,12 @@ public sealed class PurchaseChecker
     /// <summary>
     /// A wrong clock can bring the player back to an offer that they already know. The cards that they took then must still be taken.
     /// </summary>
-    string? FindPeacockFault()
+    string? FindPeacockOfferFault()
     {
-        if (Peacock.ActivationState != EventState.Active) return null;
-        string[] taken = [.. Peacock.StoredOffer.CardsData.Where(card => card.Value.IsBought).Select(card => card.Key)];
-        string[] missing = [.. peacockCards.GetValueOrDefault(Peacock.StoredOffer.StartTime, []).Except(taken)];
-        peacockCards[Peacock.StoredOffer.StartTime] = taken;
+        if (PeacockOffer.ActivationState != EventState.Active) return null;
+        string[] taken = [.. PeacockOffer.StoredOffer.CardsData.Where(card => card.Value.IsBought).Select(card => card.Key)];
+        string[] missing = [.. peacockCards.GetValueOrDefault(PeacockOffer.StoredOffer.StartTime, []).Except(taken)];
+        peacockCards[PeacockOffer.StoredOffer.StartTime] = taken;
         return missing.Length == 0 ? null : $"of the peacock's cards {string.Join(", ", missing)} must be paid again";
     }
 
@@ -238,8 +238,8 @@ sealed class GoldenTrackChecker(string name, TimeSpan length)
     }
 
     /// <summary>
-    /// Checks that each payment has opened the golden track of one pass, or still will. Also checks that the player hasn't got any gift
-    /// more often than they have paid for.
+    /// Checks that each payment has opened the golden track of one pass, or has left a ticket for a later pass. Also checks that the player
+    /// hasn't got any gift more often than they have paid for.
     /// </summary>
     /// <param name="pass">The pass whose golden track is open. Null if there is none.</param>
     /// <param name="timeLeft">How long this pass still lasts by the computer's clock.</param>

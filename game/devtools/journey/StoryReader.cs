@@ -58,7 +58,7 @@ sealed class StoryReader(Run run, bool isThorough)
         var player = MetaContainer.ScenarioPlayer;
         if (player == null) return false;
         if (player.Playing == null && Spotlight.Shown == null) return false;
-        spectator.LookToChoose = run.VisualRandom.Next(LookCount);  // in case the scene lets the player choose how a thing looks
+        spectator.LookIndex = run.VisualRandom.Next(LookCount);  // in case the scene lets the player choose how a thing looks
         bool wantsToSkip = !isThorough && run.VisualRandom.NextDouble() < SkipProbability;
         bool hasSkipped = wantsToSkip && hand.TryTap("skip");
         if (!hasSkipped) spectator.AnswerIfReady();

@@ -14,7 +14,8 @@ static class PiggyBankSeller
     /// <summary>Describes the purchase of the coins that are in the piggy bank.</summary>
     public static PurchaseModel Purchase(PiggyBankConfigModel step) => new(step.MarketSku, step.Price)
     {
-        Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)],  // Settle adds the coins that come in until the player has paid
+        // The piggy bank may receive more coins before the player has paid. Settle adds them.
+        Goods = [new(RewardType.Coin, PiggyBankPrefs.CoinCount)],
         Source = GiftReports.BankSource,
         Origin = PurchaseOriginType.PiggyBank,
         Seller = Seller,
@@ -26,7 +27,7 @@ static class PiggyBankSeller
     public static void Settle(Sale sale)
     {
         var step = StoredJson.Read<PiggyBankConfigModel>(sale.Model.Data)!;  // the size of the piggy bank that was sold
-        IncludeAllPiggyBankCoins(sale.OwedGoods);
+        AddCoinsReceivedDuringPayment(sale.OwedGoods);
         Run.Current.Get<PiggyBankLogic>().SetNewBuyForPiggyBank();  // empties the piggy bank
         SODatabase.NoteOfferBought(step.ItemNumber, step.Price);
         SaleReports.Paid(sale, step.AnalyticsType, step.AdjustKey, step.AdjustKeySecond);
@@ -35,7 +36,7 @@ static class PiggyBankSeller
     }
 
     /// <summary>Adds the coins that the piggy bank has received since the player began to pay.</summary>
-    static void IncludeAllPiggyBankCoins(Debt boughtCoins)
+    static void AddCoinsReceivedDuringPayment(Debt boughtCoins)
     {
         int newCoins = PiggyBankPrefs.CoinCount - boughtCoins.AmountLeft(RewardType.Coin);
         if (newCoins > 0) boughtCoins.Add(RewardType.Coin, newCoins);

@@ -31,7 +31,7 @@ static class LentTools
         if (lentToolsLeft > 0) Prefs.Set(KeyOf(tool), lentToolsLeft - 1);
     }
 
-    /// <summary>Removes the lent tools that weren't used from the stock. Called when the next level opens.</summary>
+    /// <summary>Takes the unused lent tools out of the stock. Called when the next level opens.</summary>
     public static void TakeBack()
     {
         foreach (var (tool, key) in keys)

@@ -50,7 +50,7 @@ sealed class ToolSlot(LevelParts parts, ToolKind kind, Slot slot, Tip tip, SlotA
         if (!IsFree)
         {
             MainContainer.MetaInventory.Credit(kind.Reward, -1);
-            LentTools.OnToolUsed(kind.Reward);
+            LentTools.OnToolUsed(kind.Reward);  // a lent tool that was used isn't taken back later
         }
         advice.Hide();
 

@@ -23,7 +23,7 @@ sealed class FlyIn : Component
 
     IEnumerator<Wait> FlyAll(int count, Func<SceneObject> target, Picture picture, Action arrived)
     {
-        using var flying = Flights.Hold(this);
+        using var flying = Flights.Hold(this);  // the panel ignores taps until the last booster has arrived
         yield return Wait.Seconds(SecondsBeforeFirst);
         Routine? lastFlight = null;
         for (int i = 0; i < count; i++)

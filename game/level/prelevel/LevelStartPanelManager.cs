@@ -70,7 +70,7 @@ public sealed class LevelStartPanelManager : BasePopup
     {
         reports.Shown(level.levelNumber);
 
-        // After several losses in this level, the slots wobble to recommend boosters.
+        // After several losses in this level, the slots wobble in front of bright rays, to recommend boosters.
         bool isHintDue = LevelStartHintManager.TakeHint(level.levelNumber);
         if (isHintDue)
         {

@@ -186,7 +186,7 @@ public sealed class TutorialManager(LevelParts parts, LevelHud hud) : Component
         if (!HasTextOrArrow(step)) textStep = activeSteps.FindLast(HasTextOrArrow) ?? step;  // the text of an earlier step stays
         bool needsButton = step.HasDialogButton || !HasSomethingToDo(step);
         canvas.Open(new LessonWords(textStep, needsButton ? NextOnClicked : null));
-        hud.IsCharacterVisible = !textStep.HasDialog;  // LessonWords shows the character beside its text
+        hud.IsCharacterVisible = !textStep.HasDialog;  // with a dialog, LessonWords shows the character itself
 
         if (step.HasArrow) return;  // LessonWords draws an arrow, so the panels need no pointers
         foreach (var panel in step.ObjectToHighlight ?? []) new SceneObject("pointer", canvas.Object).Add(new LessonPointer(hud, panel));

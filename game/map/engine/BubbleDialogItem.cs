@@ -61,6 +61,8 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         bodySize = Vector2.Max(label.TextSize + 2 * Padding, MinBodySize);
         background.Size = bodySize;
         body.Position = new(0, VisibleTailHeight + bodySize.Y / 2, 0);
+
+        // The lower end of the tail stands at the speaker's place.
         new SceneObject("tail", balloon).Add(new Sprite(pictures.Of("speech-tail-down")) { Pivot = new(.5f, 1) });
         FollowSpeaker();
     }
@@ -107,7 +109,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
         // unitsPerPixel alone would keep the bubble's size on the screen. When the camera zooms out, the bubble shrinks a little.
         float zoomFactor = MathF.Pow(NormalCameraSize / camera.Size, .3f);
         Object.Scale = new(unitsPerPixel * zoomFactor);
-        body.Position = body.Position with { X = OffsetFromIcons(camera) };
+        body.Position = body.Position with { X = OffsetToAvoidIcons(camera) };
     }
 
     /// <summary>
@@ -115,7 +117,7 @@ public sealed class BubbleDialogItem(string message, SceneObject speaker, Camera
     /// far as it still touches the tail.
     /// </summary>
     /// <returns>The balloon's offset in its own pixels.</returns>
-    float OffsetFromIcons(Camera mapCamera)
+    float OffsetToAvoidIcons(Camera mapCamera)
     {
         bool areIconsShown = MetaContainer.MetaHudPanel is { IsShown: true };
         if (!areIconsShown) return 0;

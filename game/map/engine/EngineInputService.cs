@@ -60,7 +60,7 @@ public sealed class EngineInputService(MapWorld world) : MapFeatureService(world
             int tickCount = 1;
             SetDuration(tickCount);
 
-            // Even the shortest touch must last until the systems have seen it.
+            // Even the shortest touch must last until the systems have seen it. They run in each physics step.
             yield return Wait.Step;
             while (area.IsHeld)
             {

@@ -80,7 +80,8 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
     internal void FadeToNewPlace()
     {
         if (FadeSeconds <= 0) return;
-        var copy = Object.Parent!.Make(Object.Name, Template!.Build).Find<HostEngineContainer>()!;
+        var newObject = Object.Parent!.Make(Object.Name, Template!.Build);
+        var copy = newObject.Find<HostEngineContainer>()!;
         var oldPosition = Data<HostEngineMovementData>()!.movementTransform.WorldPosition;
         copy.Data<HostEngineMovementData>()!.movementTransform.WorldPosition = oldPosition;
 

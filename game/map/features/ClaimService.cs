@@ -38,8 +38,8 @@ public sealed class ClaimService(MapWorld world) : MapFeatureService<ClaimReposi
     {
         var claimed = World.Find<ClaimComponent>(World[element])?.claimedVariationIndexes;
         if (claimed == null) return;  // the element has no variants that the player must win
-        if (World.Config<VariationRepository>().GetConfigFromFeatureRepository(element).Find(index) == null)
-            throw new ArgumentException($"'{element}' has no variant {index} to claim.");
+        var variants = World.Config<VariationRepository>().GetConfigFromFeatureRepository(element);
+        if (variants.Find(index) == null) throw new ArgumentException($"'{element}' has no variant {index} to claim.");
         if (!isClaimed) claimed.Remove(index);
         else if (!claimed.Contains(index)) claimed.Add(index);
     }

@@ -101,6 +101,7 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
     /// <summary>Hides an area's placeholder when the last of its elements is loaded.</summary>
     sealed class DecompositionSystem(MapWorld world, DecompositionRepository repository) : MapSystem(world, typeof(EngineLoadDataComponent))
     {
+        /// <summary>Called when the loading of an element has ended, and when an element is hidden.</summary>
         public override void Update(Entity entity)
         {
             string? placeholder = repository.PlaceholderOf(entity.Name);

@@ -106,7 +106,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             bool isSelectedNow = newState == SelectionState.SelectionCompleted;
             if (isSelectedNow) touch.HasSelected = true;
 
-            // An element that is selected already can be selected again.
+            // Another touch can select the same element again.
             if (isSelectedNow || newState != state) service.SetState(entity, newState.Value);
         }
 

@@ -68,6 +68,8 @@ public sealed class VariationService(MapWorld world) : MapFeatureService<Variati
             Run.Current.Note($"Cannot Set Variation {element} {index}");
             return;
         }
+
+        // The elements of a group change their variants together.
         foreach (string member in Groups.GroupOf(element))
         {
             if (HasVariation(member, index)) World.GetAndMarkChanged<VariationComponent>(member).index = index;

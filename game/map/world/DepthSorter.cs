@@ -68,6 +68,8 @@ public sealed class DepthSorter : Component
     void SetOrder(DepthSortedBlock block)
     {
         block.Tile = MapSpace.ToTile(block.Object.WorldPosition);
+
+        // On the screen, x runs to the lower right and y to the lower left. So the larger x + y is, the nearer the thing is.
         float ownNearness = block.Tile.X + block.Tile.Y + block.Thing.Depth + LayerOffset(block.Thing.Layer);
         bool isStanding = block.BaseOrder == MapOrders.Standing;
         float nearness = isStanding ? AdjustNearnessToWiderThings(block, ownNearness) : ownNearness;

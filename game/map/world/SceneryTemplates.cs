@@ -122,8 +122,8 @@ static class SceneryTemplates
             floor.Add(new FlatPictures([flat], order, overlay));
         }
 
-        // When an area is restored, green ground spreads over the old ground. So the green ground needn't fade in, and the old ground fades
-        // out only afterwards.
+        // No ground fades in: a loaded area covers its placeholder at once, and the green ground of a restored area spreads over the old
+        // ground. The old ground fades out only afterwards.
         bool isRuinedArea = look.IsRuined && !isPlaceholder;
         var container = o.Add(new HostEngineContainer { SkipsFadeIn = true, FadeOutDelay = isRuinedArea ? Greening.Seconds : 0 });
         List<ThingFigure> things = [.. look.Things.Select(thing => new ThingFigure(o, thing))];

@@ -30,7 +30,8 @@ public sealed class ThingFigure
     {
         var root = new SceneObject(thing.File, parent) { Rotation = MapSpace.CameraTurn, WorldPosition = MapSpace.ToWorld(thing.Place) };
         Block = root.Add(new DepthSortedBlock(thing, BaseOrderOf(thing.Layer), moves));
-        Item = new("item", thing.Floats ? AddFloatingObject(root) : root);
+        var itemParent = thing.Floats ? AddFloatingObject(root) : root;
+        Item = new("item", itemParent);
         float widthScale = thing.Flip ? -thing.Scale : thing.Scale;  // a negative scale mirrors the picture
         Figure = new("figure", Item) { Scale = new(widthScale, thing.Scale, 1) };
         if (thing.IsPuppet) Puppet = Figure.Add(new Puppet(thing.File) { Skin = thing.Skin });

@@ -16,7 +16,7 @@ static class InterstitialRemovalSetup
         map.Entered.Add(Feature, () =>
         {
             removal.RefreshConfig();
-            MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += removal.TryToRequestPopup;
+            MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += removal.TryToRequestPopup;  // the wrapper is new each time
         });
         map.CornerIcons.Add(Feature, MakeIcon);
 

@@ -53,7 +53,7 @@ public sealed class RegularPackage() : SpecialOffer("regular-offer", "RegularPac
         var model = GetModel();
         if (model == null) return;
         new SpecialOfferCheck(model).WatchStartConditions();  // the offer may not have started yet
-        if (IsBetweenOffers) return;  // there is no offer to show now
+        if (IsBetweenOffers) return;  // the model is the next offer, which hasn't started yet
         bool hasExpired = ShowOrExpire(model);
         if (hasExpired) OnExpired();
     }

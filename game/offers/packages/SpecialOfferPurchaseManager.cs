@@ -14,7 +14,7 @@ static class SpecialOfferPurchaseManager
 
         void OnFailed(PurchaseError error)
         {
-            OfferReports.Failed(deal.Model, deal.Model.finalPrice, error);
+            OfferReports.ReportFailure(deal.Model, deal.Model.finalPrice, error);
             AdjustAnalytics.SendPurchaseFail();
             Checkout.ShowFailure(error);
         }

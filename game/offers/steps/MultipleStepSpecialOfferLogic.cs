@@ -63,7 +63,7 @@ public static class MultipleStepSpecialOfferLogic
         var step = StoredJson.Read<SOModel>(sale.Model.Data)!;
         SpecialOfferPurchaseManager.Record(step);
         CompleteStep(sale, step);
-        OfferReports.Succeeded(step, step.price);
+        OfferReports.ReportSuccess(step, step.price);
     }
 
     /// <summary>Gives the player a package without a payment.</summary>

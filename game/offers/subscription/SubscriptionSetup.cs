@@ -23,7 +23,7 @@ static class SubscriptionSetup
         map.Built.Add(Feature, root => root.Add(new MaxHeartIncreaseHandler(Feature)));
         map.Built.Add(Feature, root => root.Add(new DisableFeatureBehaviour(Feature)));  // only disables it if SubscriptionDisabler says so
         map.Entered.Add(Feature, SubscriptionLogic.NoteDay);
-        map.Entered.Add(Feature, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);
+        map.Entered.Add(Feature, () => MetaContainer.MetaPopupWrapper!.OnReadyToShowPopups += Greet);  // the wrapper is new each time
         map.CoinBadges.Add(Feature, () => Part("claim mark", new ClaimMark()));
     }
 

@@ -163,7 +163,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
 
     async Task AskServer()
     {
-        await LoadPictures();
+        await LoadPictures();  // the stored pass needs them, even in the English game
         if (TranslationUtil.IsEnglish()) return;  // new passes are only for players who play in Persian
 
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
@@ -194,7 +194,7 @@ public sealed class MiniSeasonPassContainer(Run run) : Pass("mini-medal")
             return;
         }
 
-        if (IsOver) EndPass();
+        if (IsOver) EndPass();  // no pass is stored after this
         bool isStoredPass = serverPass.Key == Definition.Key && serverPass.ID == Definition.ID;
         if (isStoredPass) UpdateStoredPass(times, serverPass);
         else BeginNewPass(times, serverPass);

@@ -27,7 +27,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
     DateTimeOffset PassStart => pass.PassStart;
 
     /// <summary>Whether the collected medals are enough for the next step.</summary>
-    public bool FillsBar() => pass.Definition.GetTrack().FillsBar(Progress.PlaceOnTrack);
+    public bool CanFillBar() => pass.Definition.GetTrack().CanFillBar(Progress.PlaceOnTrack);
 
     /// <summary>How many gifts the player can take now.</summary>
     public int CountClaimableGifts()
@@ -144,7 +144,7 @@ public sealed class MiniSeasonPassController(MiniSeasonPassContainer pass)
 
         // When the time of the current pass is up, it still stays the current one until the map is open.
         if (pass.IsOver && !Progress.HasPremiumGifts(pass.Definition)) return false;
-        IncreaseHeartAndSetAsPurchased();
+        IncreaseHeartAndSetAsPurchased();  // opens the premium track
         return true;
     }
 

@@ -39,7 +39,7 @@ static class MiniSeasonPassSetup
         Pass.EnterMap();
         root.Add(new MaxHeartIncreaseHandler(ThisFeature));
         root.Add(new MiniPassOnMap(Pass));
-        root.Add(new MedalsOnMap(Pass, IconName, Pass.Controller.FillsBar, MiniSeasonPassMainPopup.Open));
+        root.Add(new MedalsOnMap(Pass, IconName, Pass.Controller.CanFillBar, MiniSeasonPassMainPopup.Open));
     }
 
     static MapIcon MakeIcon(MiniSeasonPassContainer pass) =>

@@ -13,6 +13,9 @@ public static class ProgressiveOfferLogic
     // SAVE: stored orders contain this name.
     internal const string Seller = "three-packs";
 
+    /// <summary>This line is written to the log when the player has taken a pack.</summary>
+    const string SuccessLogLine = "PO consume success: ";
+
     const int LowestLevel = 16;
 
     static ProgressiveOfferModel Model => ProgressiveOfferModel.Current;
@@ -67,7 +70,7 @@ public static class ProgressiveOfferLogic
         ProgressiveOfferPrefData.CurrentStage = Math.Max(ProgressiveOfferPrefData.CurrentStage, packNumber);
         SODatabase.NoteOfferBought(tier: packNumber, card.finalPrice);  // later packs count as a higher tier
         OlderOfferReports.ReportTaken(sale, card);
-        Run.Current.Note("PO consume success: ");
+        Run.Current.Note(SuccessLogLine);
     }
 
     /// <summary>Plays the scene that puts the van into the garden.</summary>

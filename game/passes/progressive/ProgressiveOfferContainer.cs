@@ -96,13 +96,13 @@ public sealed class ProgressiveOfferContainer(Run run)
         // The restored history is old. Keep the latest one, and add the offer that is replaced.
         if (replacedOffer.Key != "") latestHistory[replacedOffer.Key] = replacedOffer;
         PersistentDataModel.History = latestHistory;
-        ContinueWithLatestProgress();  // perhaps a card was paid after the offer's end
+        ContinueWithLatestProgress();  // the player may have paid for a card of the reopened offer after it had ended
         Save();
     }
 
     /// <summary>
-    /// The progress of the reopened offer may be stored twice: in StoredOffer and in the history. The offer continues with the progress
-    /// from the history, because cards that were paid after the offer's end are marked as taken there.
+    /// If the history also has progress in the reopened offer, that progress is newer: it includes cards that the player paid for after the
+    /// offer had ended. The offer then continues with the progress from the history.
     /// </summary>
     void ContinueWithLatestProgress()
     {
@@ -129,7 +129,7 @@ public sealed class ProgressiveOfferContainer(Run run)
         var liveOps = DependencyInjector.Instance!.GetDependency<ILiveOpsController>()!;
         var answer = await liveOps.CollectLiveOpsData(ProgressiveOfferDataModel.EventName);
         if (answer.Entries == null) return;  // the server didn't answer
-        ActivationModel = answer.ActivationModel;  // its status also decides whether a stored offer can go on
+        ActivationModel = answer.ActivationModel;  // also needed if the stored offer goes on
         if (answer.Active is { } serverOffer)
         {
             var data = answer.Payload<ProgressiveOfferDataModel>(ProgressiveOfferDataModel.EventName);

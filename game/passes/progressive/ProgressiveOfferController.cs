@@ -46,7 +46,7 @@ public sealed class ProgressiveOfferController(ProgressiveOfferContainer offer)
             return;
         }
 
-        // When the card is paid, Settle marks it as taken.
+        // Once the player has paid, the shop calls Settle, which marks the card as taken.
         Checkout.Buy(OrderOf(card), sale => onTaken(sale.OwedGoods), error =>
         {
             Run.Current.Note($"ProgressiveOffer: Purchase has been failed for card with key:{key} and sku:{card.Sku}.");

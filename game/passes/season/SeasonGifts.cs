@@ -59,7 +59,7 @@ public static class SeasonGifts
 
     /// <summary>
     /// At the end of the season: gives the portraits and garden prizes that the player has reached and not taken. Coins and boosters are
-    /// lost. Medals that the player has won but not seen in the progress bar count too.
+    /// lost. Medals that the progress bar hasn't shown yet count too.
     /// </summary>
     public static void ClaimRemainedRewards()
     {
@@ -89,7 +89,7 @@ public static class SeasonGifts
     {
         foreach (int step in Config.SeasonPassStepInfos.Select(step => step.Step).Where(mayHaveOldClaims))
         {
-            // The game doesn't store in which season a free gift was taken, so the player may take it again.
+            // The game doesn't store in which season a free gift was taken. So the player can take it again, even if it was in this season.
             if (SeasonPassPref.IsFreeRewardClaimed(step)) SeasonPassPref.SetFreeRewardClaimed(step, false);
 
             if (!SeasonPassPref.IsVipRewardClaimed(step)) continue;

@@ -154,7 +154,7 @@ public sealed class SeasonKeepsakes
     /// <param name="totals">The sums of all golden gifts, shown to the player. The chest is added to them.</param>
     static void ReplaceGuestWithGoods(SeasonPassVipPopupConfig totals, SeasonPassReward reward, SaesonPassSpriteContainer look)
     {
-        reward.HasTaskItem = false;  // the guest
+        reward.HasTaskItem = false;  // the guest was the task item
         reward.HasPreview = false;
         reward.ShouldShowInTutorial = false;
         reward.HasChest = true;

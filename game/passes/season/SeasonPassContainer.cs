@@ -84,7 +84,7 @@ public sealed class SeasonPassContainer(Run run) : Pass("pass-medal")
     public SeasonPassConfig UpdateConfig()
     {
         var entry = ABTestRepository.AbTestableConfig(SeasonPassConfig.Key);
-        var source = (entry.Json, Stored.Text(SeasonPassPref.KeepsakesKey));
+        var source = (Server: entry.Json, Keepsakes: Stored.Text(SeasonPassPref.KeepsakesKey));
         if (config != null && source == configSource) return config;
 
         configSource = source;

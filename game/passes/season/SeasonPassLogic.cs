@@ -50,7 +50,7 @@ public static class SeasonPassLogic
     {
         bool isOtherSeason = Pass.Period.TryReopen();
 
-        // TryReopen may have changed the end, even if the season is the same.
+        // If the clock was set back, TryReopen may have changed the end, even if the season is the same.
         if (Pass.Period.EndTime is { } end) SeasonPassPref.FinishTime = end;
         if (!isOtherSeason) return false;
         SeasonPassPref.IsEventClaimed = false;  // otherwise the player would get no gifts when that season ends

@@ -56,9 +56,9 @@ static class SeasonPassSetup
     {
         root.Add(new MaxHeartIncreaseHandler(ThisFeature));
         root.Add(new StartupTaskRunRequester(ThisFeature));
-        root.Add(new MedalsOnMap(Pass, SeasonPassIconView.Name, FillsBar, SeasonPassMainPopup.Open));
+        root.Add(new MedalsOnMap(Pass, SeasonPassIconView.Name, CanFillBar, SeasonPassMainPopup.Open));
 
-        static bool FillsBar() => Pass.SeasonPassConfig.GetTrack().FillsBar(Pass.PlaceOnTrack);
+        static bool CanFillBar() => Pass.SeasonPassConfig.GetTrack().CanFillBar(Pass.PlaceOnTrack);
     }
 
     static void CheckSeason()

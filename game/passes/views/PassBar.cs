@@ -54,7 +54,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
         for (int fills = 0; ShownPlace.NewMedals > 0; fills++)
         {
             if (fills == FillsBeforeSkip) SkipToLastFullBar();  // the animation would take too long otherwise
-            bool isFull = track.FillsBar(ShownPlace);
+            bool isFull = track.CanFillBar(ShownPlace);
             var after = track.FillOneBar(ShownPlace);
             int target = isFull ? NeededMedals : after.MedalsInBar;
             double seconds = fills < SlowFills ? FillSeconds : FastFillSeconds;
@@ -75,7 +75,7 @@ sealed class PassBar(PassTrack track, PassPlace place, string medal, string bigP
     /// </summary>
     void SkipToLastFullBar()
     {
-        while (track.FillsBar(track.FillOneBar(ShownPlace))) ShownPlace = track.FillOneBar(ShownPlace);
+        while (track.CanFillBar(track.FillOneBar(ShownPlace))) ShownPlace = track.FillOneBar(ShownPlace);
         shownMedals = ShownPlace.MedalsInBar;
         nextStep.Refill(() => [MakeNextStep()]);
     }

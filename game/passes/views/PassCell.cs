@@ -24,8 +24,8 @@ sealed class PassCell(string cardPicture, Func<Component> makePrize, string text
     /// <summary>The distance from the cell's lower edge up to the middle of the text.</summary>
     public float TextAboveBottom { get; init; } = 48;
 
-    /// <summary>The distance from the cell's centre down to the centre of the prize.</summary>
-    public float PrizeBelowCentre { get; init; } = -8;
+    /// <summary>The distance from the cell's centre up to the centre of the prize.</summary>
+    public float PrizeAboveCentre { get; init; } = 8;
     public SkiaSharp.SKColor TextOutline { get; init; } = Look.Normal.Outline;
 
     /// <summary>Coins as a plain number, infinite boosters as their duration, everything else as "×2".</summary>
@@ -67,7 +67,7 @@ sealed class PassCell(string cardPicture, Func<Component> makePrize, string text
         return Layers(
             shownState == CellState.Claimable ? Glow(width * 1.4f) : null,
             card,
-            makePrize().At(.5f, .5f, 0, PrizeBelowCentre),
+            makePrize().At(.5f, .5f, 0, -PrizeAboveCentre),
             Layers(WhiteText(text, 38, TextOutline)).Size(width - 44, 50).At(.5f, 1, 0, 25 - TextAboveBottom),
             StateSign()).Tap(() => onTapped(this)).Named(Object.Name);
     }

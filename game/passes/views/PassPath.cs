@@ -50,7 +50,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     /// </summary>
     public Tween ScrollTo(float x, double seconds)
     {
-        Object.StopMotion(this);
+        Object.StopMotion(this);  // stops an earlier ScrollTo
         float lastPosition = Window.ScrollPosition;
         bool isMovedByPlayer = false;
         return Object.Animate(Window.ScrollPosition, Window.GetSnapToPositionToBringChildIntoView(x), seconds, position =>
@@ -89,7 +89,12 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
             .Then(shown.Animate(1, 0, BubbleFade, alpha => fade.Alpha = (float)alpha))
             .OnEnd(CloseBubble);
 
-        Component MakeBubble() => Bubble(ChestRewardItem.List(items, times)).Holding(Icon("speech-tail-down").At(.5f, 1, 0, 28));
+        Component MakeBubble()
+        {
+            var speechBubble = Bubble(ChestRewardItem.List(items, times));
+            var tail = Icon("speech-tail-down").At(x: .5f, y: 1, dy: 28);
+            return speechBubble.Holding(tail);
+        }
     }
 
     /// <summary>Shows a bubble above the centre of a part of the track, and closes the bubble that was there before.</summary>

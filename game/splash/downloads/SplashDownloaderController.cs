@@ -42,7 +42,7 @@ sealed class SplashDownloaderController(Run run, PopupManager popups, DownloadPr
     /// <returns>False if the player has given up.</returns>
     async Task<bool> DownloadListOfDays()
     {
-        // The map also shows pictures that were downloaded with earlier days, so none of these days may be missing.
+        // The map needs all earlier days to replay the story. Without a replay, it still shows their pictures, so none may be missing.
         bool lacksEarlierDay = MountDaysAndFindMissing().Exists(number => number < day);
         needsEarlierDays = MayReplayStory() || lacksEarlierDay;
 

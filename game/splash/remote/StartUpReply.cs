@@ -81,7 +81,7 @@ static class StartUpReply
     {
         if (config["update_info"] is { } update) SaveUpdate(Read<UpdateInfo>(update));
         if (config["meta_news"] is { } news) SaveNews(news);
-        GameConfigRepository.RemoveShopActive();  // if the server doesn't say anything about the shop, it is open
+        GameConfigRepository.RemoveShopActive();  // forgets the old setting. If the server sends no new one, the shop is open
         if (config["market_info"] is { } market) SaveMarket(Read<MarketInfo>(market));
         if (config["iap_determiner"] is { } gateways) IAPDeterminerConfigPrefs.Config = gateways.ToJsonString();
         if (config[ApiKeys] is { } keys) MainContainer.ServerApiKeysRepository.Replace(Read<ServerApiKeysRepository.Keys>(keys));
@@ -95,7 +95,7 @@ static class StartUpReply
         ForceUpdatePref.IsUpdateForce = isOld && update.is_force && version < update.min_version_code;
         if (!isOld) return;
         ForceUpdatePref.InfoText = update.text ?? "";
-        ForceUpdatePref.OutdatedVersion = version;  // a newer build doesn't ask for this update any more
+        ForceUpdatePref.OutdatedVersion = version;  // after the update, the version is higher, and the popup isn't shown
     }
 
     static void SaveNews(JsonNode news)

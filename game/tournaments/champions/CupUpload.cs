@@ -28,7 +28,7 @@ sealed class CupUpload(Run run) : ScoreUpload(run, "tournament_score_carried")
             .FirstOrDefault(challenge => challenge.Name == name);
         if (current != null) return new(current.Score, Rank: 0);  // this reply contains no rank
 
-        if (name == null || ChallengePref.IsClaimMode) return null;
+        if (name == null || ChallengePref.IsClaimMode) return null;  // IsClaimMode: the contest is over
 
         // The server has no record that the player joined. Join again, or it would refuse their scores.
         var joined = await TournamentLogic.RegisterPlayer(name);

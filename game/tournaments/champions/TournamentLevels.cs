@@ -104,7 +104,8 @@ public static class TournamentLevels
     static List<int> DrawBoards()
     {
         var levels = Run.Current.Get<LevelSource>();
-        int lastBoard = Math.Clamp(MainContainer.MetaInventory.LastLevel - 1, 1, levels.LastLevel);  // the last one that the player has won
+        int nextLevelToPlay = MainContainer.MetaInventory.LastLevel;
+        int lastBoard = Math.Clamp(nextLevelToPlay - 1, 1, levels.LastLevel);  // the last one that the player has won
         int firstBoard = Math.Min(FirstBoard, lastBoard);
         var boards = Enumerable.Range(firstBoard, lastBoard - firstBoard + 1).Select(levels.Find).OfType<LevelModel>().ToList();
         int[] easy = NumbersOf(DifficultyLevel.Easy);

@@ -65,8 +65,8 @@ public sealed class InboxManager
     }
 
     /// <summary>
-    /// Adds the new rows to the tab, or empties it if no rows are registered. Single rows that were unregistered stay visible until <see
-    /// cref="Redraw"/> is called.
+    /// Adds the new rows to the tab, or empties it if no rows are registered. If only some rows were unregistered, they stay visible until
+    /// <see cref="Redraw"/> is called.
     /// </summary>
     public void UpdateInboxTabPresenter(IInboxMessageTab tab)
     {

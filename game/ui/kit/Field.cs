@@ -231,6 +231,8 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     {
         float halfWidth = size.X / 2;
         float textWidth = textLabel.TextSize.X;
+
+        // These methods set textLeft.
         if (textWidth <= size.X) AlignShortText(halfWidth, textWidth);
         else FillFieldWithLongText(halfWidth, textWidth);
         ScrollTo(IsActive ? caretIndex : 0, halfWidth);  // while nobody types, to the beginning

@@ -52,7 +52,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>A button for a booster or tool. Call <c>Show</c> on it to tell whether it is in stock, chosen, locked and so on.</summary>
+    /// <summary>A button for a booster or tool. Call <c>Show</c> on it to set whether it is in stock, chosen, locked and so on.</summary>
     public static Slot Slot(string picture, Action tapped, Look? look = null, float size = 160)
     {
         look ??= Look.Normal;

@@ -265,9 +265,9 @@ public sealed class Spotlight : View
         bool isHoleInLowerHalf = FirstHole is { MidY: > 0 };
         bool isBelow = !isHoleInLowerHalf;
         bool hasToClickTarget = clickMode is SpotlightClick.ClosesOnTarget or SpotlightClick.GoesToTarget;
-        bool hasHand = FirstHole != null && (HasHand ?? hasToClickTarget);
-        PlaceHand(hasHand, isBelow);
-        if (bubble != null) PlaceBubble(bubble, halfView, hasHand, isBelow);
+        bool showsHand = FirstHole != null && (HasHand ?? hasToClickTarget);
+        PlaceHand(showsHand, isBelow);
+        if (bubble != null) PlaceBubble(bubble, halfView, showsHand, isBelow);
     }
 
     void PlaceHand(bool isVisible, bool isBelow)
@@ -288,7 +288,7 @@ public sealed class Spotlight : View
     /// Places the bubble below or above the hole. If there isn't enough space, it stands beside a narrow hole, or covers a part of a wide
     /// one. Without a hole it stands in the middle of the screen.
     /// </summary>
-    void PlaceBubble(Component bubble, Vector2 halfView, bool hasHand, bool isBelow)
+    void PlaceBubble(Component bubble, Vector2 halfView, bool showsHand, bool isBelow)
     {
         var half = bubble.Seat().Size / 2;
         var maxDistanceFromCentre = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
@@ -296,11 +296,11 @@ public sealed class Spotlight : View
         tail.Alpha = 0;
         if (FirstHole is { } hole)
         {
-            float distanceFromHole = half.Y + (hasHand ? SpaceForHand : SpaceForTail);
+            float distanceFromHole = half.Y + (showsHand ? SpaceForHand : SpaceForTail);
             bubbleMiddle = new(hole.MidX, isBelow ? hole.Bottom + distanceFromHole : hole.Top - distanceFromHole);
             bool fits = Math.Abs(bubbleMiddle.Y) <= maxDistanceFromCentre.Y;
             bool isHoleNarrow = hole.Width < halfView.X;
-            if (fits) tail.Alpha = hasHand ? 0 : 1;
+            if (fits) tail.Alpha = showsHand ? 0 : 1;
             else if (isHoleNarrow)
             {
                 bool hasMoreSpaceOnLeft = hole.MidX > 0;

@@ -131,6 +131,7 @@ public sealed class PopupManager : Component
     public void RequestPopupForced(Action? callback) =>
         CallNowOrEnqueue(callback, "Force Enqueued requested popup...", waitingRequests.AddFirst);
 
+    /// <param name="enqueue">Adds the callback at the start or at the end of the waiting requests.</param>
     void CallNowOrEnqueue(Action? callback, string logText, Func<Action, LinkedListNode<Action>> enqueue)
     {
         if (callback == null) return;

@@ -33,7 +33,7 @@ public sealed class Table : Component
     int slidInCount;
 
     /// <summary>Rows that are made after this frame were scrolled into view, so they don't slide in.</summary>
-    long newRowsSlideInUntilFrame;
+    long lastFrameOfOpening;
 
     public IReadOnlyList<TableLine> Lines => list.Items;
 
@@ -41,7 +41,7 @@ public sealed class Table : Component
     {
         this.height = height;
         list = Rows<TableLine>([], TableRow.HeightOf, () => MakeRow(width)).Size(width, height);
-        pinnedOwnRow = new(width, prizeTapped: line => ShowPrize(line, top: height - TableRow.Height));
+        pinnedOwnRow = new(width, prizeTapped: line => ShowPrize(line, top: height - TableRow.Height));  // at the lower edge
         pinnedOwnRow.Part.Object.Active = false;
         failurePanel = Column(Theme.Gap, Icon("mishap", 140), failureWords.Wide(width * .7f),
             Button(LocalizationTerms.Clan.Retry, TryAgain, ButtonLook.Secondary).High(92).Named("retry"));
@@ -69,7 +69,7 @@ public sealed class Table : Component
         void Fill(TableLine player)
         {
             row.Show(player);
-            SlideIn(row.Body);  // the row moves only while the table opens
+            SlideIn(row.Body);  // once the table is open, this shows the row without an animation
         }
     }
 
@@ -81,7 +81,7 @@ public sealed class Table : Component
         body.Object.StopMotion();
         body.Seat().Offset = default;
         var block = body.Object.Find<Block>() ?? body.Object.Add(new Block());
-        bool isScrolledIntoView = Clock.Frame > newRowsSlideInUntilFrame;
+        bool isScrolledIntoView = Clock.Frame > lastFrameOfOpening;
         block.Alpha = isScrolledIntoView ? 1 : 0;
         if (isScrolledIntoView) return;
         double delay = slidInCount * SecondsBetweenRows;
@@ -106,7 +106,7 @@ public sealed class Table : Component
         failurePanel.Object.Active = false;
         spinner.Object.Active = false;
         slidInCount = 0;
-        newRowsSlideInUntilFrame = Clock.Frame + 2;  // the visible rows are made within two frames
+        lastFrameOfOpening = Clock.Frame + 2;  // the visible rows are made within two frames
         list.Replace(lines);
         ownIndex = lines.ToList().FindIndex(line => line.IsOwn);
         if (ownIndex < 0) return;

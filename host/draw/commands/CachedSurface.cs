@@ -118,7 +118,7 @@ sealed class CachedSurface(IOffscreenSurface pixels, int columns, int rows) : ID
     /// Joins the stale cells of a row to areas that are as large as possible. The surface is a ring buffer: after its last column or row
     /// comes its first one again. An area must lie in one piece, so it ends at that edge, and another one begins.
     /// </summary>
-    /// <param name="alsoStaleOn">If given, only cells count that are stale on this other surface too.</param>
+    /// <param name="alsoStaleOn">If given, only cells that are also stale on this other surface are joined.</param>
     void JoinRow(int y, CachedSurface? alsoStaleOn)
     {
         int left = cellsInView.Left;

@@ -43,7 +43,7 @@ sealed unsafe partial class PictureBatch : IDisposable
         foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 2, 1, 3])  // two triangles
         {
             var target = Vector2.Transform(CornerOf(parameters.Target, corner), parameters.Transform);
-            // Graphics cards would round the corners too, but not always in the same way.
+            // Graphics cards would round these positions too, but not always in the same way.
             targetCorners[cornerCount] = Vector2.Round(target * StepsPerPixel) / StepsPerPixel;
             sourceCorners[cornerCount] = CornerOf(parameters.Source, corner);
             colours[cornerCount] = parameters.Colour;
@@ -69,7 +69,7 @@ sealed unsafe partial class PictureBatch : IDisposable
         fixed (SKColor* tints = colours)
         {
             nint vertices = MakeVertices((int)SKVertexMode.Triangles, cornerCount, targets, sources, tints, 0, null);
-            // Modulate multiplies the page's colours with the tints. The paint's own mode then blends the result with the canvas.
+            // Modulate multiplies the pictures' colours with the tints. The paint's own mode then blends the result with the canvas.
             DrawVertices(canvas.Handle, vertices, (int)SKBlendMode.Modulate, paint.Handle);
             ReleaseVertices(vertices);
         }

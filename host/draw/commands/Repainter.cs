@@ -39,8 +39,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     SKPointI? viewCorner;
     int framesUntilViewRests;
 
-    /// <summary>Whether the player is still waiting for the first frame after <see cref="WarmUpShaders"/>.</summary>
-    bool isPlayerWaiting;
+    /// <summary>True from <see cref="WarmUpShaders"/> until the first frame is shown.</summary>
+    bool isFirstFrame;
 
     /// <summary>How many pixels above the ground were drawn for the last frame.</summary>
     public long PaintedPixels { get; private set; }
@@ -49,10 +49,10 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// <param name="isHalfResolution">Whether the world is drawn at half its resolution. This is faster while the view is zoomed.</param>
     public void Show(DrawCommands commands, bool isHalfResolution)
     {
-        if (isPlayerWaiting)
+        if (isFirstFrame)
         {
-            isPlayerWaiting = false;
-            renderer.RenderAll(device.Window, commands);  // the first frame doesn't wait for FitToWindow
+            isFirstFrame = false;
+            renderer.RenderAll(device.Window, commands);  // doesn't wait for FitToWindow, because the player is waiting
             return;
         }
         FitToWindow(commands.View.Size);
@@ -199,7 +199,8 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
         var toWindow = Matrix3x2.CreateTranslation(-view.Left, -view.Top);
         var smallPicture = SKRectI.Create((view.Width + 1) / 2, (view.Height + 1) / 2);
         var stretchedPicture = SKRectI.Create(smallPicture.Width * 2, smallPicture.Height * 2);
-        // Stretching also reads the pixels next to the small picture's edge, so a slightly larger area is drawn.
+        // Stretching also reads the pixels next to the small picture's edge. So one more column and row are drawn, which are 2 pixels wide
+        // in the view.
         var area = SKRectI.Create(view.Left, view.Top, stretchedPicture.Width + 2, stretchedPicture.Height + 2);
         spare.Invalidate();
         renderer.Render(spare.Pixels.Canvas, commands, commands.World, area, toWindow * Matrix3x2.CreateScale(.5f), clears: true);
@@ -240,7 +241,7 @@ sealed class Repainter(IGraphicsDevice device) : IDisposable
     /// </summary>
     public void WarmUpShaders()
     {
-        isPlayerWaiting = true;  // makes Show draw the first frame in the quickest way
+        isFirstFrame = true;  // makes Show draw the next frame in the quickest way
         using var pixels = new SKBitmap(Cells.Side, Cells.Side);
         pixels.Erase(SKColors.White);
         var page = new PicturePage(() => SKImage.FromBitmap(pixels));

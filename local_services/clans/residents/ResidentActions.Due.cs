@@ -17,7 +17,7 @@ sealed partial class ResidentActions
     public void CatchUp(long? onlyTeam = null)
     {
         var now = context.Now;
-        int today = Today;  // some actions depend on how many days late they are
+        int today = Today;  // read before the loop changes context.Now: some actions depend on how many days late they are
         while (true)
         {
             var action = Db.One<PlannedAction>($"""
@@ -130,7 +130,7 @@ sealed partial class ResidentActions
         Plan(team, InMinutes(6 * 60, 8 * 60, Chance(team, endSeed)), Kind.CloseLifeRequest, request);
     }
 
-    /// <summary>A resident gives a life. If a resident has asked, the last life is left for players to give.</summary>
+    /// <summary>A resident (computer player) gives a life. If a resident has asked, the last life is left for players to give.</summary>
     void GiveLife(long team, long request)
     {
         long asker = Db.One<long>($"select person from team_chat where id = {request}");

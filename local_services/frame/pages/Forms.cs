@@ -13,8 +13,8 @@ sealed class Forms(World world)
     readonly List<string> unusedValues = [];
 
     /// <summary>
-    /// Makes the secret value that a new form sends with it. The server accepts each value once. If too many forms were never sent, the
-    /// oldest one becomes invalid.
+    /// Makes the secret value for a new form. The server accepts each value once. If too many forms were never sent, the oldest one becomes
+    /// invalid.
     /// </summary>
     public string NewSecretValue()
     {

@@ -20,7 +20,7 @@ sealed class GroupStep : IBuildStep
         string[] knownSections = KnownKeys(context.ReadJson(ConfigurationList));
         foreach (string file in context.Files(Folder, "*.json").Where(file => DataForms.ClassFor(file) == typeof(AbTestModel)))
         {
-            // "CohortConfig" replaces sections of the game's configuration, "MarketData" sections of data/Server/StartUp.json.
+            // "CohortConfig" replaces sections of the game's configuration. "MarketData" replaces sections of data/Server/StartUp.json.
             context.Check(file, group =>
                 ConfigurationFaults(group["CohortConfig"], knownSections).Concat(StartUpFaults(group["MarketData"])));
         }

@@ -21,19 +21,19 @@ sealed class SegmentStep : IBuildStep
         int[] ids = [.. segments.Select(segment => (int?)segment?["id"] ?? 0)];
         foreach (string file in context.Files("data", "*.json"))
         {
-            string member = SegmentMemberOf(file);
-            bool hasSegments = context.Read(file).Contains($"\"{member}\"", StringComparison.OrdinalIgnoreCase);
+            string segmentIdKey = SegmentIdKeyOf(file);
+            bool hasSegments = context.Read(file).Contains($"\"{segmentIdKey}\"", StringComparison.OrdinalIgnoreCase);
             if (!hasSegments) continue;
             // Video adverts also need settings for players who aren't in a segment yet.
             bool isForVideoAdverts = file.StartsWith(VideoAdverts, StringComparison.Ordinal);
             int[] neededIds = isForVideoAdverts ? [.. ids, NoSegment] : ids;
-            foreach (int id in FindMissingSegments(context.ReadJson(file, ignoresCase: true), neededIds, member).Distinct())
-                context.AddMistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{member}\": {id}");
+            foreach (int id in FindMissingSegments(context.ReadJson(file, ignoresCase: true), neededIds, segmentIdKey).Distinct())
+                context.AddMistake(file, 1, $"a list by segments lacks segment {id}: add an entry with \"{segmentIdKey}\": {id}");
         }
     }
 
-    /// <returns>The name of the member that holds the segment in this file.</returns>
-    static string SegmentMemberOf(string file)
+    /// <returns>The JSON key of the segment's ID in the lists of this file.</returns>
+    static string SegmentIdKeyOf(string file)
     {
         if (file.StartsWith(VideoAdverts, StringComparison.Ordinal)) return "id";
         if (file.StartsWith(StarterPacks, StringComparison.Ordinal)) return "si";

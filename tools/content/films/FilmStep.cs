@@ -96,10 +96,10 @@ sealed class FilmStep : IBuildStep
                 case "grow": cue["Size"] = ReadNumber(words[2]); break;
                 case "turn": cue["Degrees"] = ReadNumber(words[2]); break;
                 case "camera": ReadPlace(cue, words[1]); break;
-                case "sound": cue["What"] = RequestEffect(MarkKind.Sound, words[1]); break;
+                case "sound": cue["What"] = CheckEffectLater(MarkKind.Sound, words[1]); break;
                 case "burst":
                     ReadPlace(cue, words[2]);
-                    cue["What"] = RequestEffect(MarkKind.Burst, words[1]);
+                    cue["What"] = CheckEffectLater(MarkKind.Burst, words[1]);
                     break;
                 case "say": ReadSpeech(cue, words); break;
                 case "card": ReadCard(cue, words); break;
@@ -159,11 +159,11 @@ sealed class FilmStep : IBuildStep
             return CheckName("term", $"Film/{filmName}/{word}", terms);
         }
 
-        /// <summary>Notes that the film needs a sound or a burst. Whether it exists is checked later.</summary>
-        string RequestEffect(MarkKind kind, string thing)
+        /// <summary>Returns the same name. Whether there is a sound or a burst of this name is checked later.</summary>
+        string CheckEffectLater(MarkKind kind, string name)
         {
-            context.Shared<EffectRequests>().Add(kind, thing, line);
-            return thing;
+            context.Shared<EffectRequests>().Add(kind, name, line);
+            return name;
         }
 
         /// <summary>Returns the same word. If it isn't a known name, that is reported as a mistake.</summary>

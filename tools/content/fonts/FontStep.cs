@@ -18,7 +18,7 @@ sealed partial class FontStep : IBuildStep
     {
         foreach (string file in context.Files("licences", "*.txt")) context.Write(file, Encoding.UTF8.GetBytes(context.Read(file)));
         if (!context.Has(ListFile)) return;
-        var packages = new NodePackages(context);
+        var packages = new NodePackages(context);  // the fonts come from npm packages
         foreach (var line in Line.Read(ListFile, context.Read(ListFile), context)) CopyFile(line, packages, context);
 
         foreach (string family in (string[])[Fonts.Display, Fonts.Plain, Fonts.Emoji])

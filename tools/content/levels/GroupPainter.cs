@@ -70,7 +70,7 @@ sealed class GroupPainter(LevelDraft level)
     /// <summary>Paints a group of tiles that all lie inside covers of this kind, for example inside bubbles.</summary>
     public List<(int X, int Y)>? PaintInside(Piece coverPiece, int size, int colour)
     {
-        bool hasTileInside = coverPiece.Cover != 0;  // a crate, for example, has none
+        bool hasTileInside = coverPiece.Cover != 0;  // a crate, for example, has no tile inside
         if (!hasTileInside) return null;
 
         var coveredTiles = level.AllCells().Select(c => (c.X, c.Y)).Where(IsCovered).OrderBy(tile => Distance(tile, Middle));

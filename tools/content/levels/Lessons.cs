@@ -40,7 +40,7 @@ sealed class Lessons(BuildContext context)
             if (line.Option("free") is { } tool)
             {
                 level.FreeTool = tool;
-                GiveTool(line, step, tool);
+                WriteFreeTool(line, step, tool);
             }
             if (line.Option("group") is not null) ShowGroup(line, step, painter, level);
             if (line.Option("tap") is { } tapped) ShowPieceToTap(line, step, tapped, level);
@@ -81,8 +81,8 @@ sealed class Lessons(BuildContext context)
 
     static JsonObject ToJson(int x, int y) => new() { ["x"] = x, ["y"] = y };
 
-    /// <summary>Gives the player a tool for free. Nothing but this tool can be tapped.</summary>
-    void GiveTool(Line line, JsonObject step, string tool)
+    /// <summary>Writes into the step that the player gets a tool for free. Nothing but this tool can be tapped.</summary>
+    void WriteFreeTool(Line line, JsonObject step, string tool)
     {
         step[HighlightedParts] = new JsonArray(Find(line, screenParts, tool));
         step[Find(line, freeTools, tool) ?? ""] = true;
@@ -113,8 +113,13 @@ sealed class Lessons(BuildContext context)
             group = painter.PaintNear(place, size, colour);
         }
         if (group == null)
+        {
             line.AddMistake(context, $"there is no room for a group of {size} there: ask for a smaller one, or move the piece");
-        else AskForTap(step, new() { [Position] = ToJson(group[0].X, group[0].Y) }, cellsOfNeighbour);
+            return;
+        }
+        // The game highlights the whole group of this cell.
+        var cellToTap = new JsonObject { [Position] = ToJson(group[0].X, group[0].Y) };
+        AskForTap(step, cellToTap, cellsOfNeighbour);
     }
 
     /// <returns>Null without a name. An unknown name is reported as a mistake.</returns>

@@ -139,7 +139,7 @@ sealed class LevelDraft(int number, Shape shape)
         {
             json["ht"] = true;  // the level has a lesson
             json["ts"] = Lessons;
-            LessonNumbers.AddTo(json, Number, Lessons);
+            LessonNumbers.AddTo(json, Number, Lessons);  // with these numbers, the game reports how far players get in the lesson
         }
         if (TournamentMoves != 0) json["tom"] = TournamentMoves;
         if (Number >= FirstAdjustedLevel) AddEasierAndHarderSpawnLists(json);

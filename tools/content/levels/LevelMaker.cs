@@ -57,6 +57,10 @@ sealed class LevelMaker(Line firstLine, Shape shape, BuildContext context)
         }
     }
 
+    /// <summary>
+    /// Reads a line like <c>fun "first rocket, first bomb"</c>, a note for people who edit the level, or <c>promise rocket takes 2
+    /// balloon</c>, which is checked.
+    /// </summary>
     void ReadLine(Line line)
     {
         switch (line.Word(0))

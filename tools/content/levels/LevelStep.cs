@@ -13,7 +13,7 @@ sealed class LevelStep : IBuildStep
     {
         var shapes = BoardShapes.Read(Boards, context.Read(Boards), context);
         var plan = new JsonArray();
-        var tournamentPools = new List<string>();  // for each level that can be drawn for the tournament: easy, medium or hard
+        var tournamentPools = new List<string>();  // for each level that the tournament may choose: easy, medium or hard
         int number = 0;
         foreach (var line in Line.Read(Table, context.Read(Table), context))
         {

@@ -26,7 +26,10 @@ sealed class PieceStep : IBuildStep
         }
     }
 
-    /// <summary>Returns the names or IDs that a piece uses in one member of its JSON. No other piece may use them there.</summary>
+    /// <summary>
+    /// Returns the names or IDs that a piece uses in one member of its JSON, for example its ID in <c>Item</c>. No other piece may use them
+    /// there.
+    /// </summary>
     static IEnumerable<string> ValuesOf(JsonNode piece, string member)
     {
         var value = piece[member];

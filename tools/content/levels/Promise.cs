@@ -46,7 +46,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
         int times = (int)line.NumberOption("times", context, otherwise: 1, min: 1, max: 99);
         var promise = new Promise(line, tappedThing, deed, count, Target.Of(countedThing, count, line), times);
         line.RejectUnknownOptions(context);
-        string? fault = promise.FindFault(countedThing, isComplete: hasCount && line.Words.Count == 5);
+        string? fault = promise.FindFault(countedThing, saysHowMany: hasCount && line.Words.Count == 5);
         if (fault == null) return promise;
         line.AddMistake(context, fault);
         return null;
@@ -57,8 +57,8 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
     /// crate".
     /// </summary>
     /// <param name="countedThing">The word that says what is counted.</param>
-    /// <param name="isComplete">Whether the line says how many of what.</param>
-    string? FindFault(string countedThing, bool isComplete)
+    /// <param name="saysHowMany">Whether the line says how many of what.</param>
+    string? FindFault(string countedThing, bool saysHowMany)
     {
         bool canBeTapped = tappedThings.Contains(TappedThing);
         if (!canBeTapped) return $"the player can't tap '{TappedThing}'; there are {string.Join(", ", tappedThings)}";
@@ -69,7 +69,7 @@ sealed record Promise(Line Line, string TappedThing, string Deed, int Count, Tar
             return $"every game has a {TappedThing}: say what it does, like: promise {TappedThing} takes 4 crate";
         }
         if (!deeds.Contains(Deed)) return $"'{Deed}' is unknown here; there are {string.Join(", ", deeds)}";
-        if (!isComplete) return $"write how many of what: promise {TappedThing} {Deed} 3 {ExampleFor(Deed)}";
+        if (!saysHowMany) return $"write how many of what: promise {TappedThing} {Deed} 3 {ExampleFor(Deed)}";
         if (CanCount(countedThing)) return null;
         return $"nothing {Deed} '{countedThing}'; write it like: promise {TappedThing} {Deed} {Count} {ExampleFor(Deed)}";
     }

@@ -75,14 +75,14 @@ static class SupplyChecks
         bool IsOnBoard(string name) => piecesOnBoard.Any(piece => piece.Name == name);
         bool FallsIn(string name) => fallingItems.Contains(Piece.Targets[name].Item);
 
+        /// <param name="item">The game's number for a kind of piece or for a colour of tiles.</param>
         /// <returns>How many of this item the player can collect. Null if there is no limit.</returns>
         public int? CountOf(int item)
         {
             if (fallingItems.Contains(item)) return null;  // new ones fall in again and again
 
-            // From here on, the item doesn't fall in. If it isn't a piece, it is a colour, and only the tiles at the start have it.
             var wanted = Piece.Targets.Values.FirstOrDefault(piece => piece.Item == item);
-            if (wanted == null) return CountTilesAtStart(colour: item - Target.FirstColour);
+            if (wanted == null) return CountTilesAtStart(colour: item - Target.FirstColour);  // no new tiles of this colour fall in
             if (wanted.LeavesByExits && !level.CellDatas.Exists(cell => cell is { IsCellExist: true, IsExitPoint: true })) return 0;
 
             bool hasNoLimit = wanted.IsMadeIn(level.LevelNumber)  // a special that players can already make in this level

@@ -34,14 +34,14 @@ static partial class DrawingParts
         if (part == Rest)
         {
             string? missing = Array.Find(separateIds, id => FindById(root, id) == null);
-            if (missing == null) RemoveGroups(root, separateIds);
+            if (missing == null) RemoveGroupsInside(root, separateIds);
             return missing;
         }
 
         var kept = FindById(root, part);
         if (kept == null) return part;
         RemoveEverythingBeside(kept);
-        RemoveGroups(kept, separateIds);  // a part can contain other parts
+        RemoveGroupsInside(kept, separateIds);  // a part can contain other parts
 
         // The pivot of a part takes the place of the whole drawing's anchor.
         var pivot = kept.Attribute("data-pivot");
@@ -50,7 +50,7 @@ static partial class DrawingParts
     }
 
     /// <summary>Removes the groups with these ids, as far as they lie inside the element.</summary>
-    static void RemoveGroups(XElement element, string[] ids)
+    static void RemoveGroupsInside(XElement element, string[] ids)
     {
         foreach (string id in ids) FindById(element, id)?.Remove();
     }

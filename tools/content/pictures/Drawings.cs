@@ -43,7 +43,7 @@ sealed partial class Drawings
     /// <summary>
     /// Adds the texts of this drawing and of all pictures in it to the inputs, from which the key in the cache is made.
     /// </summary>
-    /// <param name="seen">The references that were already followed.</param>
+    /// <param name="seen">The names of the pictures that were already followed.</param>
     /// <param name="path">The pictures that lead to this drawing: each contains the next, and the last one is this drawing.</param>
     /// <returns>False if a picture is missing or contains itself. Both are reported as mistakes.</returns>
     bool CollectInputs(Source source, string swatch, List<string> inputs, HashSet<string> seen, string[] path)
@@ -58,7 +58,7 @@ sealed partial class Drawings
                 AddMistake(source, reference.Index, $"the picture '{name}' places itself, by way of {string.Join(" > ", path)}");
                 return false;
             }
-            if (!seen.Add(reference.Value)) continue;
+            if (!seen.Add(name)) continue;
             var inserted = FindSource(name);
             if (inserted == null)
             {
@@ -175,6 +175,7 @@ sealed partial class Drawings
     /// <summary>
     /// Adds each picture that the drawing uses to the definitions, only once, and lets every <c>use</c> element refer to it there.
     /// </summary>
+    /// <param name="swatch">The name of the set of colours that the pictures get.</param>
     /// <returns>False if a picture is missing. That is reported as a mistake.</returns>
     bool InsertPictures(XElement root, string file, string swatch, XElement definitions)
     {
@@ -199,6 +200,7 @@ sealed partial class Drawings
 
     /// <summary>Adds a picture to the definitions, as a group with this id.</summary>
     /// <param name="name">The picture's name. <c>rocket#body</c> stands for the group <c>body</c> of the picture <c>rocket</c>.</param>
+    /// <param name="swatch">The name of the set of colours that the picture gets.</param>
     /// <returns>Null if the picture is missing or faulty.</returns>
     XElement? DefinePicture(string name, string id, string swatch, XElement definitions)
     {

@@ -29,18 +29,16 @@ sealed class PageWriter(BuildContext context)
         {
             var sizes = pictures.Select(picture => picture.Picture.Pixels.Size(density)).ToList();
             var spots = PagePacker.Pack(sizes);
-            foreach (var indexesOnPage in Enumerable.Range(0, pictures.Count).GroupBy(i => spots[i].Page))
+            var placedPictures = pictures.Select((picture, i) =>
+                (picture.Entry, Placed: new PlacedPicture(picture.Picture, picture.Entry.HasRim, spots[i], sizes[i])));
+            foreach (var picturesOnPage in placedPictures.GroupBy(picture => picture.Placed.Spot.Page))
             {
-                PlacedPicture[] placed =
-                [
-                    .. indexesOnPage.Select(i => new PlacedPicture(pictures[i].Picture, pictures[i].Entry.HasRim, spots[i], sizes[i])),
-                ];
-                var page = PlanPage(group, pageNumber: indexesOnPage.Key, density, placed);
+                var page = PlanPage(group, pageNumber: picturesOnPage.Key, density, [.. picturesOnPage.Select(picture => picture.Placed)]);
                 pages.Add(page);
-                foreach (int i in indexesOnPage)
+                foreach (var (entry, placed) in picturesOnPage)
                 {
-                    var source = SKRectI.Create(new(spots[i].X, spots[i].Y), sizes[i]);
-                    pictures[i].Entry.Cuts[density] = new(page.File, source);
+                    var source = SKRectI.Create(new(placed.Spot.X, placed.Spot.Y), placed.Size);
+                    entry.Cuts[density] = new(page.File, source);
                 }
             }
         }
@@ -107,7 +105,7 @@ sealed class PageWriter(BuildContext context)
         byte[] pagePixels = new byte[width * height * BytesPerPixel];
         foreach (var (picture, hasTransparentRim, spot, size) in page.Pictures)
         {
-            int border = RepeatedPixels(picture, hasTransparentRim);
+            int border = BorderWidthOf(picture, hasTransparentRim);
             byte[] pixels = picture.Pixels.Unpack(page.Density);
             for (int y = -border; y < size.Height + border; y++)
             {
@@ -134,7 +132,7 @@ sealed class PageWriter(BuildContext context)
     /// How often the outermost pixels of a picture are repeated around it. The game smooths pictures. Without this, it would mix in the
     /// empty pixels beside them.
     /// </summary>
-    static int RepeatedPixels(DrawnPicture picture, bool hasTransparentRim)
+    static int BorderWidthOf(DrawnPicture picture, bool hasTransparentRim)
     {
         if (hasTransparentRim) return 0;  // the empty pixels around it make its edges look smooth
         // Between two pictures, an empty pixel must remain. A photo is alone on its page.

@@ -24,7 +24,8 @@ static class Renderer
         var picture = svg.Picture;
         if (picture == null) return null;
 
-        // PERF: the parts of puppets fill only a little of their drawing. Only the area with something in it is rendered in full size.
+        // PERF: the drawing of a puppet's part is as large as the whole puppet, but mostly empty. Only the area with something in it is
+        // rendered in full size.
         var region = FindVisibleRegion(picture, drawing);
         if (region.IsEmpty) return null;
 

@@ -20,8 +20,8 @@ static class ServedPictures
     /// <summary>Makes the file of the whole picture. A rendered picture has no empty edges, so they are added again.</summary>
     static byte[] MakePng(RenderedPicture picture)
     {
-        int normalDensity = PictureTable.Densities.IndexOf(1f);
-        using var image = picture.ToImage(normalDensity);
+        int normalDensityIndex = PictureTable.Densities.IndexOf(1f);
+        using var image = picture.ToImage(normalDensityIndex);
         using var surface = SKSurface.Create(new SKImageInfo((int)picture.Width, (int)picture.Height))!;
         surface.Canvas.DrawImage(image, picture.DrawnArea.Left, picture.DrawnArea.Top, SKSamplingOptions.Default);
         using var wholePicture = surface.Snapshot();

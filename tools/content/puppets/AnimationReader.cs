@@ -172,7 +172,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
             line.AddMistake(context, $"the loop jumps: it ends at {last} and begins at {first}");
         }
 
-        // A curve that lasts as long as the animation is read again as a loop, so that it has no corner where it starts anew.
+        // A curve that lasts as long as the animation is read again as a loop. This makes it smooth where its end meets its start.
         bool lastsWholeAnimation = curve.Start == 0 && Math.Abs(curve.End - animation.Length) < 1e-6;
         return lastsWholeAnimation ? Curve.Read(words, line, context, loops: true) : curve;
     }
@@ -243,7 +243,7 @@ sealed class AnimationReader(PuppetScript puppet, BuildContext context, Motions 
             double time = 0;
             bool isKey = parts.Length == 1 || parts.Length == 2 && Numbers.TryParse(parts[0], out time);
             if (!isKey) line.AddMistake(context, $"'{word}' is no key: write time:look, or one look");
-            string look = parts[^1] == "plain" ? "" : parts[^1];
+            string look = parts[^1] == "plain" ? "" : parts[^1];  // the usual look has no name
             int number = findLook(look);
             if (number >= 0) keys.Add((time, number));
             else line.AddMistake(context, $"there is no look '{look}'{Spelling.Suggest(look, puppet.LookNames)}");

@@ -33,6 +33,7 @@ sealed class BurstStep : IBuildStep
             string svg = part.SvgByLook[""];  // the usual look has no name
             context.Shared<PictureJobs>().Add(new(PictureNameOf(part.Name), Group: "board", svg, DrawingFile));
         }
+        // Puppets and films ask for bursts by name. Names that weren't read above are reported as mistakes.
         context.Shared<EffectRequests>().ReportUnknown(MarkKind.Burst, knownNames: bursts.Keys, context);
         context.Write(BurstFile.Name, BurstFile.Write(bursts));
     }

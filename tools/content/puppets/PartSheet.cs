@@ -92,7 +92,7 @@ sealed partial class PartSheet(BuildContext context)
                 continue;
             }
             AddShapesAsNextPart();
-            // A group without an id is no part of its own.
+            // The shapes of a group without an id belong to the part around it.
             var innerPart = IsGroupWithId(child) ? NewPart(child, part, prefix) : part;
             AddGroup(root, child, [.. groups, child], innerPart, look, prefix);
         }
@@ -191,7 +191,7 @@ sealed partial class PartSheet(BuildContext context)
         foreach (var shape in shapes)
         {
             var copy = new XElement(shape);
-            copy.Attribute("display")?.Remove();  // the drawing hides all looks of a part but one
+            copy.Attribute("display")?.Remove();  // the shape may be a look that the drawing hides
             copy.Attribute("id")?.Remove();
             innermost.Add(copy);
         }

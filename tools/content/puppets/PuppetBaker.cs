@@ -186,7 +186,7 @@ sealed class PuppetBaker(PuppetScript puppet)
         float min = numbers.Min(), range = numbers.Max() - min;
         bool neverChanges = range < 1e-5f;
         if (neverChanges) return new((short)bone, value, min, StepSize: 0, [0]);
-        // Looks are whole numbers and have to stay so.
+        // A look is stored as its index, which has to stay a whole number.
         float step = value == PuppetValue.Look ? 1 : range / ushort.MaxValue;
         return new((short)bone, value, min, step, [.. numbers.Select(number => (ushort)Math.Round((number - min) / step))]);
     }

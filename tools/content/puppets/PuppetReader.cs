@@ -66,7 +66,7 @@ sealed class PuppetReader(string file, BuildContext context, Motions motions)
         else if (pictureLines.Count == 0)
             head.AddMistake(context, $"there is no drawing: draw {Path.GetFileName(drawingFile)}, or name a 'picture'");
         foreach (var line in pictureLines) ReadPictureLine(line);
-        // Single parts can have looks that no line above names, like "closed" for the eyes.
+        // Single parts can have looks that the file's picture lines don't mention, like "closed" for the eyes.
         foreach (string look in puppet.Sheet.Parts.SelectMany(part => part.SvgByLook.Keys).Distinct()) puppet.AddLook(look);
     }
 

@@ -30,7 +30,7 @@ sealed class PuppetStep : IBuildStep
         int mistakesBefore = context.Mistakes.Count;
         var puppet = new PuppetReader(file, context, motions).Read(text);
         requiredNames.Check(puppet, file);
-        // The mistake may also be in a puppet that is built at the same time. The build fails in both cases.
+        // Puppets are built at the same time, so a new mistake may be another puppet's. The build fails in both cases.
         bool hasMistakes = context.Mistakes.Count > mistakesBefore;
         if (hasMistakes) return [];
 

@@ -35,7 +35,10 @@ sealed class RequiredNames
         return requiredNames;
     }
 
-    /// <summary>Reports all names that the game uses and the puppet doesn't have.</summary>
+    /// <summary>
+    /// Reports all names that the game uses and the puppet doesn't have. The line <c>pump Idle Action events=Action</c>, for example, lists
+    /// two animations and an event of the puppet "pump".
+    /// </summary>
     public void Check(PuppetScript puppet, string file)
     {
         if (!linesByPuppet.TryGetValue(puppet.Name, out var line)) return;

@@ -21,7 +21,7 @@ sealed class AudioStep : IBuildStep
         {
             foreach (var line in Line.Read(file, context.Read(file), context)) ReadSoundOrTune(line, context, recipes, scores);
         }
-        // Puppets and films ask for sounds by name. Names of sounds that don't exist are reported as mistakes.
+        // Puppets and films ask for sounds by name. Names that weren't read above are reported as mistakes.
         context.Shared<EffectRequests>().ReportUnknown(MarkKind.Sound, knownNames: linesByName.Keys, context);
         if (context.Mistakes.Count > 0) return;
 

@@ -37,7 +37,10 @@ static class Leveller
     {
         float[] gains = new float[buffer.Frames];
         for (int i = 0; i < gains.Length; i++)
-            gains[i] = (float)Math.Min(1, MaxPeak / Math.Max(Math.Abs(buffer.Left[i]), Math.Abs(buffer.Right[i])));
+        {
+            float peak = Math.Max(Math.Abs(buffer.Left[i]), Math.Abs(buffer.Right[i]));
+            gains[i] = (float)Math.Min(1, MaxPeak / peak);  // in silence, the peak is 0 and the gain is 1
+        }
 
         // Forwards: after a peak, the volume returns slowly.
         float release = (float)Math.Exp(-1 / (ReleaseSeconds * Mixer.Rate));

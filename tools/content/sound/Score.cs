@@ -119,7 +119,7 @@ sealed class Score
                 musicianLine.AddMistake(context, $"there is no player '{musicianLine.Word(0)}'; there are {names}");
                 continue;
             }
-            new PartReader(this, musicianLine, context).Read(musician, bars, Steps, gain, Parts[musician]);
+            new PartReader(this, musicianLine, context).Read(musician, bars, firstStep: Steps, gain, Parts[musician]);
         }
         Steps += bars * StepsInBar;
     }

@@ -34,7 +34,7 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
     {
         const double MaxTakeGain = .8, MaxNoteLoss = 5;  // in decibels, like all gains
         double takeGain = takeIndex == 0 ? 0 : MaxTakeGain * random.NextSigned();  // the first take is as loud as written
-        double takeCents = layer.RandomCents * random.NextSigned();
+        double takeCents = layer.RandomCents * random.NextSigned();  // a cent is a hundredth of a half-tone
         // Each sound is recorded at several pitches. In some layers, the higher ones have more notes.
         int noteCount = layer.NoteCount + (int)(layer.ExtraNotesPerPitch * pitchIndex);
         for (int i = 0; i < noteCount; i++)
@@ -53,7 +53,7 @@ sealed class SoundMaker(Recipe recipe, int pitchIndex, int takeIndex)
         }
     }
 
-    /// <returns>How many steps of the musical scale a note is higher than the note that is written for the layer.</returns>
+    /// <returns>How far the note is above the layer's written note, in steps of the musical scale.</returns>
     double ChooseScaleSteps(Layer layer, int noteIndex)
     {
         double maxRandomSteps = layer.RandomSteps / 2;  // half the range up, and half of it down

@@ -65,7 +65,7 @@ sealed record Person(string Name, string Code, MapElement Element, Vector3? Home
 
         // The walk animation plays faster for fast or small people, so that their feet don't slide over the ground.
         float speedOnMap = pace * TilePixels;  // like the speeds below, in pixels per second
-        float speedInDrawing = speedOnMap / scale;
+        float speedInDrawing = speedOnMap / scale;  // a person of half the size has to step twice as fast
         float feetSpeedInAnimation = (float)line.NumberOption("stride", context, otherwise: 200, min: 10, max: 1000);
         float walkRate = speedInDrawing / feetSpeedInAnimation;
         var element = script.Map.Add(new(name, Script.Town, File, line.Number)

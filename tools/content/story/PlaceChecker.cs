@@ -156,10 +156,7 @@ sealed class PlaceChecker
     string? FindCover(MapElement person, Vector3 place)
     {
         const int Columns = 3, Rows = 7, Reach = 9;
-        var thingsInFront = things.FindAll(thing =>
-            thing.IsUpright
-            && Vector3.Distance(thing.Place, place) < Reach
-            && IsBehind(WithoutHeight(place - thing.Place), thing.Footprint));
+        var thingsInFront = things.FindAll(IsInFront);
 
         // Check for each of some points, spread over the person's body, which thing covers it.
         float height = HeightOf(person);
@@ -177,6 +174,14 @@ sealed class PlaceChecker
         bool isAThirdHidden = covers.Count * 3 > Columns * Rows;
         if (!isAThirdHidden) return null;
         return covers.CountBy(thing => thing.Name).MaxBy(count => count.Value).Key;
+
+        bool IsInFront(Thing thing)
+        {
+            if (!thing.IsUpright) return false;
+            bool isNear = Vector3.Distance(thing.Place, place) < Reach;
+            var personFromThing = WithoutHeight(place - thing.Place);
+            return isNear && IsBehind(personFromThing, thing.Footprint);
+        }
 
         bool Covers(Thing thing, Vector2 point)
         {

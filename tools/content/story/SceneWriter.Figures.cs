@@ -256,7 +256,7 @@ sealed partial class SceneWriter
     void PutAtHome(List<Person> people, bool haveFadedOut)
     {
         var lastScriptLine = step.Line;
-        AddStep(lastScriptLine);
+        AddStep(lastScriptLine);  // the new step has no line of its own in the script
         foreach (var person in people)
         {
             var home = new Cue(lastScriptLine, CueKind.Put, person.Element) { From = places[person.Element], To = person.Home!.Value };

@@ -86,7 +86,8 @@ sealed partial class SceneWriter
 
         bool isSideFree = TryAddPart(line, $"line on the {sideName}");  // if not, this is reported as a mistake
         if (!isSideFree) return;
-        speakersSide.Speak(speaker, besideSpeaker, FindMood(line, speaker, hasMood ? line.Word(1) : null), text.Key);
+        var mood = FindMood(line, speaker, hasMood ? line.Word(1) : null);
+        speakersSide.Speak(speaker, besideSpeaker, mood, text.Key);
 
         bool isSecondSpeaker = step.HasPart($"line on the {otherSideName}");
         if (!isSecondSpeaker)
@@ -113,7 +114,7 @@ sealed partial class SceneWriter
     }
 
     /// <summary>Writes both sides of the dialogue panel into the step, if somebody speaks in it.</summary>
-    void WritePanel()
+    void WriteDialoguePanel()
     {
         bool hasDialogue = step.Fields.ContainsKey("HasMapDialog");
         if (!hasDialogue) return;
@@ -157,7 +158,7 @@ sealed partial class SceneWriter
             ["customPrefKey"] = key, ["mapElementConfig"] = thing.Name, ["tutorialText"] = text.Key, ["hasArrow"] = hasArrow,
         };
         step.Set(("hasTutorialForMapElement", true), ("mapElementTutorialInfo", lesson));
-        // With this cue, the builder checks that the thing is in view.
+        // This cue is only for the builder's checks: the thing must be in view.
         step.Cues.Add(new(line, CueKind.Act, thing));
         step.ExtendTo(ReadingSeconds(text.Term));
     }

@@ -80,7 +80,7 @@ sealed partial class SceneWriter
         {
             if (thing.PlayerPicksLook) ReportLostChoice(line, thing);
             int look = FindLook(line, thing, line.Word(2));
-            // Without a delay, the look changes as soon as the game can do it. AddChange reports delays that are shorter than that.
+            // Without a delay, the look changes as soon as the game can do it: after ShortestChangeDelay. AddChange reports shorter delays.
             float possibleDelay = delay == 0 ? ShortestChangeDelay : delay;
             var change = AddChange(line, thing, possibleDelay, shows: true);
             change["EndVariationElementConfig"] = look;
@@ -104,10 +104,10 @@ sealed partial class SceneWriter
         if (things.Count == 0) return;
         string name = things[0].Name;
         if (!things[0].PlayerPicksLook) AddMistake(line, $"'{name}' has no looks to choose from: list it under \"picked\" in its plan");
-        step.Set(("ElementDynamicConfig", name));
+        step.Set(("ElementDynamicConfig", name));  // lets the player choose
         step.AddPart(ClosesPanel);  // the game closes the dialogue panel while the player chooses
         step.ExtendTo(PickSeconds);
-        // These cues tell the content builder's checks to assume that the player chooses look 2. Look 1 is the ruin, which nobody can
+        // These cues are only for the builder's checks, which assume that the player chooses look 2. Look 1 is the ruin, which nobody can
         // choose.
         step.Cues.AddRange(things.Select(thing => new Cue(line, CueKind.Pick, thing) { Look = Math.Min(2, thing.Looks.Count) }));
     }

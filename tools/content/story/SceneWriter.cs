@@ -67,7 +67,8 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
         foreach (var line in head.Children) WriteStep(line);
 
         // The first step takes the player to the map of the scene, unless it has a "map" command itself.
-        if (task.Kind != TaskKind.Stroll && !steps[0].HasPart("map")) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
+        bool needsMapSwitch = task.Kind != TaskKind.Stroll && !steps[0].HasPart("map");
+        if (needsMapSwitch) steps[0].Set(("MapSwitch", true), ("MapId", firstMap));
         CheckEnd();
         if (!task.IsPreviewOrStroll) SendHome();  // after a preview or a stroll, the game itself puts people back
         // Each step hides the particles of the step before it. No step follows the last one, so its particles are hidden here.
@@ -145,7 +146,7 @@ sealed partial class SceneWriter(Script script, ScriptTask task)
     {
         step.Shot = shot;
         step.IsTownHidden |= shownPicture != null || darkThatStays != null;
-        WritePanel();
+        WriteDialoguePanel();
         foreach (var movements in step.Cues.Where(cue => cue.IsMovement).GroupBy(cue => cue.Element!))
         {
             string name = movements.Key.Name;

@@ -24,7 +24,7 @@ sealed class ScriptReader(Script script)
     /// <summary>Reads the lines of all files. Marks, people and props come first, because every file may use those of the others.</summary>
     public void Read(List<Line> lines)
     {
-        lines = lines.FindAll(line => line.CheckName(context, "head", line.Word(0), kindsOfLines));
+        lines = lines.FindAll(line => line.CheckName(context, kind: "head", line.Word(0), kindsOfLines));
         foreach (var line in lines.Where(line => line.Word(0) == "marks")) ReadMarks(line);
         Person.ReadAll(script);  // people have a file of their own, cast.txt
         foreach (var line in lines.Where(line => line.Word(0) == "prop")) ReadProp(line);

@@ -98,12 +98,13 @@ sealed class ScriptStep : IBuildStep
         foreach (var scene in script.Scenes) Write($"story/scenes/{scene.Id}", ToJson(scene));
         var days = script.Days.Select(day => new JsonObject { ["key"] = $"Day{day.Number}", ["DayModel"] = PathOf(day) });
         Write("story/map_day_repository", new JsonObject { ["days"] = ToArray(days) });
-        Write("story/strolls", ToArray(script.Strolls.GroupBy(script.PersonOf, (person, strolls) => new JsonObject
+        var strollsByPerson = script.Strolls.GroupBy(script.PersonOf, (person, strolls) => new JsonObject
         {
             ["charactersEnum"] = person.Code,
             ["Element"] = person.Name,
             ["taskModels"] = ToArray(strolls.Select(ToJson)),
-        })));
+        });
+        Write("story/strolls", ToArray(strollsByPerson));
         Write("story/cast", ToArray(script.Cast.Values.Select(person => new JsonObject
         {
             ["CharactersEnum"] = person.Code,

@@ -29,9 +29,10 @@ sealed class Silhouettes(BuildContext context)
         }
         if (known == null) return false;
         var (picture, pixels) = known.Value;
-        var corner = new Vector2(picture.DrawnArea.Left, picture.DrawnArea.Top);
-        var fromCorner = fromAnchor + picture.Anchor - corner;
-        var point = fromCorner * PictureTable.Densities[SmallestSize];  // in pixels of the small picture
+        // The stored pixels are only those of the drawn area, which begins somewhere inside the picture.
+        var fromPictureCorner = fromAnchor + picture.Anchor;
+        var fromDrawnArea = fromPictureCorner - new Vector2(picture.DrawnArea.Left, picture.DrawnArea.Top);
+        var point = fromDrawnArea * PictureTable.Densities[SmallestSize];  // in pixels of the small picture
         var size = picture.Size(SmallestSize);
         bool isInside = point.X >= 0 && point.Y >= 0 && point.X < size.Width && point.Y < size.Height;
         if (!isInside) return false;

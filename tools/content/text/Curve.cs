@@ -94,7 +94,7 @@ sealed class Curve
         double startSlope = SlopeAt(key - 1) * width;
         double endSlope = SlopeAt(key) * width;
 
-        // The usual formula for a cubic curve: a sum of the two values and the two slopes, whose weights change with the time.
+        // The usual formula for a cubic Hermite curve: a sum of the two values and the two slopes, whose weights change with the time.
         double t2 = t * t, t3 = t2 * t;
         double fromWeight = 2 * t3 - 3 * t2 + 1, toWeight = 3 * t2 - 2 * t3;
         double startSlopeWeight = t3 - 2 * t2 + t, endSlopeWeight = t3 - t2;

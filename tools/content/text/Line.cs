@@ -110,7 +110,7 @@ sealed class Line(string file, int number, int indent)
             if (lineText.Contains('\t')) context.AddMistake(file, number, "a tab: use spaces");
             int indent = lineText.Length - lineText.TrimStart().Length;
             var line = new Line(file, number, indent);
-            if (!line.Parse(lineText, context)) continue;
+            if (!line.Parse(lineText, context)) continue;  // the line is empty or only a comment
 
             // The parent is the nearest line above that is indented less.
             while (parents.Count > 0 && parents.Peek().Indent >= indent) parents.Pop();

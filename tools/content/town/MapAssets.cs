@@ -193,9 +193,9 @@ sealed class MapAssets(MapElements map, ArtIndex art, MapIcons icons)
         var middleOfView = MiddleOfView(e, viewHeight);
         return new
         {
-            selectionElementConfigs = Variants(e).Zip(e.Looks)
+            selectionElementConfigs = Variants(e).Zip(e.Looks, (variant, look) => (Variant: variant, Look: look))
                 .Skip(1)  // the first look is the ruin, which the player can't choose
-                .Select(choice => new { variationElementConfig = choice.First, icon = icons.Request(choice.Second.File) })
+                .Select(choice => new { variationElementConfig = choice.Variant, icon = icons.Request(choice.Look.File) })
                 .ToList(),
             cameraSize = viewHeight / 2,
             cameraPosition = MapSpace.CameraAt(middleOfView),

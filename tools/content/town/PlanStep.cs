@@ -76,7 +76,8 @@ sealed class PlanStep : IBuildStep
 
         string firstLook = isMapRuined ? Ruined : Restored;
         // The placeholder is the main element of its area.
-        AddPlaceholder(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, firstLook).IsShown = true;
+        var placeholder = AddPlaceholder(map, plan, MapElements.MainElementName(area), LookKind.Placeholder, middle, firstLook);
+        placeholder.IsShown = true;
         var ground = AddElement(map, plan, $"Area.{area}", LookKind.Area, middle, isMapRuined ? [Ruined, Restored] : [Restored]);
         ground.IsShown = true;
         ground.Area = area;
@@ -141,7 +142,7 @@ sealed class PlanStep : IBuildStep
         {
             Area = IsLoadedWithArea(firstLine) ? firstLine.Area : 0,
             IsPrize = firstLine.State == PlanState.Prize,
-            Pace = isMovingPrize ? 1 : 0,  // the game puts it in a new place at each visit, and can only move things with a pace
+            Pace = isMovingPrize ? 1 : 0,  // the game moves it to a new place at each visit, which needs a pace above 0
             IsShown = firstLine.State is PlanState.Ruined or PlanState.Always,  // at the start of the story
             PlayerPicksLook = plan.Picked.Contains(nameInPlan),
             IsStored = !plan.Signposts.ContainsKey(nameInPlan),  // whether a signpost is shown isn't saved, but decided at each start
@@ -170,7 +171,8 @@ sealed class PlanStep : IBuildStep
         var middle = new Vector2(element.Place.X, element.Place.Y);
         for (int i = 0; i < poses; i++)
         {
-            var (sin, cos) = MathF.SinCos(number + i * MathF.Tau / poses);
+            float angle = number + i * MathF.Tau / poses;
+            var (sin, cos) = MathF.SinCos(angle);
             bool looksLeft = (i + number) % 2 == 0;
             element.Poses.Add((middle + new Vector2(cos, sin) * radius, looksLeft, "idle"));
         }

@@ -64,7 +64,7 @@ sealed class Screening(Run run, Options options)
     bool Watch(TaskModel task, string fileName)
     {
         // With --look 2, the player chooses the second look of each decoration. The spectator counts the looks from 0.
-        var spectator = new Spectator(run) { LookToChoose = options.Int("look", 1) - 1 };
+        var spectator = new Spectator(run) { LookIndex = options.Int("look", 1) - 1 };
         spectator.BeforeAnswer += () => AddStepPicture(isBeforeTap: true);  // the player has read a line or made a choice
         double startTime = run.Clock.Time;
         if (!ScenarioPlayer.IsRequested(task.Id)) ScenarioPlayer.Play(task);  // the first task of a day has begun by itself

@@ -55,7 +55,8 @@ sealed class ChatList(ColumnBox column, Action refresh) : ScrollBox
         int keptBubbles = 0;
         foreach (var bubble in bubbles)
         {
-            if (keptBubbles < shownMessages.Length && bubble.UpdateIfSameMessage(shownMessages[keptBubbles])) keptBubbles++;
+            bool isKept = keptBubbles < shownMessages.Length && bubble.UpdateIfSameMessage(shownMessages[keptBubbles]);
+            if (isKept) keptBubbles++;
             else bubble.Object.Destroy();
         }
         bubbles.RemoveAll(bubble => bubble.IsGone);

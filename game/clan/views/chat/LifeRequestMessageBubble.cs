@@ -73,7 +73,7 @@ sealed class LifeRequestMessageBubble(Message message) : ChatBubble(message)
     {
         if (isGiving) return;
         isGiving = true;
-        int countBefore = Count;
+        int countBefore = Count;  // if the chat is refreshed during the request, Count may already include this gift
         var failure = await ClanContainer.Current.LifeGiving.Give(Message.Sender.ID);
         isGiving = false;
         if (failure != null) ClanErrorUtilities.ShowAnimatedError(failure, button);

@@ -17,7 +17,7 @@ sealed class ClanRow
     readonly TeamAvatarImage badge = TeamAvatarImage.Make(88), smallBadge = TeamAvatarImage.Make(56);
     readonly Label name = ExternalText("").Sized(36);
     readonly Label teamName = ExternalText("", lines: 2).Sized(Theme.Small).To(Side.Start).Coloured(Theme.SoftInk);
-    readonly Sprite residentLeaf = Icon("resident-leaf", 36);
+    readonly Sprite residentMark = Icon("resident-leaf", 36);  // for teams of residents (computer players)
     readonly (Sprite Mark, Label Value, Component Part)[] cells = [Cell(), Cell()];
     readonly Component leaderMark, teamOfPlayer, openTeamArrow, kickButton;
     ClanLine? line;
@@ -31,7 +31,7 @@ sealed class ClanRow
         kickButton = TouchDetector.HidesOnTouchElsewhere(
             Button(LocalizationTerms.Clan.Tabs.MyTeamMemberRow.RemoveButton, () => line?.Kick?.Invoke(), ButtonLook.Danger)
                 .Size(200, 76).Named("kick"));
-        var names = Row(12, name, residentLeaf, leaderMark, teamOfPlayer).To(Side.Start);
+        var names = Row(12, name, residentMark, leaderMark, teamOfPlayer).To(Side.Start);
         var spaceForNames = Layers(names).Grow();  // keeps the names at the start of the free space
         var numbers = Row(CellGap, cells[0].Part, cells[1].Part);  // a row shows at most two numbers
         Part = Row(14, rank, avatar, badge, spaceForNames, kickButton, numbers, openTeamArrow)
@@ -89,7 +89,7 @@ sealed class ClanRow
 
         avatar.Object.Active = !isTeam;
         badge.Object.Active = isTeam;
-        residentLeaf.Object.Active = isTeam && isResident;  // a single character has the leaf on the avatar
+        residentMark.Object.Active = isTeam && isResident;  // a single character has the leaf on the avatar
         leaderMark.Object.Active = newLine.IsLeader;
         teamOfPlayer.Object.Active = newLine.TeamName != "";
     }

@@ -23,9 +23,7 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
     {
         int coinsNow = PiggyBankPrefs.CoinCount;
         int shownCoins = coinsBefore;
-        View.ShowCard(LocalizationTerms.General.Popup.PiggyBank.IconTitle, waitsForTap: false, () => Column(Theme.Inner,
-            pot = MoneyPot.Make(280, coinsBefore),
-            Counter("coin", () => shownCoins)));
+        View.ShowCard(LocalizationTerms.General.Popup.PiggyBank.IconTitle, waitsForTap: false, MakeCard);
         yield return Wait.Seconds(PauseSeconds);
         yield return Wait.Until(() => pot != null);  // until the card is built
         pot.Puppet.Play("catch", loop: true);
@@ -44,6 +42,12 @@ sealed class PiggyBankStep(int coinsBefore) : BaseWinStep
         pot.Puppet.Skin = MoneyPot.SkinFor(coinsNow, PiggyBankLogic.SelectPiggyStepModel());
         MoneyPot.Wobble(pot);
         yield return Wait.Seconds(PauseSeconds * 2);
+
+        Component MakeCard()
+        {
+            pot = MoneyPot.Make(280, coinsBefore);
+            return Column(Theme.Inner, pot, Counter("coin", () => shownCoins));
+        }
     }
 
     /// <summary>Lets one coin fly into the pot's slot.</summary>

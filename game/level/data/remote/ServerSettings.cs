@@ -9,14 +9,14 @@ static class ServerSettings
         if (moves > 0) level.NumOfMoves = moves.Value;
 
         // In these names, DDA stands for the dynamic difficulty.
-        var easing = ABTestRepository.LevelDDA.Get<RemoteEasing>(level.LevelNumber);
-        if (easing == null) return;
-        level.isDDaActive = easing.isActive;
-        level.HasDDAEasyRound1 = easing.HasDDAEasy1;
-        level.SpawnModelEasyRound1 = easing.SpawnModelEasy1;
-        level.HasDDAEasyRound2 = easing.HasDDAEasy2;
-        level.SpawnModelEasyRound2 = easing.SpawnModelEasy2;
-        level.HasDDAHardLevel = easing.HasDDAHardLevel;
-        level.SpawnModelHard = easing.SpawnModelHard;
+        var difficulty = ABTestRepository.LevelDDA.Get<RemoteEasing>(level.LevelNumber);
+        if (difficulty == null) return;
+        level.isDDaActive = difficulty.isActive;
+        level.HasDDAEasyRound1 = difficulty.HasDDAEasy1;
+        level.SpawnModelEasyRound1 = difficulty.SpawnModelEasy1;
+        level.HasDDAEasyRound2 = difficulty.HasDDAEasy2;
+        level.SpawnModelEasyRound2 = difficulty.SpawnModelEasy2;
+        level.HasDDAHardLevel = difficulty.HasDDAHardLevel;
+        level.SpawnModelHard = difficulty.SpawnModelHard;
     }
 }

@@ -78,7 +78,7 @@ public sealed class LevelWin(LevelParts parts, LevelReports reports) : Component
     void OnBounesFinished()
     {
         AnalyticsPref.SaveLastLocation(GameAnalytics.LocationWinScreen);
-        // The game offers a video for a tool after several losses. They are counted from zero again.
+        // After several losses, the player can watch a video to get a tool. The win resets the count of losses.
         PowerupAdvController.ResetNeededLoseForPowerupAdv(level.IsTournamentMode());
         HideLevel();
         BaseWinStep[] steps = [new BeforeLevelRewardStep(), new LevelRewardAnimationStep(), .. level.AttemptSockets.WinSteps.GetAll()];

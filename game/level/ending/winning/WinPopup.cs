@@ -127,7 +127,11 @@ public sealed class WinPopup : BasePopup
         if (characterBesideCard == this.characterBesideCard) return;
         this.characterBesideCard = characterBesideCard;
         float height = characterBesideCard == "hazelnut" ? ChildHeight : AdultHeight;
-        figureBesideCard.SwitchTo(() => Layers(Figure(characterBesideCard, height, "happy").At(.5f, 1)).Size(FigureWidth, AdultHeight));
+        figureBesideCard.SwitchTo(() =>
+        {
+            var figure = Figure(characterBesideCard, height, "happy");
+            return Layers(figure.At(.5f, 1)).Size(FigureWidth, AdultHeight);
+        });
     }
 
     /// <summary>Lets something slide into the lower corner. It stays there until the returned view is closed.</summary>

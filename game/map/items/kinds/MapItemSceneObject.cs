@@ -38,7 +38,7 @@ public class MapItemSceneObject(MapItemConfig config) : BaseMapItem(config)
             missingLooks.Add(look);
         }
 
-        if (provider == null)
+        if (provider == null)  // the looks needn't be downloaded
         {
             foreach (int look in missingLooks) SetPiece(look, MakePiece(Config.Looks[look]));
             return;

@@ -15,7 +15,7 @@ public class MapItemSkeleton(MapItemConfig config) : BaseMapItem(config)
 
     public override void UpdateSelectedItem(int index, bool playWithAnimation)
     {
-        double seconds = PlayAnimation(index, playWithAnimation);
+        double seconds = PlayAnimation(index, hasTransition: playWithAnimation);
         Object.Later(seconds, AnimationFinished);
     }
 

@@ -11,7 +11,7 @@ public sealed class MapItemSkeletonCustom(MapItemConfig config) : MapItemSkeleto
         // In some items, states 0 and 1 share the first animation.
         bool isFirstAnimationShared = Config.followItemSelection;
         int animation = isFirstAnimationShared ? Math.Max(0, index - 1) : index;
-        PlayAnimation(animation, playWithAnimation);
+        PlayAnimation(animation, hasTransition: playWithAnimation);
         Object.Later(0, AnimationFinished);  // the animation repeats forever, so don't wait for its end
     }
 }

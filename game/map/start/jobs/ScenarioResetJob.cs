@@ -110,7 +110,7 @@ sealed class ScenarioResetJob : IMapInitializationJob
         {
             story.RemoveTwoStepTaskProgress(task);
             story.RemoveFromCurrent(task);
-            story.RemoveFromDone(task);
+            story.RemoveFromDone(task);  // "done" means: finished, but not yet counted in the progress bar
             story.RemoveTaskFinished(task);
         }
     }

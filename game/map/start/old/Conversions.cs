@@ -103,7 +103,8 @@ static class Conversions
 
         Map.Visibility.SetVisibleState(oldElement, isOldOneStillVisible);
         bool wasChosen = Map.Variation.GetCurrentVariationIndex(oldElement) == oldVariant;
-        foreach (var (element, variant) in (VariationEntityPair[])[baseDecoration, newDecoration])
+        VariationEntityPair[] wonDecorations = [baseDecoration, newDecoration];
+        foreach (var (element, variant) in wonDecorations)
         {
             Map.Claim.SetClaim(element, variant, isClaimed: true);
             if (wasChosen) Map.Variation.SetVariation(element, variant);

@@ -85,7 +85,7 @@ public sealed class MultipleStepSpecialOfferPopup : BasePopup
 
         void OnFailed(PurchaseError error)
         {
-            OfferReports.Failed(step, step.price, error);
+            OfferReports.ReportFailure(step, step.price, error);
             Checkout.ShowFailure(error);
         }
     }

@@ -80,7 +80,7 @@ public sealed class MiniSeasonPassMainPopup : BasePopup
         if (placeBefore.Step > 0) yield return Wait.For(track.ScrollTo(placeBefore.Step));
         else if (hasNewMedals) yield return Wait.Seconds(DelayBeforeTransfer);  // without scrolling, the medals would move at once
         yield return Wait.For(bar.AnimateNewMedals(onBarFull: LetHostessCheer));
-        if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.MoveMedalTo(bar.ShownPlace.Step));
+        if (bar.ShownPlace.Step > placeBefore.Step) yield return Wait.For(track.MovePlayerMarkerTo(bar.ShownPlace.Step));
         IsUpdatingUi = false;
         if (MiniSeasonPassPref.IsMetaTutorialDone) yield break;
         yield return Wait.For(MiniSeasonPassTutorialView.Show(this, track, bar, ticket, TakeFirstGift));

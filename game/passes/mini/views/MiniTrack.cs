@@ -4,8 +4,8 @@ using static Wemble.Host.Parts;
 namespace Wemble.Passes;
 
 /// <summary>
-/// The track of the mini pass: a rug with a sign for each step, premium gifts above it and free gifts below. A medal marks the player's
-/// step.
+/// The track of the mini pass: a rug with a sign for each step, premium gifts above it and free gifts below. A marker with the picture of
+/// a medal shows the player's step.
 /// </summary>
 /// <param name="reachedStep">The player's step before the animation of the medals.</param>
 /// <param name="onCardTapped">Called with the step, the tapped card, and the cell that shows it.</param>
@@ -13,7 +13,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
 {
     public const float Height = 668;
 
-    const float StepWidth = 224, Margin = 28, PremiumY = 153, RugY = 340, FreeY = 508, ButtonRoom = 26, MedalSize = 84;
+    const float StepWidth = 224, Margin = 28, PremiumY = 153, RugY = 340, FreeY = 508, ButtonRoom = 26, MarkerSize = 84;
     const double ScrollSeconds = 1;
 
     /// <summary>By how many pixels the pieces of the rug overlap. Otherwise gaps would be visible while the track moves.</summary>
@@ -22,13 +22,13 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
     readonly List<MiniSeasonPassStepModel> steps = pass.Definition.MiniSeasonPassStepModels;
     readonly MiniSeasonPassProgressData progress = pass.Progress;
     readonly List<LayersBox> stepSigns = [];
-    Component medal = null!;
+    Component marker = null!;
 
     public PassPath Path { get; private set; } = null!;
     public Component FirstPremiumCell { get; private set; } = null!;
     public Component FirstFreeCell { get; private set; } = null!;
 
-    /// <summary>The step up to which the animation has moved the medal.</summary>
+    /// <summary>The step up to which the animation has moved the player's marker.</summary>
     public int ReachedStep { get; private set; } = reachedStep;
 
     /// <summary>
@@ -71,17 +71,17 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
             yield return path.Put(premium, X(index), PremiumY, StepWidth);
             yield return path.Put(freeWithButton, X(index), FreeY, StepWidth);
         }
-        medal = Layers(Icon(pass.Medal, MedalSize)).Size(MedalSize, MedalSize);
+        marker = Layers(Icon(pass.Medal, MarkerSize)).Size(MarkerSize, MarkerSize);
 
         // (0, 0) is the upper corner of the track. dx and dy count from there.
-        yield return medal.At(x: 0, y: 0, dx: MedalX(ReachedStep), dy: RugY - MedalSize / 2);
+        yield return marker.At(x: 0, y: 0, dx: MarkerX(ReachedStep), dy: RugY - MarkerSize / 2);
     }
 
-    /// <summary>The left edge of the medal. It lies between a step and the next one, or at the end of the rug.</summary>
-    float MedalX(int step)
+    /// <summary>The left edge of the player's marker. It lies between a step and the next one, or at the end of the rug.</summary>
+    float MarkerX(int step)
     {
         bool isAtEnd = step >= steps.Count - 1;
-        return X(step) + StepWidth / 2 - MedalSize / 2 - (isAtEnd ? Margin : 0);
+        return X(step) + StepWidth / 2 - MarkerSize / 2 - (isAtEnd ? Margin : 0);
     }
 
     Component MakeStepSign(int step) => PassCell.StepSign(step, step <= ReachedStep, 76);
@@ -93,7 +93,7 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
             cell => onCardTapped(step, card, cell))
         {
             TextAboveBottom = 50,
-            PrizeBelowCentre = -24,
+            PrizeAboveCentre = 24,
             // Premium cards are red, so their text has a dark red outline.
             TextOutline = card.cardType == MiniSeasonPassCardType.Premium ? Look.Hard.Outline : Look.Normal.Outline,
         });
@@ -117,11 +117,12 @@ sealed class MiniTrack(MiniSeasonPassContainer pass, int reachedStep, Action<int
 
     public Tween ScrollTo(int step) => Path.ScrollTo(X(step), ScrollSeconds);
 
-    /// <summary>Moves the medal to a later step. The gifts up to there can be taken afterwards.</summary>
-    public IEnumerator<Wait> MoveMedalTo(int step)
+    /// <summary>Moves the player's marker to a later step. The gifts up to there can be taken afterwards.</summary>
+    public IEnumerator<Wait> MovePlayerMarkerTo(int step)
     {
-        ScrollTo(step);  // the track scrolls while the medal moves
-        var motion = Object.Animate(MedalX(ReachedStep), MedalX(step), ScrollSeconds, x => medal.At(0, 0, (float)x, RugY - MedalSize / 2));
+        ScrollTo(step);  // the track scrolls while the marker moves
+        var motion = Object.Animate(
+            MarkerX(ReachedStep), MarkerX(step), ScrollSeconds, x => marker.At(0, 0, (float)x, RugY - MarkerSize / 2));
         yield return Wait.For(motion.With(Ease.InOutSine));
         int stepBefore = ReachedStep;
         ReachedStep = step;  // MakeStepSign and the cells use it

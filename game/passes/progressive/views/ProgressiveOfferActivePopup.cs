@@ -115,8 +115,8 @@ public sealed class ProgressiveOfferActivePopup : BasePopup
     protected override void Started() => Begin(UpdateCards());
 
     /// <summary>
-    /// Shows a card as taken when its gift is closed and the player sees the cards again. After the last card, the dialog closes by itself.
-    /// Then OnClosing gives the player the special card, a peacock for the garden.
+    /// Shows a card as taken when the dialog with its gift is closed and the player sees the cards again. After the last card, this dialog
+    /// closes by itself. Then OnClosing gives the player the special card, a peacock for the garden.
     /// </summary>
     IEnumerator<Wait> UpdateCards()
     {

@@ -110,7 +110,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
 
         foreach (var step in config.OrdinarySteps)
         {
-            // The sign is in a box, so that ShowAsReached can replace it.
+            // Layers() puts the sign into a box, so that ShowAsReached can replace the sign.
             var sign = Layers(PassCell.StepSign(step.Step, step.Step <= ReachedStep));
             stepSigns.Add(sign);
             yield return path.Put(sign, X(step.Step), WaterY + 4, StepWidth);
@@ -168,7 +168,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         if (config.MegaPrize is not { } megaStep) yield break;
         const bool IsVip = true;
         var megaPrize = new SeasonPassMegaPrize(
-            megaStep, getCount: () => shownMegaPrizes, path, claim: () => onGiftTapped(megaStep, IsVip, this));
+            megaStep, getWaitingCount: () => shownMegaPrizes, path, claim: () => onGiftTapped(megaStep, IsVip, this));
         yield return path.Put(Part("mega prize", megaPrize), X(megaStep.Step), Height / 2 - 10, 2 * StepWidth);
     }
 
@@ -198,7 +198,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         {
             TextOutline = isVip ? Look.Super.Outline : Look.Normal.Outline,
             TextAboveBottom = isVip ? 48 : 50,
-            PrizeBelowCentre = isVip ? -6 : -16,
+            PrizeAboveCentre = isVip ? 6 : 16,
         }).Size(216, isVip ? 300 : 270);
 
     (Func<Component> MakePicture, string Text) PictureAndText(SeasonPassStepInfo step, SeasonPassReward reward) => reward switch

@@ -10,8 +10,8 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <summary>The last attempt to finish each order, by the order's id.</summary>
     readonly Dictionary<string, Task<PaymentProcessError?>> attempts = [];
 
-    /// <summary>The last call of <see cref="ResumeAll"/>.</summary>
-    Task lastRound = Task.CompletedTask;
+    /// <summary>The latest round that <see cref="ResumeAll"/> has started. It may still be waiting for the round before it.</summary>
+    Task latestRound = Task.CompletedTask;
     bool isNextRoundPlanned;
 
     OrderJournal Journal => run.Get<OrderJournal>();
@@ -22,7 +22,7 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
     /// <summary>Orders that were settled here while no dialog was waiting for them. The player must still be told about them.</summary>
     public List<Sale> UnseenSales { get; } = [];
 
-    public bool IsBusy => !lastRound.IsCompleted;
+    public bool IsBusy => !latestRound.IsCompleted;
 
     /// <summary>Resumes all open orders. Calls during a running round lead to one more round after it.</summary>
     public void ResumeAll()
@@ -31,14 +31,14 @@ sealed class OpenOrders(Run run, Func<PaymentMethods, Task<PaymentConfigurationM
         bool hasOrdersToResume = Journal.OpenOrders.Any(order => order != OrderInPurchase);
         if (!hasOrdersToResume) return;
         isNextRoundPlanned = true;  // until the next round begins
-        lastRound = ResumeAllAfter(lastRound);
-        run.Watch(lastRound, "the open orders");
+        latestRound = ResumeAllAfter(latestRound);
+        run.Watch(latestRound, "the open orders");
     }
 
     /// <summary>Resumes the orders one after the other, because a store's library may be able to do only one thing at a time.</summary>
     async Task ResumeAllAfter(Task previousRound)
     {
-        // A store may answer at once, and its answer may call ResumeAll again. By then lastRound must be set to this round.
+        // A store may answer at once, and its answer may call ResumeAll again. By then latestRound must be set to this round.
         await Task.Yield();
         await previousRound;
         isNextRoundPlanned = false;

@@ -36,7 +36,7 @@ public sealed class OrderJournal
         this.run = run;
         prefs = run.Get<Prefs>();
         string? text = prefs.Encrypted.TextOrNull(Key);
-        stored = text == null ? new(StoredOrders.NewBuyer(), []) : StoredOrders.Read(text);
+        stored = text == null ? new(StoredOrders.NewBuyerId(), Orders: []) : StoredOrders.Read(text);
         if (stored.Unreadable.Count > 0) run.Note($"error: {stored.Unreadable.Count} entries of the journal of orders can't be read.");
 
         // The last run may have ended before the player saw that these products had arrived. The list is copied, because products that are
@@ -203,7 +203,7 @@ public sealed class OrderJournal
         LastPurchase.SetCurrentSkuBought(model.ProductId);
         if (model.Origin is { } origin) PurchaseDataManager.RecordPurchase(origin, model.ProductId, model.PriceInToman);
 
-        // GiveGoodsAgain: the player has switched to another saved game, which lacks the goods. The sale was reported the first time.
+        // An order is settled again if the player switches to a saved game that lacks the goods. The sale was reported the first time.
         CallSeller(sale, isAlreadyReported: order.Stage == OrderStage.GiveGoodsAgain);
         OrderSettled?.Invoke(sale);
         return sale;
@@ -247,7 +247,7 @@ public sealed class OrderJournal
         UnseenProductsOfLastRun.Clear();
         stored.UnseenProducts.Clear();
 
-        var orders = salesToGiveAgain.Select(sale => sale.Order).OfType<Order>();
+        var orders = salesToGiveAgain.Select(sale => sale.Order).OfType<Order>();  // a sale without payment has no order
         stored.Orders.AddRange(orders.Select(order => order with { Stage = OrderStage.GiveGoodsAgain }));
         Save();
     }

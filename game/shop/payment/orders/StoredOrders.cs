@@ -33,7 +33,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     {
         if (TryRead<JsonNode>(text) is not JsonObject journal) return ReadDamaged(text);
 
-        string buyer = journal[nameof(Buyer)]?.ToString() ?? NewBuyer();
+        string buyer = journal[nameof(Buyer)]?.ToString() ?? NewBuyerId();
         var result = new StoredOrders(buyer, [])
         {
             UnseenProducts = ReadTexts(UnseenProductsKey),
@@ -63,7 +63,7 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
     static StoredOrders ReadDamaged(string text)
     {
         var match = BuyerInText().Match(text);
-        string buyer = match.Success ? match.Groups[1].Value : NewBuyer();
+        string buyer = match.Success ? match.Groups[1].Value : NewBuyerId();
         return new(buyer, []) { Unreadable = [JsonValue.Create(text)] };
     }
 
@@ -85,5 +85,5 @@ sealed partial record StoredOrders(string Buyer, List<Order> Orders)
         catch (JsonException) { return null; }
     }
 
-    public static string NewBuyer() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+    public static string NewBuyerId() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 }

@@ -83,7 +83,7 @@ sealed class TestStore(Run run)
     public Task<StorePurchase?> ConsumeProduct(string store, string sku) =>
         Post<StorePurchase>(store, "consume", new { buyer = run.Get<OrderJournal>().Buyer, sku });
 
-    /// <summary>Asks whether an order was paid. The server closes an unpaid order, so that it can't be paid any more.</summary>
+    /// <summary>Asks whether an order was paid. If it wasn't, the server closes it now, so that it can't be paid any more.</summary>
     /// <param name="checkSignature">Returns the purchase, or null if its signature is wrong. Only for stores that sign purchases.</param>
     /// <returns>
     /// Null instead of a task if a developer has switched on <see cref="StoreSwitches.CannotAskAboutOrders"/>: many real stores can't be
@@ -98,7 +98,7 @@ sealed class TestStore(Run run)
             string receipt = order.Receipt?.PurchaseToken ?? "";
             var request = new { buyer = order.Buyer, sku = order.Model.ProductId, order = order.Token, receipt };
             var purchase = await Call(StoreStep.Ask, () => Post<StorePurchase>(store, "ask", request));
-            if (checkSignature != null) purchase = await checkSignature(purchase);  // null if the signature is wrong
+            if (checkSignature != null) purchase = await checkSignature(purchase);  // the purchase becomes null if its signature is wrong
             return purchase?.state switch
             {
                 StoreState.Paid => new(PaymentStatus.Paid, new(purchase.receipt)),

@@ -20,7 +20,7 @@ sealed class StoreReplies(IStoreSdk store)
         try
         {
             sendRequest();
-            return await store.WaitFor(ownWait.Reply.Task, PurchaseResult.NoReply);
+            return await store.WaitFor(ownWait.Reply.Task, resultIfSilent: PurchaseResult.NoReply);
         }
         finally { expectedReplies.Remove(ownWait); }
     }

@@ -57,7 +57,8 @@ sealed class ZarinPalPaymentConfig
         try
         {
             string body = JsonSerializer.Serialize(new { packageName = PackageName, token }, indented);
-            string reply = await run.Get<Web>().PostJson(new(ServerAddresses.Of(baseUrl).AbsoluteUri + consumeSubPath), body, timeout);
+            var address = new Uri(ServerAddresses.Of(baseUrl).AbsoluteUri + consumeSubPath);
+            string reply = await run.Get<Web>().PostJson(address, body, timeout);
             run.Note($"Response In Json: {Online.Masks.ForLog(reply)}");
             var replyJson = JsonNode.Parse(reply) as JsonObject;
             var statusBefore = StatusOf(replyJson?["msg"]?.ToString());

@@ -14,13 +14,15 @@ sealed class RaceWindow
     {
         // The background picture looks the same in all languages, so the figures must stay at their places too.
         var reading = Run.Current.Get<Reading>();
-        var figures = Layers(rocket.At(.5f, 1, reading.Unmirrored(66), 14), uncle.At(.5f, 1, reading.Unmirrored(-156), -14))
+        var figures = Layers(
+            rocket.At(x: .5f, y: 1, dx: reading.Unmirrored(66), dy: 14),
+            uncle.At(x: .5f, y: 1, dx: reading.Unmirrored(-156), dy: -14))
             .Size(ContestParts.WindowWidth, ContestParts.WindowHeight);
 
         // Show the figures only inside the window. Otherwise the rocket would fly across the whole dialog.
         const float halfWidth = ContestParts.WindowWidth / 2, halfHeight = ContestParts.WindowHeight / 2;
         var visibleArea = new SkiaSharp.SKRect(-halfWidth, -halfHeight, halfWidth, halfHeight);
-        visibleArea.Offset(0, 16);  // the rocket stands a little below the window's lower edge
+        visibleArea.Offset(0, 16);  // a little lower than the window, or the rocket's lower end would be cut off
         figures.Object.Add(new Block { ClipArea = visibleArea });
         View = ContestParts.Window("race-stage", TimeLeft, figures);
     }

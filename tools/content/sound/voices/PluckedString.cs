@@ -103,7 +103,9 @@ abstract class PluckedString : Voice
         // Each time a tone goes through the filter, it is multiplied by this gain. After these seconds, a thousandth of the tone is left.
         double GainForFade(double seconds)
         {
-            double timesThroughFilter = note.Hertz * seconds;  // all tones go through the filter once for each vibration of the string
+            // The wave runs round in a delay line, once for each vibration of the string. In each round, all its tones go through the
+            // filter once.
+            double timesThroughFilter = note.Hertz * seconds;
             return Math.Pow(10, -3 / timesThroughFilter);
         }
     }

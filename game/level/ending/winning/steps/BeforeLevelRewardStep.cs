@@ -24,10 +24,13 @@ sealed class BeforeLevelRewardStep : BaseWinStep
         yield return Wait.Until(() => IsSkipped || !IsVisible(sign));
         sign.OrNullIfGone()?.Close();
         if (IsSkipped) yield break;  // the player has gone on to the next step
-        var corner = View.ShowInCorner(() => CoreContainer.LevelManager?.AttemptSockets.WinCorner.GetAll().FirstOrDefault());
+        var corner = View.ShowInCorner(MakeFeatureCard);
         yield return Wait.Until(() => IsSkipped);
         corner.Close();
     }
+
+    /// <returns>The card of the first event or pass that has one for the win dialog. Null if none has.</returns>
+    static Component? MakeFeatureCard() => CoreContainer.LevelManager?.AttemptSockets.WinCorner.GetAll().FirstOrDefault();
 
     static bool IsVisible(DoubleCoinSign? sign) => sign.OrNullIfGone() is { Object.Active: true };
 
