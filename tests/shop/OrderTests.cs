@@ -168,7 +168,7 @@ public sealed class OrderTests
     [Theory, MemberData(nameof(Gateways))]
     public void PlayerCanBuyTheSameThingRightAfterCancelling(PaymentMethods method)
     {
-        using var game = new PayingGame(method, canAsk: false);
+        using var game = new PayingGame(method, canAskAboutOrders: false);
         foreach (bool cancels in (bool[])[true, true, false])
         {
             game.Cancels = cancels;
@@ -222,7 +222,7 @@ public sealed class OrderTests
     [InlineData(ZarinPal)]
     public void OrderThatMayBePaidBlocksASecondPaymentForAWhile(PaymentMethods method)
     {
-        using var game = new PayingGame(method, canAsk: false);
+        using var game = new PayingGame(method, canAskAboutOrders: false);
         string step = method == Hilla ? "store/hillapay/pay" : "zarinpal/consume";
         game.World.Faults.Add(new($"/payments/{step}") { Times = 2, LosesReply = true });
         game.Buy();
@@ -247,7 +247,7 @@ public sealed class OrderTests
     [InlineData(CafeBazaarBilling, StoreStep.Consume)]
     public void AnswerThatArrivesAfterTheTimeLimitStillGivesTheGoods(PaymentMethods method, StoreStep step)
     {
-        using var game = new PayingGame(method, canAsk: false);
+        using var game = new PayingGame(method, canAskAboutOrders: false);
         game.Switches[step] = StoreTrouble.AnswersLate;
         game.Buy();
         game.Run.Play(35);
@@ -266,7 +266,7 @@ public sealed class OrderTests
     [InlineData(CafeBazaarBilling)]
     public void CancelThatIsReportedTwiceDoesNotEndAnEarlierPurchase(PaymentMethods method)
     {
-        using var game = new PayingGame(method, canAsk: false);
+        using var game = new PayingGame(method, canAskAboutOrders: false);
         game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
         game.Buy();
         game.Run.Play(35);
@@ -285,7 +285,7 @@ public sealed class OrderTests
     [Fact]
     public void FailureOfAnotherOrderLosesNoPayment()
     {
-        using var game = new PayingGame(Hilla, canAsk: false);
+        using var game = new PayingGame(Hilla, canAskAboutOrders: false);
         game.Switches[StoreStep.Consume] = StoreTrouble.Refuses;
         game.Buy();
         game.Rest();
@@ -344,7 +344,7 @@ public sealed class OrderTests
     [Fact]
     public void LateAnswerAboutAnOpenOrderStillGivesTheGoods()
     {
-        using var game = new PayingGame(Myket, canAsk: false);
+        using var game = new PayingGame(Myket, canAskAboutOrders: false);
         game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
         game.Buy();
         game.Rest();
@@ -359,7 +359,7 @@ public sealed class OrderTests
     [Fact]
     public void ConsumedPaymentIsVerifiedBeforeTheGoodsAreGiven()
     {
-        using var game = new PayingGame(Myket, canAsk: false);
+        using var game = new PayingGame(Myket, canAskAboutOrders: false);
         game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
         game.World.Faults.Add(new("/payments/myket/verify") { Status = 404 });
         game.Buy();
@@ -393,7 +393,7 @@ public sealed class OrderTests
     [Fact]
     public void LateAnswerAboutAnOpenOrderIsNotLostDuringTheNextPurchase()
     {
-        using var game = new PayingGame(Myket, canAsk: false);
+        using var game = new PayingGame(Myket, canAskAboutOrders: false);
         game.World.Faults.Add(new("/payments/store/myket/pay") { Times = 1, LosesReply = true });
         game.Buy();
         game.Rest();
@@ -415,7 +415,7 @@ public sealed class OrderTests
     [Fact]
     public void RequestAboutAnOpenOrderDuringTheNextPaymentLosesNothing()
     {
-        using var game = new PayingGame(Myket, canAsk: false);
+        using var game = new PayingGame(Myket, canAskAboutOrders: false);
         game.World.Faults.Add(new("/payments/store/myket/begin") { Times = 1, IsUnreachable = true });
         game.Buy();
         game.Rest();
@@ -433,7 +433,7 @@ public sealed class OrderTests
     [Fact]
     public void PaymentThatIsReportedAfterItsOrderWasGivenUpStillGivesTheGoods()
     {
-        using var game = new PayingGame(CafeBazaarBilling, canAsk: false);
+        using var game = new PayingGame(CafeBazaarBilling, canAskAboutOrders: false);
         game.Switches[StoreStep.Purchase] = StoreTrouble.AnswersLate;
         game.Buy();
         game.Run.Play(35);
@@ -450,7 +450,7 @@ public sealed class OrderTests
     [Theory, MemberData(nameof(Gateways))]
     public void NoGoodsAreGivenBeforeTheStoreHasConsumedThePayment(PaymentMethods method)
     {
-        using var game = new PayingGame(method, canAsk: false);
+        using var game = new PayingGame(method, canAskAboutOrders: false);
         game.World.Faults.Add(new(method == ZarinPal
             ? "/payments/zarinpal/consume" : $"/payments/store/{game.StoreName}/consume") { IsUnreachable = true });
         game.Buy();
@@ -495,7 +495,7 @@ public sealed class OrderTests
     [InlineData("""{"is_success":false}""", 1)]
     public void ProductThatMayBePaidIsNotSoldAgainAtOnce(string reply, int soldAgain)
     {
-        using var game = new PayingGame(Hilla, canAsk: false);
+        using var game = new PayingGame(Hilla, canAskAboutOrders: false);
         var gateway = game.Gateway();
         MainContainer.PurchaseHandler!.Dispose();
         MainContainer.PurchaseHandler = new([gateway]);

@@ -16,8 +16,9 @@ public sealed class StoreLibraryTests
         using var game = new PayingGame(method, onStarted: run =>
         {
             var (world, chance) = (run.World(), new Random(1));
-            var (myket, hillapay, bazaar) = (new MoodyMyket(world, chance, canAsk: false), new MoodyHillapay(world, chance, canAsk: false),
-                new MoodyBazaar(world, chance, canAsk: false));
+            var myket = new MoodyMyket(world, chance, canAskAboutOrders: false);
+            var hillapay = new MoodyHillapay(world, chance, canAskAboutOrders: false);
+            var bazaar = new MoodyBazaar(world, chance, canAskAboutOrders: false);
             foreach (var store in stores = [myket, hillapay, bazaar]) store.IsCalm = true;
             var libraries = run.Get<StoreSdks>();
             (libraries.Myket, libraries.Hillapay, libraries.Bazaar) = (myket, hillapay, bazaar);

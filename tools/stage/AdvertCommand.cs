@@ -10,7 +10,7 @@ static class AdvertCommand
     public static int Run(Options options)
     {
         bool isKnown = Enum.TryParse(options.Words.FirstOrDefault(), ignoreCase: true, out AdvertiseServices network);
-        bool hasAdapter = network is not (AdvertiseServices.ADMOB or AdvertiseServices.None);  // the game knows AdMob only by name
+        bool hasAdapter = network is not (AdvertiseServices.ADMOB or AdvertiseServices.None);  // the game has no code for AdMob
         if (!isKnown || !hasAdapter) return Program.Fail("Which? stage advert adivery|tapsell|chartboost|appodeal");
         using var run = options.NewRun();
         using var here = run.Enter();

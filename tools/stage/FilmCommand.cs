@@ -50,7 +50,7 @@ static class FilmCommand
         seconds = options.Number("seconds", Math.Min(seconds, 4));  // without --seconds, long animations are cut off after 4 seconds
 
         double framesPerPicture = Math.Round(interval * FramesPerSecond);
-        int lastPicture = FirstPictureAfter(seconds, interval);  // it shows how the animation stops
+        int lastPicture = FirstPictureAfter(seconds, interval);  // one picture after the end shows how the animation stops
 
         var strip = new Filmstrip();
         string title = isPuppet ? animation : name;

@@ -38,7 +38,7 @@ sealed class OptionSweep(string group, bool isInLevel, bool isFarInGame, bool is
              from inLevel in both
              from farInGame in both
              from serverDown in both
-             select new OptionSweep(name, inLevel, farInGame, serverDown, options.List("with"))).ToList();
+             select new OptionSweep(name, inLevel, farInGame, serverDown, givenOptions: options.List("with"))).ToList();
         Parallel.ForEach(sweeps, new() { MaxDegreeOfParallelism = options.Int("threads", 2) }, sweep => sweep.TryGroup());
 
         // Each action was tried in several games. It is listed if it had no effect in any of them.

@@ -78,7 +78,8 @@ sealed class SoundsCommand
         string loudness = loudest - quietest < .1 ? $"{loudest:0.0}" : $"{quietest:0.0}..{loudest:0.0}";
         double peak = Loudness.ToDecibels(recordings.Max(Loudness.Peak));
 
-        // The recordings are measured at full volume, but the game plays sound effects with this gain.
+        // The game plays sound effects with this gain, which matters for the comparison with the music. The other columns show the
+        // recordings at full volume.
         double gain = Loudness.ToDecibels(Mixer.EffectsGain);
         double aboveMusic = recordings.Min(recording => new Bands(recording).Above(music)) + gain;
         double loss = recordings.Max(LossOnSmallSpeaker);

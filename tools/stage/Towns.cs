@@ -20,7 +20,11 @@ static class Towns
 
         // Begins after the day's first task, because that one plays by itself when the map opens.
         if (day == 1) StoryRehearsal.SkipTheOpening();
-        else StoryRehearsal.StartAt(StoryRehearsal.TaskAt(day, taskNumber: 2)?.Id ?? StoryRehearsal.TheEnd);
+        else
+        {
+            var secondTask = StoryRehearsal.TaskAt(day, taskNumber: 2);
+            StoryRehearsal.StartAt(secondTask?.Id ?? StoryRehearsal.TheEnd);
+        }
         Open(run);
         if (map != 1)
         {
@@ -82,13 +86,13 @@ static class Towns
             // Choose the look.
             bool canPlayerChoose = Map.Config<SelectionRepository>().Contains(element);
             bool isChannel = firstLook.Kind == SceneryKind.Channel;  // is dry in its first variation, and full of water in the last one
-            if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);
+            if (canPlayerChoose) Map.Variation.SetVariation(element, 1 + look);  // variation 1 is the ruin
             else if (firstLook.IsRuined || isChannel) Map.Variation.SetVariation(element, variations.Count);
 
             // Show or hide the element.
             bool isRubble = firstLook.IsRuined && variations.Count == 1;  // is cleared away, and nothing takes its place
             bool isMist = firstLook.Kind == SceneryKind.Mist;
-            bool hasNoRuinedLook = firstLook.Name == "restored";  // such an element may be hidden until its place is restored
+            bool hasNoRuinedLook = firstLook.Name == "restored";  // some of these only appear when their place is restored
             if (isRubble || isMist) Map.Visibility.SetVisibleState(element, false);
             else if (hasNoRuinedLook) Map.Visibility.SetVisibleState(element, true);
         }

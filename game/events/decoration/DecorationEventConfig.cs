@@ -30,8 +30,8 @@ public sealed class DecorationEventConfig : IChecked
         ABTestRepository.AbTestableConfig(Key) with { ParseError = $"[{nameof(DecorationEventConfig)}]: Failed To Load Api Server" };
 
     /// <summary>
-    /// Loads the server's configuration. The game's own one is used if the server's describes another fair, or uses scenes or pictures that
-    /// this version of the game doesn't have.
+    /// Loads the server's configuration. The game's own one is used if the server's has another decorationID, or uses scenes or pictures
+    /// that this version of the game doesn't have.
     /// </summary>
     public static DecorationEventConfig Load()
     {

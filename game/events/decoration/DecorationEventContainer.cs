@@ -120,7 +120,8 @@ public sealed class DecorationEventContainer
 
     /// <summary>
     /// Whether there is a fair for this player now. The player must have come far enough in the game, and their period must begin between
-    /// startTime and finishTime. <see cref="CanContinueOrBegin"/> checks whether the player's period has ended.
+    /// startTime and finishTime. At EndForEverybody, the periods of all players end. <see cref="CanContinueOrBegin"/> checks whether the
+    /// player's period has ended before.
     /// </summary>
     bool IsAvailable(DateTimeOffset now)
     {

@@ -92,7 +92,7 @@ public sealed class LuckyWheelLogic(Run run)
         var spin = LuckyWheelItemsConfig;
         int ticket = run.GameRandom.Next(spin.TotalChance);
         int slot = spin.SlotOf(ticket);
-        LuckyWheelPref.SetPaid(spin.costType, isPaid: false);
+        LuckyWheelPref.SetPaid(spin.costType, isPaid: false);  // the payment is used up
 
         int drawnSpinIndex = NextSpinIndex;
         LuckyWheelPref.NextConfigIndex = drawnSpinIndex + 1;

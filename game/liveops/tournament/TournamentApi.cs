@@ -76,7 +76,7 @@ public static class TournamentApi
         return body;
     }
 
-    /// <param name="requestName">Names the request in reports of failures. The reports call the contest "End Tournament".</param>
+    /// <param name="requestName">Names the request in reports of failures, such as "End Tournament Add User: Server Error: …".</param>
     /// <param name="body">Null for a GET request.</param>
     static async Task<TournamentAnswer<T>> Call<T>(string requestName, string server, string path, JsonObject? body = null) where T : class
     {

@@ -49,7 +49,7 @@ public sealed class ItemSelectionUiController : BasePopup
     protected override Component Build() => item == null ? Space() : Part("looks", new LookBar
     {
         Looks = [.. item.Config.ItemSprites.Select((picture, i) => MakeOffer(picture, item.Config.StateOf(i + 1)))],
-        Chosen = item.Config.SlotOf(item.GetCurrentState()) - 1, Flashes = isFirstTime, WaitsForAPick = item.Config.IsEventMapItem,
+        Chosen = item.Config.SlotOf(item.GetCurrentState()) - 1, Flashes = isFirstTime, MustPickAnother = item.Config.IsEventMapItem,
         Picked = index => Preview(item.Config.StateOf(index + 1)), Confirmed = OnConfirmSelectItem, Cancelled = CloseSelf,
         ReactsToKeys = () => !IsClosing && MainContainer.PopupManager.Top == this,
     }).Fill();

@@ -37,7 +37,7 @@ public sealed class DialogController : Component
     double shownAt;
 
     /// <summary>How far the dialogue has faded in. 0: hidden; 1: fully visible.</summary>
-    float visibility;
+    float dialogueVisibility;
 
     /// <summary>How far the dark shades at the top and bottom have faded in.</summary>
     float shadeVisibility = 1;
@@ -152,9 +152,9 @@ public sealed class DialogController : Component
     protected override void LateFrame()
     {
         float change = (float)Clock.Delta / (IsShown ? FadeInSeconds : -FadeOutSeconds);
-        visibility = Math.Clamp(visibility + change, 0, 1);
-        skipView.Update(canSkip(), visibility);
-        if (visibility > 0 || IsShown) Place();
+        dialogueVisibility = Math.Clamp(dialogueVisibility + change, 0, 1);
+        skipView.Update(canSkip(), dialogueVisibility);
+        if (dialogueVisibility > 0 || IsShown) Place();
         else if (container.Active) ClearPreviousState();
     }
 
@@ -168,10 +168,10 @@ public sealed class DialogController : Component
         screenTapArea.Size = screen;
         screenTapArea.Object.Position = new(0, halfHeight, 0);  // up from the container to the middle of the screen
         screenTapArea.On = IsShown;
-        box.Place(visibility);
+        box.Place(dialogueVisibility);
         box.ShowsNextButton = WaitsForPlayer;
 
-        float portraitVisibility = (float)Ease.OutCubic.Apply(visibility);
+        float portraitVisibility = (float)Ease.OutCubic.Apply(dialogueVisibility);
         float extraWidth = (screen.X - Theme.ScreenWidth) / 2;
         foreach (var portrait in (ReadOnlySpan<Portrait>)[left, leftExtra, right, rightExtra])
             portrait.Place(portraitVisibility, extraWidth);
@@ -188,7 +188,7 @@ public sealed class DialogController : Component
         float change = (float)Clock.Delta / ShadeSeconds;
         bool fadesIn = MetaContainer.MapCameraController!.IsAtRest;
         shadeVisibility = Math.Clamp(shadeVisibility + (fadesIn ? change : -change), 0, 1);
-        float alpha = visibility * shadeVisibility;
+        float alpha = dialogueVisibility * shadeVisibility;
         footer.Alpha = alpha;
         header.Alpha = alpha;
     }

@@ -106,7 +106,8 @@ sealed class Portrait(int side) : Component
     public void Place(float dialogueVisibility, float extraWidth)
     {
         if (Person == null) return;
-        float slide = (1 - Math.Min(arrivedShare, dialogueVisibility)) * (SlideDistance + extraWidth);
+        float shareInside = Math.Min(arrivedShare, dialogueVisibility);
+        float slide = (1 - shareInside) * (SlideDistance + extraWidth);
         float shift = Math.Min(extraWidth, MaxShift);  // in a wider window the characters stand a little further outside
         float x = distance + Person.Outward + shift + slide;  // Outward: a character with a long body needs more room
         Object.Position = new(side * x, -Person.Sink, 0);  // the feet are below the edge of the screen

@@ -27,7 +27,7 @@ sealed class SpeechBox : Component
 
     protected override void Created()
     {
-        block = Object.Add(new Block { Order = 5 });
+        block = Object.Add(new Block { Order = 5 });  // draws the box as a whole, so that it can fade
         AddSprite("dialogue-box", Object, 0, 0).Size = new(Width, Height);
         left = MakeSide(direction: -1, "dialogue-tail-left");
         right = MakeSide(direction: 1, "dialogue-tail-right");

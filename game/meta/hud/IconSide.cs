@@ -54,23 +54,24 @@ sealed class IconSide(bool isAtEnd) : Box
     /// </summary>
     protected override void ArrangeSeats(Vector2 size)
     {
-        float height = size.Y - Top - Bottom;
-        float scale = Math.Min(1, height / (IconsPerColumn * MapIcon.CellHeight));
+        float maxColumnHeight = size.Y - Top - Bottom;
+        float scale = Math.Min(1, maxColumnHeight / (IconsPerColumn * MapIcon.CellHeight));
         layoutNumber++;
-        ArrangeIcons(size, height, scale);
+        ArrangeIcons(size, maxColumnHeight, scale);
         ArrangeRails(size, scale);
     }
 
-    void ArrangeIcons(Vector2 size, float height, float scale)
+    void ArrangeIcons(Vector2 size, float maxColumnHeight, float scale)
     {
         Array.Clear(columnHeights);
         int column = 0;
-        int firstIcon = MaxColumns;  // the first seats belong to the coloured plates that lie behind the columns
+        int firstIcon = MaxColumns;  // the first seats are those of the rails, one for each column
         for (int i = firstIcon; i < SeatsToArrange.Count; i++)
         {
             var icon = SeatsToArrange[i];
             float iconHeight = icon.DesiredSize.Y;
-            bool isColumnFull = (columnHeights[column] + iconHeight) * scale > height + 1;  // + 1, because scaled heights aren't exact
+            // + 1, because scaled heights aren't exact
+            bool isColumnFull = (columnHeights[column] + iconHeight) * scale > maxColumnHeight + 1;
             if (isColumnFull && column < MaxColumns - 1) column++;
 
             var motion = UpdateMotion(icon, new(column * ColumnWidth, columnHeights[column] + iconHeight / 2));

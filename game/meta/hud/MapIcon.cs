@@ -83,7 +83,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     {
         if (IsThere != null) Object.Active = IsThere();
         if (PictureComponent == null || !Object.Active) return;  // not built yet, or hidden
-        sprite?.Picture = Run.Get<Pictures>().Of(pictureName());
+        sprite?.Picture = Run.Get<Pictures>().Of(pictureName());  // there is no sprite if the icon shows a Face instead
         if (IsWaiting != null) PictureComponent.Object.FindBelow<Drawable>()?.Tint = IsWaiting() ? grey : SKColors.White;
         upperStrip?.Object.Active = UpperText!().Length > 0;
         lowerStrip?.Object.Active = LowerText!().Length > 0;

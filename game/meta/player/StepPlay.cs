@@ -45,10 +45,10 @@ abstract class StepPlay(Step step, Component host)
     }
 
     /// <summary>Starts an action that belongs to the step. The step isn't over before the action has ended.</summary>
-    protected void StartAction(IEnumerator<Wait> action) => Begin(CountWhileRunning(action));
+    protected void StartAction(IEnumerator<Wait> action) => StartInBackground(CountWhileRunning(action));
 
     /// <summary>Starts a routine that ends with <see cref="Stop"/>. The step doesn't wait for it.</summary>
-    Routine Begin(IEnumerator<Wait> action)
+    Routine StartInBackground(IEnumerator<Wait> action)
     {
         var routine = host.Begin(action);
         routines.Add(routine);
@@ -86,7 +86,7 @@ abstract class StepPlay(Step step, Component host)
         if (!step.CameraMoveHasAnimation)
         {
             // The camera jumps to its place. The step doesn't wait for that.
-            Begin(RunAfter(step.CameraMoveDelay, () => Camera.SetPosition(step.CameraEndPos)));
+            StartInBackground(RunAfter(step.CameraMoveDelay, () => Camera.SetPosition(step.CameraEndPos)));
             return;
         }
         if (step.HasStartPos) Camera.SetPosition(step.CameraStartPos);
@@ -102,7 +102,7 @@ abstract class StepPlay(Step step, Component host)
         if (!step.CameraSizeHasAnimation)
         {
             // The camera changes its size at once. The step doesn't wait for that.
-            Begin(RunAfter(step.CameraSizeDelay, () => Camera.SetSize(step.CameraEndSize)));
+            StartInBackground(RunAfter(step.CameraSizeDelay, () => Camera.SetSize(step.CameraEndSize)));
             return;
         }
         if (step.CameraStartSize > 0) Camera.SetSize(step.CameraStartSize);
@@ -130,7 +130,7 @@ abstract class StepPlay(Step step, Component host)
     protected void FollowWithCamera(string character)
     {
         cameraFollowing?.Stop();
-        cameraFollowing = Begin(KeepInView(character));
+        cameraFollowing = StartInBackground(KeepInView(character));
     }
 
     static IEnumerator<Wait> KeepInView(string character)
@@ -160,7 +160,7 @@ abstract class StepPlay(Step step, Component host)
     protected static Wait UntilStandsStill(string element) =>
         Wait.Until(() => Map.Movement.DoesEntityInert(element) && Map.Rotation.DoesEntityInert(element));
 
-    protected void ShowBubbles()
+    protected void ShowBubblesAboveCharacters()
     {
         foreach (var info in step.CharacterInGameDialogInfo) StartAction(ShowBubble(info));
     }

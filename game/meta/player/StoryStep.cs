@@ -48,10 +48,10 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         TownChanges.ShowAndHide(Step);
         // If a character has several moves, only the last one counts.
         foreach (var moves in Step.CharacterMoveInfos.GroupBy(move => move.EntityConfig)) StartAction(Move(moves.Last()));
-        ShowBubbles();
+        ShowBubblesAboveCharacters();
         PlayAnimations();
         UpdateCloseUp();
-        if (Step.HasMapDialog) StartAction(Speak());
+        if (Step.HasMapDialog) StartAction(ShowDialogue());
         TownChanges.GivePrizes(Step);
 
         // "Dynamic" means that the player chooses the look of an element, "static" that the step determines it.
@@ -127,18 +127,18 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
         bool isNew = Step.hasCutSceneFadeIn || Step.hasCutSceneZoomIn;
         if (!Step.hasCutSceneFadeOut) ShowCloseUp();
         else if (!Step.HasMapDialog) Scenery.CloseUp.FadeOutCutSceneImage();
-        else if (isNew) ShowCloseUp();  // Speak() fades it out after the dialogue
+        else if (isNew) ShowCloseUp();  // ShowDialogue() fades it out after the dialogue
     }
 
     void ShowCloseUp() => Scenery.CloseUp.ConfigCutSceneImage(Step.cutSceneImage, Step.hasCutSceneFadeIn, Step.hasCutSceneZoomIn);
 
-    IEnumerator<Wait> Speak()
+    IEnumerator<Wait> ShowDialogue()
     {
         GameAnalytics.SendDialog($"{Step.DialogId}");
         if (Step.DialogTextDelay > 0) yield return Wait.Seconds(Step.DialogTextDelay);
         if (previewMode == null)
         {
-            yield return Wait.For(WaitForCallback(playerContinues => Scenery.Dialogue.Show(Step, playerContinues)));
+            yield return Wait.For(ShowLinesUntilPlayerContinues());
         }
         else
         {
@@ -161,6 +161,9 @@ sealed class StoryStep(Step step, Component host, TaskPreviewModel? previewMode)
             Scenery.Dialogue.FullClearDialog();
         }
     }
+
+    IEnumerator<Wait> ShowLinesUntilPlayerContinues() =>
+        WaitForCallback(playerContinues => Scenery.Dialogue.Show(Step, playerContinues));
 
     /// <summary>Lets the player choose how an element of the map looks.</summary>
     IEnumerator<Wait> ChooseLook(string element)

@@ -27,10 +27,10 @@ public static class TownChanges
             Map.Activation.SwitchMap(step.MapId);
             CharactersHiddenByMapSwitch.ForEach(character => Map.Visibility.SetVisibleState(character, false));
         }
-        if (step.ElementDynamicConfig is { } chosenElement)
+        if (step.ElementDynamicConfig is { } elementWithChoice)
         {
-            Map.Visibility.SetVisibleState(chosenElement, true);
-            Map.Variation.SetVariation(chosenElement, LooksOf(chosenElement)[0]);
+            Map.Visibility.SetVisibleState(elementWithChoice, true);
+            Map.Variation.SetVariation(elementWithChoice, LooksOf(elementWithChoice)[0]);
         }
         ApplyToElements(step);
     }
@@ -61,7 +61,7 @@ public static class TownChanges
             EndAnimation(info);
         foreach (var change in step.StaticItemConfigs.OrderBy(change => change.Delay))
         {
-            BeginChange(change);
+            BeginChange(change);  // also lets the player choose the looks of a decoration from now on
             SetFinalLook(change);
         }
         GivePrizes(step);

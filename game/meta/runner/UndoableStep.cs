@@ -16,6 +16,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
     /// <summary>Each action undoes one change of the step. They run in reverse order.</summary>
     readonly List<Action> undoActions = [];
 
+    /// <summary>Whether the step belongs to a stroll: a character walks through the town while nothing else happens on the map.</summary>
     bool IsStroll => type == TaskRunType.CharacterWondering;
     bool SwitchesMap => type == TaskRunType.Preview && NeedsOtherMap;
 
@@ -26,7 +27,8 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
     }
 
     /// <summary>
-    /// Plays the step. A stroll takes place while the player uses the map, so it doesn't move the camera or change the looks of elements.
+    /// Plays the step. A stroll takes place while the player uses the map, so the step's camera moves, animations and new looks are left
+    /// out.
     /// </summary>
     IEnumerator<Wait> ShowStep()
     {
@@ -39,7 +41,7 @@ sealed class UndoableStep(Step step, TaskRunLogic host, TaskRunType type) : Step
         }
         TownChanges.ShowAndHide(Step);
         foreach (var move in Step.CharacterMoveInfos) StartAction(Move(move));
-        ShowBubbles();
+        ShowBubblesAboveCharacters();
         if (!IsStroll)
         {
             PlayAnimations();

@@ -68,8 +68,8 @@ public sealed class AccountPopup : BasePopup
         bool hasBegunNewGame = await Cloud.TryToSignOut();
         if (hasBegunNewGame) return;
 
-        // TryToSignOut couldn't upload the garden. If the server has refused the upload because the Google account belongs to another
-        // garden, TryToSignOut has disconnected the game from the account.
+        // TryToSignOut couldn't upload the garden. It disconnects the game from the Google account if that account belongs to another
+        // garden.
         bool belongsToOtherGarden = wasSignedIn && !GoogleSignInPref.IsSignedIn;
         bool hasServerNewerGarden = Cloud.NewerGarden != null;
         if (hasServerNewerGarden) await ChooseGardenAndSignOut();

@@ -103,7 +103,7 @@ public sealed class MapLessons
         ClearTutorial();
         this.isOnMap = isOnMap;
         var lesson = Spotlight.Show(owner: part).Light(part);
-        lesson.Content = () => Row(26, Figure("toranj", 200, "talk"), Speech(text).Sized(40).To(Side.Start).Wide(540));
+        lesson.Content = () => Row(gap: 26, Figure("toranj", height: 200, "talk"), Speech(text).Sized(40).To(Side.Start).Wide(540));
         shown.Value = lesson;
         return lesson;
     }

@@ -96,7 +96,7 @@ public sealed class StoryFlow(DayController blackScreen, ScenarioPlayer player, 
         // start task to play, remove it here.
         if (UnplayedStartTask == null) blackScreen.FadeAway();
 
-        // The previewer for developers may have started the day's first task already.
+        // The previewer for developers may have started the start task already.
         bool isStartTaskPlaying = UnplayedStartTask is { } startTask && player.IsRequested(startTask.Id);
         if (!isStartTaskPlaying) StartGameScenaro();  // plays the start task, or tells about new tasks if there is none
 

@@ -71,10 +71,10 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
             listToFill.AddRange(storedIds.Order());
         }
 
-        // DayRewards lists which gifts the player has got on each day. Some days aren't downloaded to this device yet. The gifts of those
-        // days are known from another device.
+        // DayRewards contains the gifts that the player has got on each day. First come the days that aren't downloaded to this device yet.
+        // Their gifts are known from another device. Then BackupDay adds the other days.
         DayRewards = GivenGiftsOfDaysToDownload;
-        for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);  // adds the other days
+        for (int day = 1; day <= Math.Min(CurrentDay, Store.DayCount); day++) BackupDay(day);
 
         HasTaskManagerNotiff = Store.HasTaskManagerNotif;
         LastTaskId = Store.LastTaskId;
@@ -101,7 +101,7 @@ public sealed class TaskAndDayDataMarshal : IDataMarshal<TaskAndDayDataMarshal>
         Store.SaveDay(Math.Max(1, data.CurrentDay));
         Run.Current.Get<ResumeRecord>().Restore(data.HasUnfinishedTask ? data.UnfinishedTaskId : null, data.LastStepDone);
 
-        // Replace the stored states of all tasks. The keys of each state have their own prefix.
+        // Replace the stored states of all tasks. Each key consists of a state's prefix and the ID of a task that is in this state.
         foreach (var (prefix, taskIds) in data.ListsByKeyPrefix())
         {
             StoredKeys(prefix).ForEach(Prefs.Delete);

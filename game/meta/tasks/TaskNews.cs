@@ -100,7 +100,7 @@ public sealed class TaskNews(MetaHudPanel hud) : Component
 
         void ShowLesson()
         {
-            // Players of an older version, which had no tasks, have stars of many levels.
+            // New players see this lesson after their first star. Players of an older version, which had no tasks, have saved many stars.
             bool hasSavedStars = CurrentLevel > LevelAfterFirstStar;
             lessons.ShowTaskManagerIconUi(hud.TaskButton, hasSavedStars, OnTaskButtonTapped);
         }

@@ -141,7 +141,7 @@ public static class AccountPrefs
     static List<string> ValueNamesOfThisServer =>
         [.. Prefs.Protected.Names.Where(name => name.StartsWith(ServerPrefix, StringComparison.Ordinal))];
 
-    /// <summary>Deletes all accounts of this server from the game, which then gets a new one. The accounts of other servers stay.</summary>
+    /// <summary>Deletes all accounts of this server from this computer. The accounts of other servers stay.</summary>
     internal static void DeleteAccountsOfThisServer()
     {
         if (UsesLegacyAccount)

@@ -28,7 +28,7 @@ public sealed record CloudGarden(string Payload, string Stamp, string? History, 
         if (string.IsNullOrWhiteSpace(payload)) return null;
         try
         {
-            // The payload has a part for each marshal.
+            // The payload has a part for each marshal, a class that saves one group of values.
             if (JsonNode.Parse(payload) is not JsonObject { Count: > 0 } parts) return null;
             var stock = parts[nameof(MetaInventoryDataMarshal)];
             int level = stock?[nameof(MetaInventoryDataMarshal.LastLevel)]?.GetValue<int>() ?? 1;

@@ -152,7 +152,8 @@ public sealed class SaveSystemManager : Component
     async Task<bool> CheckNothingIsLost(CloudSaveServerCommunicationManager.StoredGarden lastUpload)
     {
         string cloudStamp = lastUpload.GetStamp();
-        if (!GardenStamp.HistoryContains(cloudStamp))
+        bool isKnownState = GardenStamp.HistoryContains(cloudStamp);  // an earlier state of the garden here, or the same
+        if (!isKnownState)
         {
             bool isAlreadyLoaded = NewerGarden?.Stamp == cloudStamp;
             var cloudGarden = isAlreadyLoaded ? NewerGarden : await Load();

@@ -118,7 +118,7 @@ public sealed class NakamaClientManager(Run run)
         string token = AccountPrefs.Text(KeySessionId);
         if (token == "") return null;
 
-        // If another garden was loaded since, the session belongs to another player.
+        // If another garden was loaded after the session was stored, the session belongs to another player.
         if (AccountPrefs.Text(KeySessionPlayer) != GeneralSettingPref.GetUserId()) return null;
         try
         {

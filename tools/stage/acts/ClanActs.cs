@@ -88,7 +88,8 @@ static class ClanActs
         ShowTeams(run, options);
         run.Play(1);
         string manyLines = "a" + new string('\n', 100) + "b";
-        string[] hostileTexts = ["<color=red>{0}</color> \"'; DROP TABLE %", "\u202Eevil\uD83D \uE000", manyLines, new('W', 10_000)];
+        string oddCharacters = "\u202Eevil\uD83D \uE000";  // reversed writing direction, half an emoji, a private-use character
+        string[] hostileTexts = ["<color=red>{0}</color> \"'; DROP TABLE %", oddCharacters, manyLines, new('W', 10_000)];
         MessageSender[] members =
         [
             .. hostileTexts.Select(text => new MessageSender { ID = text, ProfileName = text, Avatar = text, Level = int.MaxValue }),

@@ -56,7 +56,7 @@ static class FairActs
         progress.HasShownMainTutorial = false;
         progress.IsStartingTaskShown = false;
         Acts.OpenMap(run);
-        ClickThroughSceneUntil(run, () => progress.IsStartingTaskShown);
+        ClickThroughSceneUntil(run, () => progress.IsStartingTaskShown);  // the game sets this at the end of the scene
     }
 
     /// <summary>Clicks through a scene of the story until the condition is true, for at most a minute.</summary>

@@ -51,8 +51,8 @@ static class PassWeekActs
             NewMedals: options.Int("collected", 0),
             WaitingPrizes: options.Int("stack", 0));
 
-        // The player has claimed the free gifts of all steps before the present one, but never those of the last two steps. So even a
-        // finished pass shows gifts to claim.
+        // The player has claimed the free gifts of all steps before the present one, but never those of the last two of the 13 steps. So
+        // even a finished pass shows gifts to claim.
         const int MaxClaimedSteps = 11;
         var claimedSteps = Pass.Definition.MiniSeasonPassStepModels.Take(Math.Min(Pass.Progress.currentStep, MaxClaimedSteps));
         foreach (var step in claimedSteps) Pass.Progress.ClaimCard(step.stepIndex, step.freeCardModel.cardType);

@@ -33,8 +33,8 @@ static class RewardActs
         var rewards = Rewards(options);
         if (options.Has("cosmetic"))
         {
-            var divan = new Meta.TaskModel { Id = 1, TaskIcon = "iso-divan" };
-            rewards = rewards.Prepend(new(RewardType.Cosmetic, 1) { TaskModel = divan });
+            var placement = new Meta.TaskModel { Id = 1, TaskIcon = "iso-divan" };  // the scene in which the divan is put on the map
+            rewards = rewards.Prepend(new(RewardType.Cosmetic, 1) { TaskModel = placement });
         }
         popup.SetConfig(rewards, AnalyticsEventType.None, skin: options.Text("skin", ""));
     }

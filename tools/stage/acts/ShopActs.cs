@@ -88,7 +88,11 @@ static class ShopActs
         Acts.OpenMap(run);
         var market = new ZarinpalMarket(run);
         var bundle = Catalogue.BuiltInProducts()[0];
-        market.OnPurchaseSuccess += purchase => run.Watch(market.Consume(new(purchase.Sku, ManualConsume: true)), "the older market");
+        market.OnPurchaseSuccess += purchase =>
+        {
+            var delivery = market.Consume(new(purchase.Sku, ManualConsume: true));  // also gives the player the bundle
+            run.Watch(delivery, "the older market");
+        };
         market.Purchase(new(bundle.MarketSku, bundle.price, ModelV2: bundle));
         Browser.Answer(run.World(), run.Get<Device>().LastOpenedAddress!, pays: true);
     }

@@ -116,7 +116,7 @@ sealed class LevelEditorTournamentMove(Sources sources)
     }
 
     /// <summary>
-    /// Sets the additional moves for the tournament in the table from which most of the game's own levels are made. The caller must save
+    /// Most of the game's own levels are made from a table. This sets their additional moves for the tournament there. The caller must save
     /// the table.
     /// </summary>
     LineFile ChangedTable(MovesOf movesOf)
@@ -124,7 +124,8 @@ sealed class LevelEditorTournamentMove(Sources sources)
         var table = new LineFile(sources.PathOf("levels", "levels.txt"));
         foreach (var (index, line) in table.TopLevelLines.Index())
         {
-            if (movesOf(index + 1, DifficultyOf(line)) is not { } moves) continue;
+            int levelNumber = index + 1;
+            if (movesOf(levelNumber, DifficultyOf(line)) is not { } moves) continue;
             if (moves is < LevelMaker.MinTournamentMoves or > LevelMaker.MaxTournamentMoves)
             {
                 throw new FormatException(

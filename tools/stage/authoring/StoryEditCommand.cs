@@ -42,7 +42,7 @@ static class StoryEditCommand
 
     public static int Export(Options options)
     {
-        // This run has no data folder, so that --lang doesn't change the language in a player's save. --data is where the table goes.
+        // Here --data is the folder for the table. The run doesn't open it as a save, so --lang doesn't change a player's language.
         using var run = new Run();
         using var here = run.Enter();
         Game.Prepare(run);

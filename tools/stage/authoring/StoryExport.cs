@@ -18,7 +18,8 @@ static class StoryExport
             yield return $" Day {day.DayNumber} , _ , _ ";
             foreach (var (index, task) in day.Tasks.Index())
             {
-                yield return $" Task {(index == 0 ? "Day Starter Task" : index)} , _ , _ ";
+                string taskName = index == 0 ? "Day Starter Task" : $"{index}";
+                yield return $" Task {taskName} , _ , _ ";
                 foreach (string line in task.TaskStep.SelectMany(LinesOfStep)) yield return line;
             }
         }

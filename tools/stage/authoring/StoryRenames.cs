@@ -57,8 +57,8 @@ sealed class StoryRenames
     }
 
     /// <summary>
-    /// Renames an expression of the character in all tasks, and in both halves of tasks that have two. The character may speak with the
-    /// expression, or show it while another one speaks (<c>hears=</c>).
+    /// Renames an expression of the character in all tasks. Some tasks have two halves, and both are changed. The character may speak with
+    /// the expression, or show it while another one speaks (<c>hears=</c>).
     /// </summary>
     /// <returns>How many places have been changed.</returns>
     public int ReplaceExpressions(string oldName, string newName)

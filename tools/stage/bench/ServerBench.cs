@@ -53,7 +53,8 @@ static class ServerBench
         var signedUp = await Ask(client, "player/signup/", new { device_id = "bench" });  // each sign-up makes another player
         client.DefaultRequestHeaders.Authorization = new("Bearer", signedUp["credentials"]!["access"]!.GetValue<string>());
 
-        // Gives the player an account with a name and a password. The server only stores the saves of players who have one.
+        // Gives the player an account with a name and a password. The server only stores the saves of players who have one. The address
+        // begins with a slash because it isn't below Routes.Api.
         var identity = await Ask(client, "/identity/new", new { account_name = $"bench{number}", password = "benchbench" });
         await Ask(client, "player/update/email/", new { social_token = identity["token"]!.GetValue<string>() });
         return client;

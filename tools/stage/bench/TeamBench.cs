@@ -38,13 +38,9 @@ static class TeamBench
         });
         double built = TapAndMeasure("tab-chat");
         run.Play(1);
-        return new
-        {
-            firstRequestMs = request,
-            bubbles = ClanController.Current.Models.Chat!.Count,
-            builtMs = built,
-            refreshedMs = TapAndMeasure("refresh"),
-        };
+        int bubbles = ClanController.Current.Models.Chat!.Count;
+        double refreshed = TapAndMeasure("refresh");
+        return new { firstRequestMs = request, bubbles, builtMs = built, refreshedMs = refreshed };
     }
 
     static double Milliseconds(Action work)

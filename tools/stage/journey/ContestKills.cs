@@ -136,8 +136,9 @@ sealed class ContestKills(string folder, World world, Random chance)
         await Task.Delay(TimeSpan.FromSeconds(2), run.Clock);
 
         // The first call sends the items that the server doesn't have yet. The second call asks the server how many it has, and stores the
-        // reply as the player's score.
-        for (int i = 0; i < 2; i++) await RocketTournamentLogic.Current.UpdateCurrentUserRank();
+        // reply in RocketTournamentPref.Score.
+        await RocketTournamentLogic.Current.UpdateCurrentUserRank();
+        await RocketTournamentLogic.Current.UpdateCurrentUserRank();
         int cupsAtServer = (await TournamentApi.GetPlayerTournament()).Data!.ActiveChallenge[0].Score;
         int itemsAtServer = RocketTournamentPref.Score;
         Expect("cups at the server", run.Get<Prefs>().Int(ExpectedCupsKey), cupsAtServer);

@@ -31,7 +31,7 @@ static class FilmKills
                 bool hasFinished = Watch(run, DrawSecondsUntilKill(chance));
                 if (hasFinished) finishedFilms++;
             }
-            run.Get<Prefs>().CloseWithoutSaving();
+            run.Get<Prefs>().CloseWithoutSaving();  // kills the game
         }
         Console.WriteLine($"{kills} kills, {finishedFilms} films finished: each has paid once, and no other.");
         return 0;
@@ -56,7 +56,7 @@ static class FilmKills
         bool hasBegun = false;
         for (double time = 0; time < seconds; time += SecondsPerStep)
         {
-            if (MainContainer.PopupManager.Top is GiftUnpackerPopup) hand.TryTap("go on");
+            if (MainContainer.PopupManager.Top is GiftUnpackerPopup) hand.TryTap("go on");  // it shows the coins for the film
             run.Step(SecondsPerStep);
             hasBegun |= filmPlayer.Running != null;
         }

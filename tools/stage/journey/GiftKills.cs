@@ -115,7 +115,7 @@ static class GiftKills
         {
             run.Step(SecondsPerStep);
             bool hasTapped = Array.Exists(buttons, hand.TryTap);
-            if (!hasTapped && WantsWaterPipes) hasTapped = hand.TryTap("play");  // opens a dialog that gives water pipes, a tool
+            if (!hasTapped && WantsWaterPipes) hasTapped = hand.TryTap("play");  // the dialog behind "play" gives water pipes
             if (hasTapped) idleSince = run.Clock.Time;
             else if (run.Clock.Time - idleSince > SecondsUntilBackKey) hand.Key(EditKey.Back);
         }

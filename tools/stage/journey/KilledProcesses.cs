@@ -27,7 +27,7 @@ static class KilledProcesses
         int changes = 0;
         for (int kill = 0; kill < kills; kill++)
         {
-            var startsAt = belongingsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;
+            var startsAt = belongingsBefore.LastOrDefault()?.At ?? new RunSetup().StartsAt;  // the clock goes on from the last kill
             var belongings = PlayUntilKilled(folder, seed + kill, startsAt, chance.Next(MaxMillisecondsUntilKill));
             if (belongings.Count == 0) continue;  // the game hasn't even read the save
             if (belongingsBefore.Count > 0) CheckNothingLost(belongingsBefore, foundInSave: belongings[0], kill);
@@ -57,7 +57,8 @@ static class KilledProcesses
         if (game.WaitForExit(milliseconds)) throw new InvalidOperationException($"The game ended by itself: seed {seed}. See above.");
         game.Kill();
         game.WaitForExit();
-        seen.AddRange(rest.GetAwaiter().GetResult().Split('\n').Select(Read).OfType<StockMoment>());
+        string[] lines = rest.GetAwaiter().GetResult().Split('\n');
+        seen.AddRange(lines.Select(Read).OfType<StockMoment>());  // leaves out the last line if the kill has cut it off
         return seen;
     }
 

@@ -175,7 +175,7 @@ sealed class TwoHomes : IDisposable
         var openOrders = run.Get<OrderJournal>().OpenOrders.Select(order => order.Id);
         var missingPurchases = computer.ExpectedPurchaseIds.Except(Purchases(lastGarden)).Except(openOrders);
         Require("purchases missing", "", string.Join(' ', missingPurchases));
-        bool isKilled = !isEnding && chance.Next(3) == 0;  // in the last days, nothing may disturb the counting of the purchases
+        bool isKilled = !isEnding && chance.Next(3) == 0;  // in the last days, all purchases must reach the second server
         if (isKilled) Kill();
         else run.TellQuitting();
         return false;
@@ -331,7 +331,7 @@ sealed class TwoHomes : IDisposable
         var signOut = Cloud.TryToSignOut();
         bool waitsForSignOut = chance.Next(4) != 0;
         if (waitsForSignOut) run.PlayUntil(() => IsRestarting || signOut.IsCompleted);
-        else Wait(chance.NextDouble());  // sometimes the player ends the game during the sign-out
+        else Wait(chance.NextDouble());  // PlayOneStart then ends the game, perhaps during the sign-out
         bool hasSignedOut = IsRestarting;  // the game starts again after each successful sign-out
         if (!hasSignedOut) return;
         CountEvent("sign-outs");
@@ -398,7 +398,8 @@ sealed class TwoHomes : IDisposable
     static Dictionary<string, object> GardenAt(World server)
     {
         string payload = server.InTransaction(db => db.One<string>($"select data from saves"))!;
-        var garden = StoredJson.Read<GardenDataMarshal>(JsonNode.Parse(payload)![nameof(GardenDataMarshal)]!.ToJsonString())!;
+        var gardenJson = JsonNode.Parse(payload)![nameof(GardenDataMarshal)]!;
+        var garden = StoredJson.Read<GardenDataMarshal>(gardenJson.ToJsonString())!;
 
         var values = new Dictionary<string, object>();
         foreach (var (storeIndex, content) in new[] { garden.Plain, garden.Encrypted }.Index())

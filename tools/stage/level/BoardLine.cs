@@ -33,7 +33,7 @@ static class BoardLine
     {
         if (!cell.IsExist) return null;
         if (!cell.HasContent) return new() { ["item"] = 0 };
-        var item = cell.CurrentItem!.Master;
+        var item = cell.CurrentItem!.Master;  // the whole item, if it covers several cells
         var chain = grid.ChainManager.ChainOf(cell);
         var json = new JsonObject
         {

@@ -37,7 +37,8 @@ static class LevelCommand
         string? picture = options.Has("picture") ? options.Text("picture", "") : null;
         if (picture == "") throw new FormatException("Where to? Write --picture FILE.png");
 
-        // The tutorial refuses all taps that it doesn't ask for. Bots follow it, but --taps needs a level without it.
+        // The tutorial refuses all taps that it doesn't ask for, such as those of --taps. So it only runs with --lesson, or for a bot,
+        // which follows it.
         bool hasLesson = options.Has("lesson") || options.Has("bot");
         using var game = new LevelGame(level, options.Int("seed", 1), options.Text("data", ""), draws: picture != null, hasLesson)
         {

@@ -30,7 +30,7 @@ sealed class LevelTrial(LevelPlan plan, string level, int runs, int firstSeed)
         double movesOfUnluckyGame = MovesToWin(85);
         int runsOfOtherBots = Math.Min(runs, MaxRunsOfOtherBots);
 
-        // In the first levels, a player who follows the hints should win nearly always, so this result must be exact.
+        // In the first levels, a player who follows the hints should win nearly always, so HintWins must be exact there.
         int runsWithHints = plan.Number <= LevelAim.LastGentleLevel ? runs : runsOfOtherBots;
         return new(
             plan,

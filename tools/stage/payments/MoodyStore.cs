@@ -9,8 +9,8 @@ namespace Wemble.Stage;
 /// even if the game has given up waiting. Its replies may come late, twice, without the name of a payment, or never. But it keeps the rules
 /// of a real store: each payment has its own receipt, and it gives back the money for what the game doesn't consume.
 /// </summary>
-/// <param name="canAsk">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
-abstract class MoodyStore(World world, string name, Random chance, bool canAsk) : IStoreSdk
+/// <param name="canAskAboutOrders">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
+abstract class MoodyStore(World world, string name, Random chance, bool canAskAboutOrders) : IStoreSdk
 {
     const double MaxSecondsLate = 50;
 
@@ -55,7 +55,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
             var payment = InRecords(records => records.Open(name, buyer: "", sku, order, rial: 0));
             Windows.Add(new(payment, Run.Current, onReply));
         }
-        if (!opens || DrawChance(.1)) Reply(null, onReply);  // sometimes the store reports a failure although the window is open
+        if (!opens || DrawChance(.1)) ReplyLater(null, onReply);  // sometimes the store reports a failure although the window is open
     }
 
     /// <summary>The player pays or closes the window. Only the start of the game that has opened the window gets the reply.</summary>
@@ -63,7 +63,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     {
         Windows.Remove(window);
         var payment = InRecords(records => pays ? records.Pay(window.Payment) : records.Close(window.Payment));
-        if (window.Opener == Run.Current) Reply(payment, window.OnReply);
+        if (window.Opener == Run.Current) ReplyLater(payment, window.OnReply);
     }
 
     void Close(StoreWindow window)
@@ -75,13 +75,13 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
     protected void Consume(Func<Payment, bool> isMeant, Func<Payment?, bool> onReply)
     {
         var paid = DrawChance(.15) ? null : Payments.Find(payment => payment.State == PaymentState.Paid && isMeant(payment));
-        Reply(paid == null ? null : InRecords(records => records.Consume(paid)), onReply);
+        ReplyLater(paid == null ? null : InRecords(records => records.Consume(paid)), onReply);
     }
 
     /// <summary>Sends a reply to the game: soon, late, twice or never.</summary>
     /// <param name="payment">Null: the reply is a failure, and doesn't say of which payment.</param>
     /// <param name="onReply">Receives the reply. Returns false if nobody waits for it any more.</param>
-    void Reply(Payment? payment, Func<Payment?, bool> onReply)
+    void ReplyLater(Payment? payment, Func<Payment?, bool> onReply)
     {
         if (DrawChance(.1)) return;
         var run = Run.Current;
@@ -99,7 +99,7 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
 
     public Task<PurchaseResult>? AskAbout(Order order)
     {
-        if (!canAsk) return null;
+        if (!canAskAboutOrders) return null;
         if (DrawChance(.1)) return Task.FromResult(PurchaseResult.NoReply);
         var answer = new TaskCompletionSource<PurchaseResult>();
         var candidates = Payments.FindAll(payment => KnowsOrders ? payment.Reference == order.Token : payment.Sku == order.Model.ProductId);
@@ -113,14 +113,14 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
             PaymentState.Unpaid => new(PaymentStatus.Unpaid),
             _ => new(PaymentStatus.Invalid),
         };
-        Reply(found, _ => answer.TrySetResult(result));  // also notes that the game has heard of this payment
+        ReplyLater(found, _ => answer.TrySetResult(result));  // also notes that the game has heard of this payment
         return answer.Task;
     }
 
     /// <summary>
     /// Whether the game must know of this payment: it can ask the store, or it has received a reply and then had a second to save it.
     /// </summary>
-    public bool MustGameKnow(Payment payment) => canAsk || deliveredReplies.Exists(reply =>
+    public bool MustGameKnow(Payment payment) => canAskAboutOrders || deliveredReplies.Exists(reply =>
         reply.Payment.Receipt == payment.Receipt && reply.Run.Clock.Real > reply.At + 1);
 }
 
@@ -129,7 +129,8 @@ abstract class MoodyStore(World world, string name, Random chance, bool canAsk) 
 /// <param name="OnReply">Receives the store's reply when the player has answered.</param>
 sealed record StoreWindow(Payment Payment, Run Opener, Func<Payment?, bool> OnReply);
 
-sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(world, PaymentRecords.Myket, chance, canAsk), IMyketBilling
+sealed class MoodyMyket(World world, Random chance, bool canAskAboutOrders)
+    : MoodyStore(world, PaymentRecords.Myket, chance, canAskAboutOrders), IMyketBilling
 {
     const string Failure = "The store has failed (response: 6)";
 
@@ -158,8 +159,8 @@ sealed class MoodyMyket(World world, Random chance, bool canAsk) : MoodyStore(wo
     });
 }
 
-sealed class MoodyHillapay(World world, Random chance, bool canAsk)
-    : MoodyStore(world, PaymentRecords.Hillapay, chance, canAsk), IHillapaySdk
+sealed class MoodyHillapay(World world, Random chance, bool canAskAboutOrders)
+    : MoodyStore(world, PaymentRecords.Hillapay, chance, canAskAboutOrders), IHillapaySdk
 {
     readonly Random chance = chance;
 
@@ -195,7 +196,7 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk)
     {
         Consume(isMeant: payment => ipgModel.Contains(payment.Receipt, StringComparison.Ordinal), onReply: payment =>
         {
-            // The payment is null if the store fails at random, or if no unconsumed payment has this receipt.
+            // The payment is null if this simulated store fails at random, or if no unconsumed payment has this receipt.
             if (payment == null) receiver.failedSDK("""{"type":"network"}""");
             else receiver.verifyResult($$"""{"transaction_id":"{{payment.Receipt}}","order_id":{{payment.Reference}}}""");
             return true;  // the game has received the reply
@@ -206,7 +207,8 @@ sealed class MoodyHillapay(World world, Random chance, bool canAsk)
     public bool IsSuccessfulVerify(string verifyModel) => verifyModel.Contains("transaction_id", StringComparison.Ordinal);
 }
 
-sealed class MoodyBazaar(World world, Random chance, bool canAsk) : MoodyStore(world, PaymentRecords.Bazaar, chance, canAsk), IBazaarClient
+sealed class MoodyBazaar(World world, Random chance, bool canAskAboutOrders)
+    : MoodyStore(world, PaymentRecords.Bazaar, chance, canAskAboutOrders), IBazaarClient
 {
     public Task<bool> Connect(string publicKey) => Task.FromResult(true);
     public Task<StoreProduct[]?> GetSkuDetails(string productIds) => Task.FromResult<StoreProduct[]?>([]);
@@ -220,7 +222,7 @@ sealed class MoodyBazaar(World world, Random chance, bool canAsk) : MoodyStore(w
         StoreReceipt? ReceiptOf(Payment? payment)
         {
             if (payment == null) return null;  // the purchase has failed
-            if (payment.State != PaymentState.Paid) return new(productId, "");  // the player has cancelled it
+            if (payment.State != PaymentState.Paid) return new(productId, Token: "");  // the player has cancelled it
             return new(productId, payment.Receipt);
         }
     }

@@ -21,15 +21,15 @@ sealed class PayingGame : IDisposable
     string? lastPage;
     DateTimeOffset now = new RunSetup().StartsAt;
 
-    /// <param name="canAsk">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
+    /// <param name="canAskAboutOrders">Whether the game can ask the store about an order. Some stores can only sell and consume.</param>
     /// <param name="onStarted">Called at each start, before the gateway is built and the first frame is played.</param>
     /// <param name="others">Further gateways. When a gateway fails, the game may change to the next one.</param>
-    public PayingGame(PaymentMethods method, bool canAsk = true, Action<Run>? onStarted = null, params PaymentMethods[] others)
+    public PayingGame(PaymentMethods method, bool canAskAboutOrders = true, Action<Run>? onStarted = null, params PaymentMethods[] others)
     {
         this.method = method;
         this.onStarted = onStarted ?? (_ => { });
         this.others = others;
-        CanAsk = canAsk;
+        CanAskAboutOrders = canAskAboutOrders;
         Start();
         CoinsAtStart = MainContainer.MetaInventory.CurrentCoin;
     }
@@ -37,7 +37,7 @@ sealed class PayingGame : IDisposable
     public World World { get; } = World.Simulated(TimeProvider.System);
     public Run Run { get; private set; } = null!;
     public StoreSwitches Switches => Run.Get<StoreSwitches>();
-    public bool CanAsk { get; }
+    public bool CanAskAboutOrders { get; }
 
     /// <summary>The name of the gateway's store in <see cref="PaymentRecords"/>.</summary>
     public string StoreName => method switch
@@ -82,7 +82,7 @@ sealed class PayingGame : IDisposable
         PaymentMethods[] testedMethods = [method, .. others];
         MainContainer.PurchaseHandler = new([.. testedMethods.Select(Gateway)]);
         Switches.PaysWithoutSheet = true;  // the test store pays without asking the player
-        Switches.CannotAskAboutOrders = !CanAsk;
+        Switches.CannotAskAboutOrders = !CanAskAboutOrders;
 
         // A payment page leads back to the game with a link.
         World.ReturnFromPaymentPage = link => Run.Post(() => Run.Get<Device>().TakeLink(link));
@@ -108,18 +108,23 @@ sealed class PayingGame : IDisposable
     /// <summary>Plays until the condition is true. Meanwhile, the player answers the payment pages that the game opens.</summary>
     public void PlayUntil(Func<bool> isDone)
     {
-        bool AnswerPageAndCheck()
-        {
-            if (UsesTheBrowser && Run.Get<Device>().LastOpenedAddress is { } page && page != lastPage)
-            {
-                lastPage = page;
-                Browser.Answer(World, page, pays: !Cancels);
-            }
-            return isDone();
-        }
-
         Switches.Cancels = Cancels;  // for the test store, which opens no page
-        if (!Run.PlayUntil(AnswerPageAndCheck)) throw new TimeoutException("The payment never came that far.");
+        bool isInTime = Run.PlayUntil(() =>
+        {
+            AnswerNewPage();
+            return isDone();
+        });
+        if (!isInTime) throw new TimeoutException("The payment never came that far.");
+    }
+
+    /// <summary>If the game has opened another payment page, the player pays or cancels there.</summary>
+    void AnswerNewPage()
+    {
+        if (UsesTheBrowser && Run.Get<Device>().LastOpenedAddress is { } page && page != lastPage)
+        {
+            lastPage = page;
+            Browser.Answer(World, page, pays: !Cancels);
+        }
     }
 
     /// <summary>Plays until the shop has nothing more to do for any purchase.</summary>
@@ -166,7 +171,7 @@ sealed class PayingGame : IDisposable
         int expectedRecords = isRecorded ? paid : 0;
 
         // Orders must be closed by now if the game has their receipt, or can ask the store about them.
-        int wronglyOpen = Open.Count(order => order.Receipt != null || CanAsk);
+        int wronglyOpen = Open.Count(order => order.Receipt != null || CanAskAboutOrders);
 
         int granted = Granted;  // for how many payments the player has got the coins
         bool isCorrect = granted == paid && consumed == paid && recorded == expectedRecords && wronglyOpen == 0;

@@ -8,19 +8,19 @@ namespace Wemble.Stage;
 /// </summary>
 static class PaymentsCommand
 {
-    sealed record Trial(string Name, bool CanAsk, params PaymentMethods[] Gateways);
+    sealed record Trial(string Name, bool CanAskAboutOrders, params PaymentMethods[] Gateways);
 
     static readonly Trial[] trials =
     [
-        new("Myket", CanAsk: true, PaymentMethods.Myket),
-        new("Hillapay", CanAsk: true, PaymentMethods.Hilla),
-        new("Bazaar", CanAsk: true, PaymentMethods.CafeBazaarBilling),
-        new("Zarinpal", CanAsk: true, PaymentMethods.ZarinPal),
-        new("All in turn", CanAsk: true,
+        new("Myket", CanAskAboutOrders: true, PaymentMethods.Myket),
+        new("Hillapay", CanAskAboutOrders: true, PaymentMethods.Hilla),
+        new("Bazaar", CanAskAboutOrders: true, PaymentMethods.CafeBazaarBilling),
+        new("Zarinpal", CanAskAboutOrders: true, PaymentMethods.ZarinPal),
+        new("All in turn", CanAskAboutOrders: true,
             PaymentMethods.Myket, PaymentMethods.Hilla, PaymentMethods.CafeBazaarBilling, PaymentMethods.ZarinPal),
-        new("Myket unasked", CanAsk: false, PaymentMethods.Myket),
-        new("Hillapay unasked", CanAsk: false, PaymentMethods.Hilla),
-        new("Bazaar unasked", CanAsk: false, PaymentMethods.CafeBazaarBilling),
+        new("Myket unasked", CanAskAboutOrders: false, PaymentMethods.Myket),
+        new("Hillapay unasked", CanAskAboutOrders: false, PaymentMethods.Hilla),
+        new("Bazaar unasked", CanAskAboutOrders: false, PaymentMethods.CafeBazaarBilling),
     ];
 
     public static int Run(Options options)
@@ -35,7 +35,7 @@ static class PaymentsCommand
             SpreeResult[] results =
             [
                 .. seeds.AsParallel().AsOrdered().WithDegreeOfParallelism(options.Int("threads", 4))
-                    .Select(seed => Spree.PlayOne(trial.Gateways, trial.CanAsk, seed)),
+                    .Select(seed => Spree.PlayOne(trial.Gateways, trial.CanAskAboutOrders, seed)),
             ];
             foreach (var result in results.Where(result => tellsAll || !result.IsCorrect))
             {
@@ -50,8 +50,8 @@ static class PaymentsCommand
             allResults.AddRange(results);
         }
         var sellers = allResults.SelectMany(result => result.SellersOfSales);  // the parts of the game that sell something, like the shop
-        var salesOfSellers = sellers.CountBy(seller => seller).OrderBy(sales => sales.Key);
-        Console.WriteLine($"Bought: {string.Join(", ", salesOfSellers.Select(sales => $"{sales.Key} {sales.Value}"))}");
+        var saleCounts = sellers.CountBy(seller => seller).OrderBy(count => count.Key);
+        Console.WriteLine($"Bought: {string.Join(", ", saleCounts.Select(count => $"{count.Key} {count.Value}"))}");
         return allResults.TrueForAll(result => result.IsCorrect) ? 0 : 1;
     }
 }

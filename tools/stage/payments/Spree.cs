@@ -18,7 +18,7 @@ sealed class Spree : IDisposable
     const string SalesKey = "witness_sale ", ExpectedCoinsKey = "witness_coins";
 
     readonly PaymentMethods[] gateways;
-    readonly bool canAsk;
+    readonly bool canAskAboutOrders;
     readonly Random chance;
     readonly PayingGame game;
     readonly SpreeResult result;
@@ -35,13 +35,13 @@ sealed class Spree : IDisposable
     /// <summary>What the player had before the next sale.</summary>
     Holdings lastHoldings = null!;
 
-    Spree(PaymentMethods[] gateways, bool canAsk, int seed)
+    Spree(PaymentMethods[] gateways, bool canAskAboutOrders, int seed)
     {
         this.gateways = gateways;
-        this.canAsk = canAsk;
+        this.canAskAboutOrders = canAskAboutOrders;
         result = new(seed);
         chance = new(seed);
-        game = new(gateways[0], canAsk, Begin, gateways[1..]) { UsesTheBrowser = false };
+        game = new(gateways[0], canAskAboutOrders, Begin, gateways[1..]) { UsesTheBrowser = false };
     }
 
     Run Run => game.Run;
@@ -60,13 +60,19 @@ sealed class Spree : IDisposable
         {
             switch (gateway)
             {
-                case PaymentMethods.Myket: sdks.Myket = ReuseOrMake(world => new MoodyMyket(world, chance, canAsk)); break;
-                case PaymentMethods.Hilla: sdks.Hillapay = ReuseOrMake(world => new MoodyHillapay(world, chance, canAsk)); break;
-                case PaymentMethods.CafeBazaarBilling: sdks.Bazaar = ReuseOrMake(world => new MoodyBazaar(world, chance, canAsk)); break;
+                case PaymentMethods.Myket:
+                    sdks.Myket = ReuseOrMake(world => new MoodyMyket(world, chance, canAskAboutOrders));
+                    break;
+                case PaymentMethods.Hilla:
+                    sdks.Hillapay = ReuseOrMake(world => new MoodyHillapay(world, chance, canAskAboutOrders));
+                    break;
+                case PaymentMethods.CafeBazaarBilling:
+                    sdks.Bazaar = ReuseOrMake(world => new MoodyBazaar(world, chance, canAskAboutOrders));
+                    break;
             }
         }
 
-        // CheckSale later adds bought coins to the expected ones, and compares the player's holdings before and after a sale.
+        // Remembers what the player has now. After each sale, CheckSale adds the bought coins, and compares the new holdings with these.
         if (!Stored.Has(ExpectedCoinsKey)) Stored.Set(ExpectedCoinsKey, AllCoins);
         lastHoldings = Holdings.Now;
         run.Get<OrderJournal>().OrderSettled += CheckSale;
@@ -91,16 +97,18 @@ sealed class Spree : IDisposable
         var holdings = Holdings.Now;  // already counts what is still in sale.OwedGoods
         if (!holdings.HasMoreThan(lastHoldings)) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought nothing");
         else if (!isComplete) result.AddMistake($"'{model.ProductId}' of {model.Seller} brought too little");
-        else Stored.Set(SalesKey + model.ProductId, Stored.Int(SalesKey + model.ProductId) + 1);
+        else CountCorrectSale(model.ProductId);
         Stored.Set(ExpectedCoinsKey, Stored.Int(ExpectedCoinsKey) + boughtCoins);  // ComparePaymentsWithSales checks the sum
         result.SellersOfSales.Add(model.Seller);
         lastHoldings = holdings;
         Note($"{model.ProductId} has come");
     }
 
-    public static SpreeResult PlayOne(PaymentMethods[] gateways, bool canAsk, int seed)
+    static void CountCorrectSale(string product) => Stored.Set(SalesKey + product, Stored.Int(SalesKey + product) + 1);
+
+    public static SpreeResult PlayOne(PaymentMethods[] gateways, bool canAskAboutOrders, int seed)
     {
-        using var spree = new Spree(gateways, canAsk, seed);
+        using var spree = new Spree(gateways, canAskAboutOrders, seed);
         spree.PlayAll();
         return spree.result;
     }
@@ -129,7 +137,7 @@ sealed class Spree : IDisposable
         }
         switch (chance.Next(18))
         {
-            case < 5: Answer(pays: chance.Next(4) > 0); break;
+            case < 5: AnswerPayment(pays: chance.Next(4) > 0); break;
             case < 8: Play(chance.NextDouble() * 60); break;  // up to a minute, in which the game's wait for a payment can time out
             case 8: Buy(); break;  // perhaps while another purchase is still going on
             case 9 or 10: Run.TellFocused(chance.Next(3) > 0); break;  // the player comes back to the window, or leaves it
@@ -154,8 +162,10 @@ sealed class Spree : IDisposable
     /// <summary>How many payment windows and payment pages are open.</summary>
     int OpenPaymentCount => stores.Sum(store => store.Windows.Count) + pages.Count;
 
-    /// <summary>Pays or closes one open window or page, chosen at random. The game may have stopped waiting for it.</summary>
-    void Answer(bool pays)
+    /// <summary>
+    /// Pays or closes one open payment, chosen at random: a store's window or a web page. The game may have stopped waiting for it.
+    /// </summary>
+    void AnswerPayment(bool pays)
     {
         if (OpenPaymentCount == 0) return;
         string verb = pays ? "pays" : "closes";
@@ -188,7 +198,7 @@ sealed class Spree : IDisposable
     /// <summary>The player closes all payment windows without paying, and comes back after some days.</summary>
     void LetDaysPass(int days)
     {
-        while (OpenPaymentCount > 0) Answer(pays: false);
+        while (OpenPaymentCount > 0) AnswerPayment(pays: false);
         Note($"{days} days pass");
         Run.Clock.Shift(TimeSpan.FromDays(days));
         UpdateOffers();
@@ -243,7 +253,7 @@ sealed class Spree : IDisposable
     {
         game.World.Faults.Clear();
         foreach (var store in stores) store.IsCalm = true;
-        while (OpenPaymentCount > 0) Answer(pays: chance.Next(2) == 0);
+        while (OpenPaymentCount > 0) AnswerPayment(pays: chance.Next(2) == 0);
         Run.TellFocused(true);
         Play(60);
         KillAndStart();  // a game that has just started must also be able to finish the open orders
@@ -274,8 +284,8 @@ sealed class Spree : IDisposable
         int paid = consumed.Count + notConsumed.Count;
         int sales = Stored.Int(SalesKey + product);
 
-        // If the game has a payment consumed, but the store's reply is lost, there is no sale. So there can be fewer sales than consumed
-        // payments, but never more.
+        // If the game asks the store to consume a payment, but the store's reply is lost, there is no sale. So there can be fewer sales
+        // than consumed payments, but never more.
         bool isConsumptionMissing = notConsumed.Exists(MustGameKnow);
         bool isSaleMissing = sales < consumed.Count(MustGameKnow);
         bool hasExtraSale = sales > consumed.Count;

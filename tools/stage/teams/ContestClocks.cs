@@ -194,7 +194,9 @@ sealed class ContestClocks(World world, Random chance)
             contest.SwitchToClaimIfOver();
 
             // The cheating player claims everything twice at the same time.
-            await Task.WhenAll(Enumerable.Range(0, player.IsCheating ? 2 : 1).SelectMany(_ => Claim(player)));
+            int claimCount = player.IsCheating ? 2 : 1;
+            var claims = Enumerable.Range(0, claimCount).SelectMany(_ => Claim(player));
+            await Task.WhenAll(claims);
         }
     }
 
@@ -213,7 +215,7 @@ sealed class ContestClocks(World world, Random chance)
         bool isStillInContest = RocketTournamentPref.IsUserJoined || ChallengePref.IsUserAddedToTournament;
         if (isStillInContest) mistakes.Add($"{player.Name} still waits for a prize");
 
-        // Gets the player's rank in the Rocket Race.
+        // Gets the prizes of the Rocket Race, and the player's rank in it.
         ContestActs.StoreRaceConfig(run);
         var raceConfig = RocketTournamentLogic.Current.Config;
         var server = run.Get<NakamaClientManager>();

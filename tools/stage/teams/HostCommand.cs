@@ -195,7 +195,7 @@ sealed class HostCommand : IDisposable
             bool isLeftOpen = PlayGame(run, computer, plays, mustStayOpen);
             if (isLeftOpen) return;
             mustStartAgain = IsRestarting(run);
-            if (mustStartAgain) CountEvent("gardens taken");
+            if (mustStartAgain) CountEvent("gardens taken");  // the garden (progress) is the server's, or new after signing out
             run.Dispose();
             computer.OpenGame = null;
         }
@@ -215,7 +215,7 @@ sealed class HostCommand : IDisposable
         run.TellPaused(false);  // if the game was left open, it has been paused since then
         WaitUntilGardensMatch(run, computer);  // the progress on this computer and at the server
         if (!IsRestarting(run) && !GoogleSignInPref.IsSignedIn) SignIn(run, computer);
-        if (IsRestarting(run)) return false;
+        if (IsRestarting(run)) return false;  // the game has loaded another garden from the server
 
         CheckGarden(computer);
         if (plays) WinLevels(computer);
@@ -245,7 +245,7 @@ sealed class HostCommand : IDisposable
         Popups.RemoveAllDialogs();
         run.Watch(AccountPopup.SignOut(), "signing out");
         run.PlayUntil(HasGameReacted, atMost: 10);
-        if (!IsRestarting(run) && AnswerWhichGarden(run)) run.PlayUntil(HasGameReacted, atMost: 10);
+        if (!IsRestarting(run) && TryAnswerWhichGarden(run)) run.PlayUntil(HasGameReacted, atMost: 10);
         if (!IsRestarting(run))
         {
             Popups.RemoveAllDialogs();  // signing out has failed, for example because the garden couldn't be uploaded
@@ -292,14 +292,14 @@ sealed class HostCommand : IDisposable
             if (hasSettled) return;
             bool isInTime = looks < 60;
             Require($"{computer.Player} gets the newer garden or is asked", isInTime);
-            if (!AnswerWhichGarden(run)) Popups.RemoveLastDialog();  // the question may be below another dialog
+            if (!TryAnswerWhichGarden(run)) Popups.RemoveLastDialog();  // the question may be below another dialog
             run.PlayUntil(() => IsRestarting(run), atMost: .5);
         }
     }
 
     /// <summary>If the game asks which garden to keep, the player chooses the one with more progress.</summary>
     /// <returns>False if the game doesn't ask.</returns>
-    bool AnswerWhichGarden(Run run)
+    bool TryAnswerWhichGarden(Run run)
     {
         if (Popups.Top is not TwoGardensPopup) return false;
         var hand = new Hand(run);
@@ -327,7 +327,7 @@ sealed class HostCommand : IDisposable
             run.Play(.6);
             if (Popups.Top is SignInPopup) EnterAccount(run, computer.Player);
             run.PlayUntil(() => IsRestarting(run) || GoogleSignInPref.IsSignedIn || Popups.Top is TwoGardensPopup or ErrorPopup);
-            AnswerWhichGarden(run);  // the game restarts if the player chooses the garden on the server
+            TryAnswerWhichGarden(run);  // the game restarts if the player chooses the garden on the server
         }
     }
 
@@ -349,7 +349,7 @@ sealed class HostCommand : IDisposable
                 hand.Key(EditKey.Enter);
                 run.Step();
             }
-            run.Play(2);
+            run.Play(seconds: 2);
         }
     }
 

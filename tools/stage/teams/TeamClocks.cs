@@ -392,6 +392,8 @@ sealed partial class TeamClocks : IDisposable
     {
         var deedsOfPlayer = deeds.FindAll(deed => deed.Device == player.DeviceHash);
         int CountDeeds(string kind) => deedsOfPlayer.Count(deed => deed.Kind == kind);
+
+        // The same heart can be noted several times, for example as "perhaps took" and as "took".
         int CountHearts(params string[] kinds) =>
             deedsOfPlayer.Where(deed => kinds.Contains(deed.Kind)).DistinctBy(deed => deed.Heart).Count();
 

@@ -90,7 +90,7 @@ sealed class TogetherCommand(string folder, ServerProcess server, DateTimeOffset
         var player = new TeamPlayer(run, name, startAt);
         Require($"{name}'s game is connected", run.PlayUntil(() => JwtUtility.IsConnected));
 
-        // The server must also send files. The game asks for the billboard by itself.
+        // The server must also send files. One of them is the billboard, which the game downloads without being asked.
         var downloader = run.Get<DownloadableAssetDownloader>();
         Require($"{name}'s game has downloaded the billboard", run.PlayUntil(() => downloader.IsLabelDownloadedCacheBase("BillBoard")));
 

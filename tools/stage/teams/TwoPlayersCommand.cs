@@ -30,7 +30,7 @@ static class TwoPlayersCommand
             {
                 server.Dispose();
 
-                // The old server has run for less than ten minutes, so the time of the new one doesn't go back.
+                // The new server's clock starts ten minutes after the start of the old one, so that the time doesn't go back.
                 server = new(Path.Combine(folder, "server"), options.Now.AddMinutes(10), server.Address);
                 Console.WriteLine($"The server is back at {server.Address}");
             });

@@ -59,12 +59,12 @@ public sealed class DecorationEventSpecialOfferPopup : BasePopup
         var dialog = MainContainer.PopupManager.ShowDialog<RewardControllerPopup>(RewardControllerPopup.Path);
 
         // PostRewardCallback credits the blossoms when the player closes the dialog. If another screen removes the dialog, the dialog
-        // credits the blossoms itself.
+        // credits its debt itself.
         dialog.ConfigPopup(new()
         {
             Title = $"+ {Amount(package)}",
             Picture = MainContainer.CurrencyInfoModel.Sprite!.Name,
             PostRewardCallback = sale.OwedGoods.CreditAll,
-        }, sale.OwedGoods);
+        }, debt: sale.OwedGoods);
     }
 }

@@ -71,6 +71,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
 
     GiftUnpackerPopup ShowGift(Debt owedRewards)
     {
+        // giftPlacement is the number of placed decorations for which the player gets the gift.
         var gifts = DecorationEventContainer.Current.DecorationEventConfig.Gifts;
         string box = gifts.First(gift => gift.giftPlacement == placedCount).giftSpritePath;
 

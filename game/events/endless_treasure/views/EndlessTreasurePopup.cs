@@ -116,7 +116,7 @@ public sealed class EndlessTreasurePopup : BasePopup
         if (isTakingCard || !haveCardsArrived || IsClosing || cards.Count == 0) return;
         if (MainContainer.PopupManager.Top != this) return;
 
-        // The store may confirm the payment for the first card late. The player must not be able to buy the card again.
+        // The store may confirm the payment for the first card late. Give the card at once then, so that the player can't buy it again.
         var unseenSale = TreasureTaking.TakeUnseenSale(cards[0].Treasure);
         if (unseenSale != null) PurchaseSuccess(unseenSale);
     }

@@ -26,9 +26,9 @@ sealed class MapOrderBaseLoading : Component
             while (LoadedShare(area) < NearlyLoadedShare && Clock.Time < endTime) yield return Wait.Frame;
             yield return Wait.Seconds(IntervalAreaLoading);
 
-            // Remove garbage now rather than while the player is doing something.
-            bool isPlayerWatching = Run.Setup.RealTime;
-            if (isPlayerWatching) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            // Remove garbage now rather than while the player is doing something. Simulated games have no player who would notice.
+            bool isSimulated = !Run.Setup.RealTime;
+            if (!isSimulated) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
     }
 

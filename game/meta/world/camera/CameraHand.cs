@@ -135,7 +135,7 @@ sealed class CameraHand(MapCameraController camera) : Component
             StopGliding();
             StopZooming();
         }
-        // A swipe is a quick movement, so it is measured from a place where the finger was in the last half second.
+        // A swipe is a quick movement, so its start is moved to the finger every half second.
         if (ground.Fingers.Count > 0 && Clock.Real - swipeStartTime > MaxSwipeSeconds)
         {
             swipeStart = FingerPoint;

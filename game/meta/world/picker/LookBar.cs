@@ -34,8 +34,8 @@ public sealed class LookBar : View
     /// <summary>Whether the slots blink, because the player sees the bar for the first time.</summary>
     public bool Flashes { get; init; }
 
-    /// <summary>Whether the button to confirm is hidden until the player picks another look.</summary>
-    public bool WaitsForAPick { get; set; }
+    /// <summary>Whether the player must pick another look before they can confirm. Until then, the button to confirm is hidden.</summary>
+    public bool MustPickAnother { get; set; }
 
     /// <summary>Whether the bar reacts to keys now.</summary>
     public Func<bool> ReactsToKeys { get; init; } = () => true;
@@ -81,7 +81,7 @@ public sealed class LookBar : View
     {
         if (index == Chosen) return;
         Chosen = index;
-        WaitsForAPick = false;
+        MustPickAnother = false;
         ShowPickedLook();
         plaque.Object.StopMotion(complete: true);
         plaque.Object.Punch(new Vector3(.08f, .08f, 0), .3, swings: 2);
@@ -95,7 +95,7 @@ public sealed class LookBar : View
             slots[i].Look = i == Chosen ? new("slot-selected", Theme.Ink, default) { PictureScale = 1.29f } : ButtonLook.Slot;
         name.Text = Looks.ElementAtOrDefault(Chosen)?.Name ?? "";
         plaque.Object.Active = name.Text != "";
-        confirm.Object.Active = !WaitsForAPick;
+        confirm.Object.Active = !MustPickAnother;
     }
 
     protected override void Frame()
@@ -111,6 +111,6 @@ public sealed class LookBar : View
 
         // Only a click confirms a look that costs coins, so that nobody pays by accident.
         bool costsCoins = Looks.ElementAtOrDefault(Chosen) is { CostsCoins: true };
-        if (!WaitsForAPick && !costsCoins) Confirmed();
+        if (!MustPickAnother && !costsCoins) Confirmed();
     }
 }

@@ -38,7 +38,7 @@ public sealed class SelectionPopup : BasePopup
     /// <summary>If all dialogs are removed at once, a look that wasn't confirmed must not stay.</summary>
     protected override void Destroyed() => RestoreLook();
 
-    /// <summary>Shows the looks of an element that the player owns.</summary>
+    /// <summary>Shows those looks of an element that the player owns.</summary>
     public void Config(string element)
     {
         if (element == Element) return;
@@ -88,7 +88,7 @@ public sealed class SelectionPopup : BasePopup
         onConfirm?.Invoke();
         if (Element != null)
         {
-            // Some elements always change their look together.
+            // Save the element, and also those that always change their look together with it.
             var group = map.Config<InterdependentConfigsRepository>().GroupOf(Element);
             foreach (string member in group) map.Database.SaveNow(member);
         }
