@@ -60,6 +60,7 @@ public sealed class MetaInventory(Run run)
         }
     }
 
+    /// <summary>The level that the player plays next in the main game.</summary>
     public int LastLevel
     {
         get => Math.Max(1, Count(LastLevelKey));

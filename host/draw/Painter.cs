@@ -188,11 +188,12 @@ public sealed class Painter
             Transform = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(corner) * objectTransform,
             Width = unscaledEdge * 2,  // half of the line lies inside the letters
         };
+
+        // To find out whether a part of a text has changed, the repainter compares its number instead of its letters.
+        ulong numberOfFirstPart = EnsureNumber(ref text.Number) * MaxPartsOfText;
         for (int i = 0; i < text.Blobs.Length; i++)
         {
             var (blob, ownColour, area) = text.Blobs[i];
-            // To find out whether a part has changed, the repainter compares its number instead of its letters.
-            ulong numberOfFirstPart = EnsureNumber(ref text.Number) * MaxPartsOfText;
             parameters.ContentNumber = numberOfFirstPart + (ulong)i;
             parameters.Colour = FinalColour(edgeWidth > 0 ? colour : ownColour ?? colour);
             Add(parameters, SKRect.Inflate(area, unscaledEdge, unscaledEdge), blob);

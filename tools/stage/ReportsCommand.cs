@@ -10,10 +10,8 @@ static class ReportsCommand
 {
     public static int Run(Options options)
     {
-        const string Question = "Whose?";  // whose reports to list
-        const string Usage = "stage reports --data DIR [--service NAME] [WORD]";
         string folder = options.Text("data", "");
-        if (!Directory.Exists(folder)) return Program.Fail($"{Question} {Usage}");
+        if (!Directory.Exists(folder)) return Program.Fail("Whose? stage reports --data DIR [--service NAME] [WORD]");
 
         // In a player's folder, the reports are in the subfolder "services". There the game keeps the data of its built-in server.
         string subfolder = Path.Combine(folder, "services");

@@ -51,8 +51,7 @@ public sealed class LuckyClawLogic(Run run)
 
         if (isOpen) LuckyClawPref.Period.TryReopen();  // brings back the progress from before the claw was closed
         var maxProgressAge = TimeSpan.FromDays(config.resetDuration);
-        bool isProgressTooOld = isOpen && now - LuckyClawPref.CycleStart > maxProgressAge;
-        if (!isOpen || isProgressTooOld) LuckyClawPref.Period.End();  // puts the progress away, also CycleStart
+        if (!isOpen || now - LuckyClawPref.CycleStart > maxProgressAge) LuckyClawPref.Period.End();  // puts away all progress
 
         LuckyClawPref.IsActive = isOpen;
         if (!isOpen) return false;

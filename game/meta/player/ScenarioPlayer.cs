@@ -183,9 +183,8 @@ public sealed class ScenarioPlayer : Component
         if (Record.CameraPosition != Vector3.Zero) Camera.SetPosition(Record.CameraPosition);  // zero: none is stored
 
         var lastCloseUp = earlierSteps.FindLast(step => step.hasCutSceneImage);
-        bool wasStillShown = lastCloseUp is { hasCutSceneFadeOut: false };
-        if (wasStillShown)
-            Scenery.CloseUp.ConfigCutSceneImage(lastCloseUp!.cutSceneImage, lastCloseUp.hasCutSceneFadeIn, lastCloseUp.hasCutSceneZoomIn);
+        if (lastCloseUp is { hasCutSceneFadeOut: false } shownCloseUp)
+            Scenery.CloseUp.ConfigCutSceneImage(shownCloseUp.cutSceneImage, shownCloseUp.hasCutSceneFadeIn, shownCloseUp.hasCutSceneZoomIn);
     }
 
     /// <summary>

@@ -29,15 +29,10 @@ sealed class PlanStep : IBuildStep
         // The story can show the town at dusk and at night.
         AddElement(map, town, "Dusk", LookKind.Veil, place: default, "dusk");
         AddElement(map, town, "Night", LookKind.Veil, place: default, "night");
-        AddEventArea(map, town);  // for the things that players win in events
-    }
 
-    /// <summary>
-    /// Adds the area of the things that players win in events. It has no ground, only a placeholder, by whose name the game loads the
-    /// things.
-    /// </summary>
-    static void AddEventArea(MapElements map, MapPlan town) =>
+        // The things that players win in events have an area without ground. The game loads them by the name of its placeholder.
         AddPlaceholder(map, town, MapElements.EventArea, LookKind.Nothing, place: default, "plain");
+    }
 
     /// <summary>Adds the water channels. They are dry at first. Later there is water in the garden, and then in the whole town.</summary>
     static void AddChannels(MapElements map, MapPlan plan)

@@ -34,7 +34,7 @@ public sealed record LoseNotice(string Words, Func<Component> MakePicture)
     /// <returns>Null if nothing was collected.</returns>
     public static LoseNotice? Of(KindCollector collector)
     {
-        if (!collector.IsActive || collector.TotalItemCollected <= 0) return null;
+        if (collector.TotalItemCollected <= 0) return null;
         var picture = Run.Current.Get<SpriteContainer>().GetSpriteByType(collector.Kind);
         return Of(LocalizationTerms.General.Popup.Tournament.SpecialItemLose, picture, Times(collector.TotalItemCollected));
     }

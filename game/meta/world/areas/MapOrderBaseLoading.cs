@@ -27,8 +27,7 @@ sealed class MapOrderBaseLoading : Component
             yield return Wait.Seconds(IntervalAreaLoading);
 
             // Remove garbage now rather than while the player is doing something. Simulated games have no player who would notice.
-            bool isSimulated = !Run.Setup.RealTime;
-            if (!isSimulated) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            if (Run.Setup.RealTime) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
     }
 
