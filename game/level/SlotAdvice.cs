@@ -16,7 +16,7 @@ sealed class SlotAdvice(Slot slot, SceneObject rays) : Component
     /// <returns>A component with the slot, and behind it the rays, which are hidden at first.</returns>
     public static LayersBox Around(Slot slot, out SlotAdvice advice)
     {
-        var rays = Rays(slot.Seat().Width!.Value * 2).At(.5f, .5f);
+        var rays = Rays(slot.Layout().Width!.Value * 2).At(.5f, .5f);
         rays.Object.Active = false;
         var part = Layers(rays, slot);
         advice = part.Object.Add(new SlotAdvice(slot, rays.Object));

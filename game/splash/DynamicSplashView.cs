@@ -28,6 +28,6 @@ sealed class DynamicSplashView(params Placed[] people) : View
         var picture = scenery.Painted;
         picture.MoveTo(picture.Position + new Vector3(0, picture.Find<Sprite>()!.Picture!.Height, 0), SlideSeconds).With(Ease.InOutCubic)
             .OnEnd(() => picture.Active = false);
-        foreground.Slide(new(0, this.Seat().Size.Y), SlideSeconds).With(Ease.InOutCubic).OnEnd(() => foreground.Object.Active = false);
+        foreground.Slide(new(0, this.Layout().Size.Y), SlideSeconds).With(Ease.InOutCubic).OnEnd(() => foreground.Object.Active = false);
     }
 }

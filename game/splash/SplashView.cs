@@ -119,7 +119,7 @@ sealed class SplashView : View
         ShowBar(false);
         leaves.SlideIn();
         playButton.Object.Active = true;
-        playButton.Seat().Offset = new(0, HiddenButtonOffset);
+        playButton.Layout().Offset = new(0, HiddenButtonOffset);
         playButton.Slide(default, ButtonSeconds).With(Ease.OutBack).After(ButtonDelay);
     }
 

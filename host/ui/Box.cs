@@ -2,88 +2,85 @@ using System.Numerics;
 
 namespace Wemble.Host;
 
-/// <summary>Base class of all parts that contain other parts and arrange them. Each contained part has a <see cref="Seat"/>.</summary>
+/// <summary>Base class of all parts that contain other parts and arrange them. Each part has a <see cref="PartLayout"/>.</summary>
 public abstract class Box : Component, IMeasured
 {
-    readonly List<Seat> seats = [];
-    Seat? ownSeat;
+    readonly List<PartLayout> layouts = [];
+    PartLayout? ownLayout;
 
-    Seat OwnSeat => ownSeat ??= Object.Find<Seat>()!;
+    PartLayout OwnLayout => ownLayout ??= Object.Find<PartLayout>()!;
 
-    /// <summary>
-    /// Collects the seats of all visible parts. A seat is a part's place in the layout. Hidden parts are left out, so that they leave no
-    /// gap.
-    /// </summary>
-    protected List<Seat> CollectSeats()
+    /// <summary>Collects the layouts of all visible parts. Hidden parts are left out, so that they leave no gap.</summary>
+    protected List<PartLayout> CollectParts()
     {
-        seats.Clear();
+        layouts.Clear();
         for (int i = 0; i < Object.Children.Count; i++)
         {
             var child = Object.Children[i];
             if (!child.Active) continue;
-            var seat = child.Find<Seat>();
-            if (seat != null) seats.Add(seat);
+            var layout = child.Find<PartLayout>();
+            if (layout != null) layouts.Add(layout);
         }
-        return seats;
+        return layouts;
     }
 
-    /// <summary>The seats that <see cref="CollectSeats"/> found when the box was measured.</summary>
-    protected List<Seat> SeatsToArrange => seats;
+    /// <summary>The layouts that <see cref="CollectParts"/> found when the box was measured.</summary>
+    protected List<PartLayout> PartsToArrange => layouts;
 
     public abstract Vector2 Measure(AvailableSpace space);
 
     public void Arrange(Vector2 size)
     {
-        ArrangeSeats(size);
-        foreach (var seat in seats)
+        ArrangeParts(size);
+        foreach (var layout in layouts)
         {
-            if (seat.Pin is { } pin) PlacePinned(seat, pin);
+            if (layout.Pin is { } pin) PlacePinned(layout, pin);
         }
     }
 
-    /// <summary>Places all seats that aren't pinned.</summary>
-    protected abstract void ArrangeSeats(Vector2 size);
+    /// <summary>Places all parts that aren't pinned.</summary>
+    protected abstract void ArrangeParts(Vector2 size);
 
     /// <summary>Pinned parts are placed relative to the edges of the whole box. The box's padding doesn't count for them.</summary>
-    void PlacePinned(Seat seat, Pin pin)
+    void PlacePinned(PartLayout layout, Pin pin)
     {
-        var boxSize = OwnSeat.Size;
-        var size = seat.Measure(new(boxSize.X, boxSize.Y));
-        if (seat.Fills) size = boxSize;
+        var boxSize = OwnLayout.Size;
+        var size = layout.Measure(new(boxSize.X, boxSize.Y));
+        if (layout.Fills) size = boxSize;
         float x = pin.X * (boxSize.X - size.X) + pin.Dx;
         float y = pin.Y * (boxSize.Y - size.Y) + pin.Dy;
-        Place(seat, x, y, size, boxSize, padding: default);
+        Place(layout, x, y, size, boxSize, padding: default);
     }
 
-    /// <summary>Gives a seat its size and place in this box.</summary>
-    /// <param name="x">The distance of the seat from the side where reading begins, without the box's padding.</param>
-    /// <param name="y">The distance of the seat from the top, without the box's padding.</param>
+    /// <summary>Gives a part its size and place in this box.</summary>
+    /// <param name="x">The distance of the part from the side where reading begins, without the box's padding.</param>
+    /// <param name="y">The distance of the part from the top, without the box's padding.</param>
     /// <param name="sizeInside">The size of this box without its padding.</param>
-    protected void Place(Seat seat, float x, float y, Vector2 size, Vector2 sizeInside) =>
-        Place(seat, x, y, size, sizeInside, OwnSeat.Pad);
+    protected void Place(PartLayout layout, float x, float y, Vector2 size, Vector2 sizeInside) =>
+        Place(layout, x, y, size, sizeInside, OwnLayout.Pad);
 
-    void Place(Seat seat, float x, float y, Vector2 size, Vector2 sizeInside, Edges padding)
+    void Place(PartLayout layout, float x, float y, Vector2 size, Vector2 sizeInside, Edges padding)
     {
         bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
 
         // x and y count from the corner of the space inside the padding.
-        var seatMiddle = new Vector2(x, y) + size / 2;
+        var layoutMiddle = new Vector2(x, y) + size / 2;
         var spaceMiddle = sizeInside / 2;
 
         // If the padding is wider on one side, the middle of this space isn't the middle of the whole box.
         var shiftByPadding = new Vector2(padding.Start - padding.End, padding.Top - padding.Bottom) / 2;
 
-        var fromBoxMiddle = seatMiddle + shiftByPadding - spaceMiddle;
+        var fromBoxMiddle = layoutMiddle + shiftByPadding - spaceMiddle;
         if (rightToLeft) fromBoxMiddle.X = -fromBoxMiddle.X;
-        seat.Place(fromBoxMiddle, size, rightToLeft);
+        layout.Place(fromBoxMiddle, size, rightToLeft);
     }
 
-    /// <summary>How far a part is moved from the side where reading begins, so that it lies at its <see cref="Seat.Side"/>.</summary>
+    /// <summary>How far a part is moved from the side where reading begins, so that it lies at its <see cref="PartLayout.Side"/>.</summary>
     /// <param name="width">The width of the part.</param>
-    protected float HorizontalOffset(Seat seat, float width, float availableWidth)
+    protected float HorizontalOffset(PartLayout layout, float width, float availableWidth)
     {
         bool rightToLeft = Run.Get<Reading>().PlacesFromRight;
-        return seat.Side switch
+        return layout.Side switch
         {
             Side.Start => 0,
             Side.Middle => (availableWidth - width) / 2,
@@ -93,10 +90,10 @@ public abstract class Box : Component, IMeasured
         };
     }
 
-    /// <summary>How far a part is moved down from the top, so that it lies at its <see cref="Seat.VerticalShare"/>.</summary>
+    /// <summary>How far a part is moved down from the top, so that it lies at its <see cref="PartLayout.VerticalShare"/>.</summary>
     /// <param name="height">The height of the part.</param>
-    protected static float VerticalOffset(Seat seat, float height, float availableHeight) =>
-        (availableHeight - height) * seat.VerticalShare;
+    protected static float VerticalOffset(PartLayout layout, float height, float availableHeight) =>
+        (availableHeight - height) * layout.VerticalShare;
 
     /// <summary>Replaces all parts in this box.</summary>
     public void Refill(Func<IEnumerable<Component?>> parts)

@@ -8,7 +8,7 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Canvas : Block
 {
-    Seat seat = null!;
+    PartLayout layout = null!;
 
     Canvas(Camera camera) => Camera = camera;
 
@@ -33,7 +33,7 @@ public sealed class Canvas : Block
 
     protected override void Created()
     {
-        seat = Object.Add(new Seat());
+        layout = Object.Add(new PartLayout());
         Object.Add(new LayersBox());
     }
 
@@ -70,12 +70,12 @@ public sealed class Canvas : Block
         var size = Size;
         float scale = Camera.View.Y / size.Y;
         Object.Scale = new(scale, scale, 1);
-        seat.Measure(new(size.X, size.Y, IsWidthExact: true));  // the canvas gets exactly this size, whatever it contains
+        layout.Measure(new(size.X, size.Y, IsWidthExact: true));  // the canvas gets exactly this size, whatever it contains
 
         // All canvases share the reading direction, so this canvas's own setting is reset after its parts are placed.
         var readingDirection = Run.Get<Reading>();
         readingDirection.IsAlwaysLeftToRight = IsAlwaysLeftToRight;
-        seat.Place(Vector2.Zero, size, readingDirection.PlacesFromRight);
+        layout.Place(Vector2.Zero, size, readingDirection.PlacesFromRight);
         readingDirection.IsAlwaysLeftToRight = false;
     }
 }

@@ -7,8 +7,9 @@ public sealed class ColumnBox : LineBox
 {
     protected override Vector2 SwapAxesIfColumn(Vector2 size) => new(size.Y, size.X);
     protected override bool KnowsLength(AvailableSpace space) => false;
-    protected override float OffsetAcross(Seat seat, float width, float availableWidth) => HorizontalOffset(seat, width, availableWidth);
+    protected override float OffsetAcross(PartLayout layout, float width, float availableWidth) =>
+        HorizontalOffset(layout, width, availableWidth);
 
-    protected override AvailableSpace SpaceFor(Seat seat, float length, AvailableSpace space, bool isShare) =>
-        new(space.Width, length, space.IsWidthExact && seat.Fills);
+    protected override AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isShare) =>
+        new(space.Width, length, space.IsWidthExact && layout.Fills);
 }

@@ -13,13 +13,13 @@ public sealed class GridBox : Box
         float cellWidth = (space.Width - Gap * (Columns - 1)) / Columns;
         var cell = Vector2.Zero;
         int count = 0;
-        foreach (var seat in CollectSeats())
+        foreach (var layout in CollectParts())
         {
-            if (!seat.IsInFlow) continue;
+            if (!layout.IsInFlow) continue;
             count++;
             // Only parts that fill their cell get exactly its width.
-            var cellSpace = new AvailableSpace(cellWidth, space.Height, IsWidthExact: space.IsWidthExact && seat.Fills);
-            cell = Vector2.Max(cell, seat.Measure(cellSpace));
+            var cellSpace = new AvailableSpace(cellWidth, space.Height, IsWidthExact: space.IsWidthExact && layout.Fills);
+            cell = Vector2.Max(cell, layout.Measure(cellSpace));
         }
         if (count == 0) return default;
 
@@ -30,12 +30,12 @@ public sealed class GridBox : Box
         return new(cell.X * columns + Gap * (columns - 1), cell.Y * rows + Gap * (rows - 1));
     }
 
-    protected override void ArrangeSeats(Vector2 size)
+    protected override void ArrangeParts(Vector2 size)
     {
         int count = 0;
-        foreach (var seat in SeatsToArrange)
+        foreach (var layout in PartsToArrange)
         {
-            if (seat.IsInFlow) count++;
+            if (layout.IsInFlow) count++;
         }
         if (count == 0) return;
 
@@ -44,14 +44,14 @@ public sealed class GridBox : Box
         var cellWithGap = (size + gap) / new Vector2(Columns, rows);  // one gap is added, because the last cell has none
         var cell = cellWithGap - gap;
         int index = 0;
-        foreach (var seat in SeatsToArrange)
+        foreach (var layout in PartsToArrange)
         {
-            if (!seat.IsInFlow) continue;
+            if (!layout.IsInFlow) continue;
             int column = index % Columns, row = index / Columns;
-            var partSize = seat.Fills ? cell : seat.DesiredSize;
-            float x = column * (cell.X + Gap) + HorizontalOffset(seat, partSize.X, cell.X);
-            float y = row * (cell.Y + Gap) + VerticalOffset(seat, partSize.Y, cell.Y);
-            Place(seat, x, y, partSize, size);
+            var partSize = layout.Fills ? cell : layout.DesiredSize;
+            float x = column * (cell.X + Gap) + HorizontalOffset(layout, partSize.X, cell.X);
+            float y = row * (cell.Y + Gap) + VerticalOffset(layout, partSize.Y, cell.Y);
+            Place(layout, x, y, partSize, size);
             index++;
         }
     }

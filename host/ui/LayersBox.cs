@@ -8,28 +8,28 @@ public class LayersBox : Box
     public override Vector2 Measure(AvailableSpace space)
     {
         var size = Vector2.Zero;
-        foreach (var seat in CollectSeats())
+        foreach (var layout in CollectParts())
         {
-            if (!seat.IsInFlow) continue;
+            if (!layout.IsInFlow) continue;
             // Only parts that fill the box get exactly its width.
-            seat.Measure(space with { IsWidthExact = space.IsWidthExact && seat.Fills });
-            if (seat.IsBackground) continue;  // it will be scaled to the size of the others
-            size = Vector2.Max(size, seat.DesiredSize);
+            layout.Measure(space with { IsWidthExact = space.IsWidthExact && layout.Fills });
+            if (layout.IsBackground) continue;  // it will be scaled to the size of the others
+            size = Vector2.Max(size, layout.DesiredSize);
         }
         return size;
     }
 
-    protected override void ArrangeSeats(Vector2 size)
+    protected override void ArrangeParts(Vector2 size)
     {
-        foreach (var seat in SeatsToArrange)
+        foreach (var layout in PartsToArrange)
         {
-            if (!seat.IsInFlow) continue;
-            var partSize = seat.DesiredSize;
-            if (seat.IsBackground) partSize = ScaleToCover(partSize, size);
-            else if (seat.Fills) partSize = size;
-            float x = HorizontalOffset(seat, partSize.X, size.X);
-            float y = VerticalOffset(seat, partSize.Y, size.Y);
-            Place(seat, x, y, partSize, size);
+            if (!layout.IsInFlow) continue;
+            var partSize = layout.DesiredSize;
+            if (layout.IsBackground) partSize = ScaleToCover(partSize, size);
+            else if (layout.Fills) partSize = size;
+            float x = HorizontalOffset(layout, partSize.X, size.X);
+            float y = VerticalOffset(layout, partSize.Y, size.Y);
+            Place(layout, x, y, partSize, size);
         }
     }
 

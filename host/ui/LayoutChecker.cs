@@ -80,14 +80,14 @@ public sealed class LayoutChecker(Run run)
     /// Returns the nearest part around the label that has a background picture. Returns null if the label belongs to a pinned part without
     /// a background, because pinned parts may stick out of the part around them.
     /// </summary>
-    static Seat? BackgroundOf(Label label)
+    static PartLayout? BackgroundOf(Label label)
     {
         for (var o = label.Object; o != null; o = o.Parent)
         {
-            var seat = o.Find<Seat>();
-            if (seat == null) return null;  // the interface ends here
-            if (o.Find<Pane>() != null) return seat;
-            if (seat.Pin != null) return null;
+            var layout = o.Find<PartLayout>();
+            if (layout == null) return null;  // the interface ends here
+            if (o.Find<Pane>() != null) return layout;
+            if (layout.Pin != null) return null;
         }
         return null;
     }

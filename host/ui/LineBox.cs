@@ -18,10 +18,10 @@ public abstract class LineBox : Box
     /// get.
     /// </summary>
     protected abstract bool KnowsLength(AvailableSpace space);
-    protected abstract float OffsetAcross(Seat seat, float breadth, float availableBreadth);
+    protected abstract float OffsetAcross(PartLayout layout, float breadth, float availableBreadth);
 
     /// <param name="isShare">Whether <paramref name="length"/> is the exact share of a growing part.</param>
-    protected abstract AvailableSpace SpaceFor(Seat seat, float length, AvailableSpace space, bool isShare);
+    protected abstract AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isShare);
 
     /// <summary>
     /// Measures all parts. Here, "length" is measured along the line of parts and "breadth" across it. <see cref="SwapAxesIfColumn"/> turns
@@ -33,17 +33,17 @@ public abstract class LineBox : Box
         // The length starts at -Gap, because there is no gap before the first part. Growing parts aren't included in it.
         float length = -Gap, breadth = 0, shares = 0, lengthOfOneShare = 0;
         bool measuresSharesLater = KnowsLength(space);
-        var seats = CollectSeats();
-        foreach (var seat in seats)
+        var layouts = CollectParts();
+        foreach (var layout in layouts)
         {
-            if (!seat.IsInFlow) continue;
-            shares += seat.Grow;
+            if (!layout.IsInFlow) continue;
+            shares += layout.Grow;
             length += Gap;
-            if (measuresSharesLater && seat.Grow > 0) continue;
+            if (measuresSharesLater && layout.Grow > 0) continue;
             float freeLength = Math.Max(0, availableLength - length);
-            var partSpace = SpaceFor(seat, freeLength, space, isShare: false);
-            var desired = SwapAxesIfColumn(seat.Measure(partSpace));
-            if (seat.Grow > 0) lengthOfOneShare = Math.Max(lengthOfOneShare, desired.X / seat.Grow);
+            var partSpace = SpaceFor(layout, freeLength, space, isShare: false);
+            var desired = SwapAxesIfColumn(layout.Measure(partSpace));
+            if (layout.Grow > 0) lengthOfOneShare = Math.Max(lengthOfOneShare, desired.X / layout.Grow);
             else length += desired.X;
             breadth = Math.Max(breadth, desired.Y);
         }
@@ -51,42 +51,42 @@ public abstract class LineBox : Box
         if (!measuresSharesLater || shares == 0) return SwapAxesIfColumn(new(length + lengthOfOneShare * shares, breadth));
 
         // Now the free space is known, so each growing part is measured with its share of it.
-        foreach (var seat in seats)
+        foreach (var layout in layouts)
         {
-            if (!seat.IsInFlow || seat.Grow <= 0) continue;
-            float share = ShareOf(seat, availableLength - length, shares);
-            var partSpace = SpaceFor(seat, share, space, isShare: true);
-            var desired = SwapAxesIfColumn(seat.Measure(partSpace));
+            if (!layout.IsInFlow || layout.Grow <= 0) continue;
+            float share = ShareOf(layout, availableLength - length, shares);
+            var partSpace = SpaceFor(layout, share, space, isShare: true);
+            var desired = SwapAxesIfColumn(layout.Measure(partSpace));
             breadth = Math.Max(breadth, desired.Y);
         }
         return SwapAxesIfColumn(new(availableLength, breadth));
     }
 
-    protected override void ArrangeSeats(Vector2 size)
+    protected override void ArrangeParts(Vector2 size)
     {
         var boxSize = SwapAxesIfColumn(size);  // its X is the length of the line
 
         // The growing parts divide the length that the gaps and the other parts leave free.
         float free = boxSize.X + Gap;  // the loop takes a gap for each part, but there is none after the last one
         float shares = 0;
-        foreach (var seat in SeatsToArrange)
+        foreach (var layout in PartsToArrange)
         {
-            if (!seat.IsInFlow) continue;
-            float fixedLength = seat.Grow > 0 ? 0 : SwapAxesIfColumn(seat.DesiredSize).X;
+            if (!layout.IsInFlow) continue;
+            float fixedLength = layout.Grow > 0 ? 0 : SwapAxesIfColumn(layout.DesiredSize).X;
             free -= Gap + fixedLength;
-            shares += seat.Grow;
+            shares += layout.Grow;
         }
 
         // Without growing parts, the line is centred.
         float position = shares > 0 ? 0 : free / 2;
-        foreach (var seat in SeatsToArrange)
+        foreach (var layout in PartsToArrange)
         {
-            if (!seat.IsInFlow) continue;
-            var partSize = SwapAxesIfColumn(seat.DesiredSize);
-            if (seat.Grow > 0) partSize.X = ShareOf(seat, free, shares);
-            if (seat.Fills) partSize.Y = boxSize.Y;
-            var place = SwapAxesIfColumn(new(position, OffsetAcross(seat, partSize.Y, boxSize.Y)));
-            Place(seat, place.X, place.Y, SwapAxesIfColumn(partSize), size);
+            if (!layout.IsInFlow) continue;
+            var partSize = SwapAxesIfColumn(layout.DesiredSize);
+            if (layout.Grow > 0) partSize.X = ShareOf(layout, free, shares);
+            if (layout.Fills) partSize.Y = boxSize.Y;
+            var place = SwapAxesIfColumn(new(position, OffsetAcross(layout, partSize.Y, boxSize.Y)));
+            Place(layout, place.X, place.Y, SwapAxesIfColumn(partSize), size);
             position += partSize.X + Gap;
         }
     }
@@ -94,5 +94,5 @@ public abstract class LineBox : Box
     /// <summary>
     /// The length of a growing part. It doesn't depend on what the part holds, so that parts with equal shares are equally long.
     /// </summary>
-    static float ShareOf(Seat seat, float free, float shares) => Math.Max(0, free * seat.Grow / shares);
+    static float ShareOf(PartLayout layout, float free, float shares) => Math.Max(0, free * layout.Grow / shares);
 }

@@ -9,7 +9,7 @@ namespace Wemble.Host;
 /// </summary>
 public sealed class Pane : Drawable
 {
-    Seat? seat;
+    PartLayout? layout;
 
     public required Picture Picture { get; set; }
 
@@ -18,8 +18,8 @@ public sealed class Pane : Drawable
 
     protected internal override void Paint(Painter p)
     {
-        seat ??= Object.Find<Seat>()!;
-        var size = seat.Size * PictureScale;
+        layout ??= Object.Find<PartLayout>()!;
+        var size = layout.Size * PictureScale;
         if (size.X <= 0 || size.Y <= 0) return;
         if (Picture.Stretch != null)
         {

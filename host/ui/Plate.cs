@@ -5,7 +5,7 @@ namespace Wemble.Host;
 /// <summary>The plain background of a part: one colour, with rounded corners.</summary>
 public sealed class Plate : Drawable
 {
-    Seat? seat;
+    PartLayout? layout;
 
     public SKColor Colour { get; set; }
 
@@ -14,8 +14,8 @@ public sealed class Plate : Drawable
 
     protected internal override void Paint(Painter p)
     {
-        seat ??= Object.Find<Seat>()!;
-        var size = seat.Size;
+        layout ??= Object.Find<PartLayout>()!;
+        var size = layout.Size;
         p.Area(SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), Colour, Round);
     }
 }

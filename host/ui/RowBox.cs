@@ -7,8 +7,9 @@ public sealed class RowBox : LineBox
 {
     protected override Vector2 SwapAxesIfColumn(Vector2 size) => size;
     protected override bool KnowsLength(AvailableSpace space) => space.IsWidthExact;
-    protected override float OffsetAcross(Seat seat, float height, float availableHeight) => VerticalOffset(seat, height, availableHeight);
+    protected override float OffsetAcross(PartLayout layout, float height, float availableHeight) =>
+        VerticalOffset(layout, height, availableHeight);
 
-    protected override AvailableSpace SpaceFor(Seat seat, float length, AvailableSpace space, bool isShare) =>
-        new(length, space.Height, isShare && seat.Grow > 0);
+    protected override AvailableSpace SpaceFor(PartLayout layout, float length, AvailableSpace space, bool isShare) =>
+        new(length, space.Height, isShare && layout.Grow > 0);
 }

@@ -122,7 +122,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
     }
 
     /// <summary>Used before the first layout.</summary>
-    float ExpectedWindowLength => IsSideways ? this.Seat().Width ?? 1920 : this.Seat().Height ?? 1080;
+    float ExpectedWindowLength => IsSideways ? this.Layout().Width ?? 1920 : this.Layout().Height ?? 1080;
 
     int RowAt(float position)
     {
@@ -170,7 +170,7 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
                 ? new AvailableSpace(length, space.Height, IsWidthExact: true)
                 : new(space.Width, length, IsWidthExact: true);
             // Every row must be measured before it is arranged, even if the list doesn't need its height.
-            highest = Math.Max(highest, row.Part.Seat().Measure(rowSpace).Y);
+            highest = Math.Max(highest, row.Part.Layout().Measure(rowSpace).Y);
         }
         return IsSideways ? new(Math.Min(space.Width, ContentLength), highest) : new(space.Width, Math.Min(space.Height, ContentLength));
     }
@@ -182,8 +182,8 @@ public sealed class RowList<T>(IEnumerable<T> items, Func<T, float> rowHeight, F
         {
             float top = TopOf(rowIndex);
             float length = TopOf(rowIndex + 1) - top;
-            if (IsSideways) Place(row.Part.Seat(), top - ScrollPosition, 0, new(length, WindowSize.Y), WindowSize);
-            else Place(row.Part.Seat(), 0, top - ScrollPosition, new(WindowSize.X, length), WindowSize);
+            if (IsSideways) Place(row.Part.Layout(), top - ScrollPosition, 0, new(length, WindowSize.Y), WindowSize);
+            else Place(row.Part.Layout(), 0, top - ScrollPosition, new(WindowSize.X, length), WindowSize);
         }
     }
 }

@@ -150,12 +150,12 @@ public class ScrollBox : Box
         var endless = IsSideways
             ? new AvailableSpace(Width: float.PositiveInfinity, Height: space.Height)
             : space with { Height = float.PositiveInfinity };
-        foreach (var seat in CollectSeats()) content = Vector2.Max(content, seat.Measure(endless));
+        foreach (var layout in CollectParts()) content = Vector2.Max(content, layout.Measure(endless));
         ContentLength = IsSideways ? content.X : content.Y;
         return IsSideways ? content with { X = Math.Min(content.X, space.Width) } : content with { Y = Math.Min(content.Y, space.Height) };
     }
 
-    protected override void ArrangeSeats(Vector2 newSize)
+    protected override void ArrangeParts(Vector2 newSize)
     {
         size = newSize;
         drag.Size = size;
@@ -165,11 +165,11 @@ public class ScrollBox : Box
 
     protected virtual void PlaceContent()
     {
-        foreach (var seat in SeatsToArrange)  // a scroll box usually has a single part, such as a column
+        foreach (var layout in PartsToArrange)  // a scroll box usually has a single part, such as a column
         {
-            var desired = seat.DesiredSize;
-            if (IsSideways) Place(seat, x: -ScrollPosition, y: VerticalOffset(seat, desired.Y, size.Y), desired, size);
-            else Place(seat, x: HorizontalOffset(seat, desired.X, size.X), y: -ScrollPosition, desired, size);
+            var desired = layout.DesiredSize;
+            if (IsSideways) Place(layout, x: -ScrollPosition, y: VerticalOffset(layout, desired.Y, size.Y), desired, size);
+            else Place(layout, x: HorizontalOffset(layout, desired.X, size.X), y: -ScrollPosition, desired, size);
         }
     }
 }

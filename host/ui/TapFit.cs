@@ -8,5 +8,5 @@ sealed class TapFit(TapArea area) : Component, IMeasured
     const float FingerSize = 84;
 
     public Vector2 Measure(AvailableSpace space) => default;
-    public void Arrange(Vector2 size) => area.Size = Vector2.Max(Object.Find<Seat>()!.Size, new(FingerSize));
+    public void Arrange(Vector2 size) => area.Size = Vector2.Max(Object.Find<PartLayout>()!.Size, new(FingerSize));
 }

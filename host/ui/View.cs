@@ -26,9 +26,9 @@ public abstract class View : LayersBox
 
     internal override void PrepareCreated()
     {
-        if (Object.Find<Seat>() == null) Object.Add(new Seat { Fills = true });
+        if (Object.Find<PartLayout>() == null) Object.Add(new PartLayout { Fills = true });
         Inside = new SceneObject("inside", Object);
-        Inside.Add(new Seat { Fills = true });
+        Inside.Add(new PartLayout { Fills = true });
         Inside.Add(new LayersBox());
     }
 

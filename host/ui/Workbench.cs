@@ -11,7 +11,7 @@ sealed class Workbench
     /// <summary>Builds parts under an object. They become active together when all of them are built.</summary>
     public SceneObject BuildUnder(SceneObject parent, Func<Component?> build) => parent.Make("parts", parts =>
     {
-        parts.Add(new Seat { Fills = true });
+        parts.Add(new PartLayout { Fills = true });
         parts.Add(new LayersBox());
         var outerBench = bench;  // a view may be built while another one is
         bench = parts;
@@ -33,12 +33,12 @@ sealed class Workbench
         }
     }
 
-    /// <summary>Makes the object of a new part, with its seat.</summary>
+    /// <summary>Makes the object of a new part, with its layout.</summary>
     public T AddPart<T>(string name, T part) where T : Component
     {
         var o = new SceneObject(name, bench ?? throw new InvalidOperationException(
             $"'{name}' is made outside of a view's Build. Use Refill or Add of a box for parts that come later."));
-        o.Add(new Seat());
+        o.Add(new PartLayout());
         return o.Add(part);
     }
 

@@ -28,9 +28,9 @@ public class KitTests
         Component? panel = null;
         using var stage = new Stage(() => panel = Panel(Look.Normal, title, () => { }, Text("Words")));
         float plaque = WidthOf("plaque"), cross = WidthOf("close");
-        Assert.InRange(plaque / 2, 1, panel!.Seat().Size.X / 2 + 18 - cross);
+        Assert.InRange(plaque / 2, 1, panel!.Layout().Size.X / 2 + 18 - cross);
 
-        float WidthOf(string name) => panel!.Object.FindAllBelow<Seat>().First(seat => seat.Object.Name == name).Size.X;
+        float WidthOf(string name) => panel!.Object.FindAllBelow<PartLayout>().First(layout => layout.Object.Name == name).Size.X;
     }
 
     [Fact]

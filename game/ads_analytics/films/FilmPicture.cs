@@ -102,7 +102,7 @@ sealed class FilmPicture(Film film, Action clicked) : View
         cardStage.Play(cue with { Do = FilmDeed.Actor, What = character, X = 240, Y = 770 });
 
         // The card slides up from below the picture.
-        card.Seat().Offset = new(0, Height);
+        card.Layout().Offset = new(0, Height);
         card.Slide(Vector2.Zero, CardSeconds).Unscaled();  // the game's own clock stands still during a film
         PlindoAudio.Play(AudioLibrary.PRE_WIN);
     }

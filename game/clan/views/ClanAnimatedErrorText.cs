@@ -34,13 +34,13 @@ sealed class ClanAnimatedErrorText(double holdSeconds) : Component
 
     protected override void Started()
     {
-        var seat = this.Seat();
+        var layout = this.Layout();
         var block = Object.Add(new Block { Alpha = 0 });
-        float x = Math.Clamp(seat.Offset.X, -MaxOffsetX, MaxOffsetX);  // so that the whole message is on the screen
+        float x = Math.Clamp(layout.Offset.X, -MaxOffsetX, MaxOffsetX);  // so that the whole message is on the screen
 
         // A smaller Y is higher on the screen.
-        seat.Offset = new(x, seat.Offset.Y - StartHeight);
-        this.Slide(seat.Offset - new Vector2(0, Rise), FadeSeconds);
+        layout.Offset = new(x, layout.Offset.Y - StartHeight);
+        this.Slide(layout.Offset - new Vector2(0, Rise), FadeSeconds);
 
         // The message fades in quickly. It fades out slowly at first, so that the player has most of the time for reading.
         Object.Animate(0, 1, FadeSeconds, share => block.Alpha = 1 - (float)Math.Pow(1 - share, 4));

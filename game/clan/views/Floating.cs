@@ -20,7 +20,7 @@ static class Floating
         if (dialog == null) return null;
 
         var component = dialog.AddPart(() => make().At(.5f, .5f));
-        component.Seat().Offset = OffsetOf(part, dialog);
+        component.Layout().Offset = OffsetOf(part, dialog);
         return component;
     }
 
@@ -39,7 +39,7 @@ static class Floating
         var block = gain.Object.Add(new Block());
         gain.Object.Scale = new(.4f, .4f, 1);
         gain.Object.ScaleTo(1, .3).With(Ease.OutBack);
-        gain.Slide(gain.Seat().Offset - new Vector2(0, 150), 1.2);
+        gain.Slide(gain.Layout().Offset - new Vector2(0, 150), 1.2);
         gain.Object.Animate(1, 0, .4, alpha => block.Alpha = (float)alpha).After(.8);
         gain.Object.Later(1.2, gain.Object.Destroy);
     }
@@ -49,13 +49,13 @@ static class Floating
     {
         var icon = ShowInFrontOf(from, () => Icon(picture, 64));
         if (icon == null) return;
-        Vector2 start = icon.Seat().Offset;
+        Vector2 start = icon.Layout().Offset;
         Vector2 end = OffsetOf(to, from.Object.FindAbove<BasePopup>()!);
         icon.Object.Animate(0, 1, .5, value =>
         {
             float progress = (float)value;
             float height = 90 * MathF.Sin(progress * MathF.PI);
-            icon.Seat().Offset = Vector2.Lerp(start, end, progress) - new Vector2(0, height);
+            icon.Layout().Offset = Vector2.Lerp(start, end, progress) - new Vector2(0, height);
         });
         icon.Object.Later(.5, icon.Object.Destroy);
     }

@@ -26,7 +26,7 @@ sealed class TouchDetector : Component
     {
         if (IsGone) return;
         Vector2 distanceFromMiddle = Vector2.Abs(this.PlaceOf(finger));
-        Vector2 halfSize = this.Seat().Size / 2;
+        Vector2 halfSize = this.Layout().Size / 2;
         if (distanceFromMiddle.X > halfSize.X || distanceFromMiddle.Y > halfSize.Y) Object.Active = false;
     }
 }

@@ -56,7 +56,7 @@ public abstract class EventInfoPopup : BasePopup
         if (!IsOverPreLevelPanel) return;  // on the map, it only has the animation that all dialogs have
         foreach (var (part, outsideScreen, easeIn, _) in Slides)
         {
-            part.Seat().Offset = outsideScreen;
+            part.Layout().Offset = outsideScreen;
             part.Slide(Vector2.Zero, SlideSeconds).With(easeIn);
         }
     }

@@ -58,7 +58,7 @@ public sealed class WelcomeBackPopup : BasePopup
         figure.Puppet.QueueWithDelay("idle", delay: SlideSeconds * 2);
 
         // The character begins outside the screen, and slides to its place.
-        figure.Seat().Offset = new(side * SlideDistance, 0);
+        figure.Layout().Offset = new(side * SlideDistance, 0);
         figure.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack);
         return figure;
     }

@@ -38,7 +38,7 @@ sealed class LessonPointer(LevelHud hud, CoreHighlightItems item) : Component
         if (panel == null) return;
 
         // An arrow stands beside the panel, a hand on it.
-        float distance = IsHand ? Gap + swing : panel.Seat().Size.X / 2 + Gap + swing;
+        float distance = IsHand ? Gap + swing : panel.Layout().Size.X / 2 + Gap + swing;
         float x = PointsLeft ? distance : -distance;  // a pointer to the left stands on the panel's right side
         float y = IsHand ? -Gap : 0;
         Object.WorldPosition = panel.Object.ToWorld(new(x, y, 0));

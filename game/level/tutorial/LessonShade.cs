@@ -59,7 +59,7 @@ sealed class LessonShade(Grid grid, LevelHud hud, bool fadesIn) : Drawable
     /// <returns>The panel's area with a small margin, in pixels of this shade.</returns>
     SKRect AreaOf(Component panel)
     {
-        var half = panel.Seat().Size / 2 + new Vector2(8);
+        var half = panel.Layout().Size / 2 + new Vector2(8);
         var topLeft = ToPixels(panel.Object.ToWorld(new(-half.X, half.Y, 0)));
         var bottomRight = ToPixels(panel.Object.ToWorld(new(half.X, -half.Y, 0)));
         return new(topLeft.X, topLeft.Y, bottomRight.X, bottomRight.Y);

@@ -28,7 +28,7 @@ sealed class IconSide(bool isAtEnd) : Box
         public long LastLayout;
     }
 
-    readonly Dictionary<Seat, Motion> motions = [];
+    readonly Dictionary<PartLayout, Motion> motions = [];
     readonly float[] columnHeights = new float[MaxColumns];
 
     /// <summary>Counts layouts, not frames, because hidden screens have frames without a layout.</summary>
@@ -44,15 +44,15 @@ sealed class IconSide(bool isAtEnd) : Box
 
     public override Vector2 Measure(AvailableSpace room)
     {
-        foreach (var seat in CollectSeats()) seat.Measure(new(MapIcon.Side, room.Height));
+        foreach (var layout in CollectParts()) layout.Measure(new(MapIcon.Side, room.Height));
         return default;
     }
 
     /// <summary>
-    /// Arranges the icons in columns, and puts a coloured rail behind each column. The first seats are those of the rails, one for each
-    /// column. The icons follow them.
+    /// Arranges the icons in columns, and puts a coloured rail behind each column. The first parts are the rails, one for
+    /// each column. The icons follow them.
     /// </summary>
-    protected override void ArrangeSeats(Vector2 size)
+    protected override void ArrangeParts(Vector2 size)
     {
         float maxColumnHeight = size.Y - Top - Bottom;
         float scale = Math.Min(1, maxColumnHeight / (IconsPerColumn * MapIcon.CellHeight));
@@ -65,10 +65,10 @@ sealed class IconSide(bool isAtEnd) : Box
     {
         Array.Clear(columnHeights);
         int column = 0;
-        int firstIcon = MaxColumns;  // the first seats are those of the rails, one for each column
-        for (int i = firstIcon; i < SeatsToArrange.Count; i++)
+        int firstIcon = MaxColumns;  // the first parts are the rails, one for each column
+        for (int i = firstIcon; i < PartsToArrange.Count; i++)
         {
-            var icon = SeatsToArrange[i];
+            var icon = PartsToArrange[i];
             float iconHeight = icon.DesiredSize.Y;
             // + 1, because scaled heights aren't exact
             bool isColumnFull = (columnHeights[column] + iconHeight) * scale > maxColumnHeight + 1;
@@ -86,9 +86,9 @@ sealed class IconSide(bool isAtEnd) : Box
     /// <summary>Makes the rail behind each column as long as the column. If the column is empty, its rail is invisible.</summary>
     void ArrangeRails(Vector2 size, float scale)
     {
-        for (int column = 0; column < MaxColumns && column < SeatsToArrange.Count; column++)
+        for (int column = 0; column < MaxColumns && column < PartsToArrange.Count; column++)
         {
-            var rail = SeatsToArrange[column];  // the list contains the rails first, then the icons
+            var rail = PartsToArrange[column];  // the list contains the rails first, then the icons
             float columnHeight = columnHeights[column];
             Vector2 railSize = columnHeight == 0 ? default : new(RailWidth, columnHeight + 2 * RailPad);
             Put(rail, new(column * ColumnWidth, columnHeight / 2), railSize, scale, size);
@@ -96,7 +96,7 @@ sealed class IconSide(bool isAtEnd) : Box
     }
 
     /// <summary>Lets the icon grow at its place if it has just appeared. Otherwise it moves from its old place to this one.</summary>
-    Motion UpdateMotion(Seat icon, Vector2 place)
+    Motion UpdateMotion(PartLayout icon, Vector2 place)
     {
         if (!motions.TryGetValue(icon, out var motion))
         {
@@ -126,12 +126,12 @@ sealed class IconSide(bool isAtEnd) : Box
     double ShareSince(double start) => Math.Min(1, (Clock.Real - start) / MoveSeconds);
 
     /// <param name="middle">The middle of the part before scaling, measured from the top of the outer column.</param>
-    void Put(Seat seat, Vector2 middle, Vector2 partSize, float scale, Vector2 size)
+    void Put(PartLayout layout, Vector2 middle, Vector2 partSize, float scale, Vector2 size)
     {
         float distanceFromEdge = Edge + (RailWidth / 2 + middle.X) * scale;
         float x = isAtEnd ? size.X - distanceFromEdge : distanceFromEdge;
         float y = Top + middle.Y * scale;
-        Place(seat, x - partSize.X / 2, y - partSize.Y / 2, partSize, size);
-        seat.Object.Scale = new(scale, scale, 1);
+        Place(layout, x - partSize.X / 2, y - partSize.Y / 2, partSize, size);
+        layout.Object.Scale = new(scale, scale, 1);
     }
 }

@@ -90,7 +90,7 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
 
         bool hasLowerStrip = lowerStrip is { Object.Active: true };
         float heightOnEdge = hasLowerStrip ? CellHeight + LowerStripHeight : CellHeight;
-        this.Seat().Height = IsInCorner ? CornerSide : heightOnEdge;
+        this.Layout().Height = IsInCorner ? CornerSide : heightOnEdge;
         UpdateHighlight();
     }
 
@@ -107,9 +107,9 @@ public class MapIcon(Func<string> pictureName, Action tapped) : View
     /// <summary>Lets the icon hop once, to show that something new is ready.</summary>
     public void Bounce()
     {
-        var seat = Inside.Find<Seat>()!;
+        var layout = Inside.Find<PartLayout>()!;
         Inside.StopMotion(this, complete: true);
-        Inside.Animate(0, Math.PI, .35, angle => seat.Offset = new Vector2(0, -HopHeight * (float)Math.Sin(angle)))
+        Inside.Animate(0, Math.PI, .35, angle => layout.Offset = new Vector2(0, -HopHeight * (float)Math.Sin(angle)))
             .With(Ease.Linear).Named(this);
     }
 }

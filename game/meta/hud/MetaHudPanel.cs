@@ -194,11 +194,11 @@ public sealed class MetaHudPanel : View
     void Place()
     {
         if (top == null) return;  // the panel isn't built yet
-        top.Seat().Offset = new(0, -hiddenShare * VerticalSlide);
-        startSide.Seat().Offset = new(-hiddenShare * SidewaysSlide, 0);
-        endSide.Seat().Offset = new(hiddenShare * SidewaysSlide, 0);
+        top.Layout().Offset = new(0, -hiddenShare * VerticalSlide);
+        startSide.Layout().Offset = new(-hiddenShare * SidewaysSlide, 0);
+        endSide.Layout().Offset = new(hiddenShare * SidewaysSlide, 0);
         // The lower part moves further, because the card of a new task may stand above the buttons.
-        bottom.Seat().Offset = new(0, hiddenShare * (VerticalSlide + NewTaskCardY));
+        bottom.Layout().Offset = new(0, hiddenShare * (VerticalSlide + NewTaskCardY));
     }
 
     /// <summary>Adds the card of a new task above the bottom buttons. The caller removes it.</summary>

@@ -64,7 +64,7 @@ sealed class PreviewView(PreviewFeatureConfigurationData preview) : View
         yield return Wait.Until(() => button.IsGone || condition());
         if (button.IsGone) yield break;
         button.Object.Active = true;
-        button.Seat().Offset = new(startOffset, 0);
+        button.Layout().Offset = new(startOffset, 0);
         button.Slide(default, SlideSeconds).With(Ease.OutSine);
     }
 

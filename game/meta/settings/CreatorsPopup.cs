@@ -42,7 +42,7 @@ public sealed class CreatorsPopup : BasePopup
             Speech(LocalizationTerms.Meta.Popup.Setting.AboutUs.Credits).Sized(32).Wide(Width)).At(.5f, 0);
         var window = Layers(credits).Size(Width, Height);
         window.Object.Add(new Block { ClipArea = SKRect.Create(-Width / 2, -Height / 2, Width, Height) });
-        credits.Seat().Offset = new(0, Height / 4);
+        credits.Layout().Offset = new(0, Height / 4);
         return Panel(Look.Normal, LocalizationTerms.Meta.Popup.Setting.AboutUs.Creators, CloseSelf, window).Wide(Width + 108);
     }
 
@@ -51,10 +51,10 @@ public sealed class CreatorsPopup : BasePopup
 
     protected override void Frame()
     {
-        var seat = credits.Seat();
-        float y = seat.Offset.Y - UnitsPerSecond * (float)Clock.Delta;
-        bool isAtEnd = y < -seat.Size.Y - Height / 4;
-        seat.Offset = new Vector2(0, isAtEnd ? Height : y);
+        var layout = credits.Layout();
+        float y = layout.Offset.Y - UnitsPerSecond * (float)Clock.Delta;
+        bool isAtEnd = y < -layout.Size.Y - Height / 4;
+        layout.Offset = new Vector2(0, isAtEnd ? Height : y);
     }
 
     /// <summary>Closes the dialog without an animation.</summary>

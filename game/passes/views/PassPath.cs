@@ -72,7 +72,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     {
         if (Window == null) return;  // not built yet
         float visibleLeft = Window.ScrollPosition;
-        float visibleRight = visibleLeft + Math.Max(Window.Seat().Size.X, Theme.ScreenWidth);
+        float visibleRight = visibleLeft + Math.Max(Window.Layout().Size.X, Theme.ScreenWidth);
         foreach (var (part, left, right) in parts) part.Object.Active = right > visibleLeft && left < visibleRight;
         if (Math.Abs(visibleLeft - positionOfBubble) > ScrollTolerance) CloseBubble();
     }
@@ -102,7 +102,7 @@ sealed class PassPath(float length, float height, Func<PassPath, IEnumerable<Com
     {
         CloseBubble();
         var targetPosition = bubbleLayer.Object.ToLocal(target.Object.WorldPosition);
-        var layerSize = bubbleLayer.Seat().Size;
+        var layerSize = bubbleLayer.Layout().Size;
         float x = Run.Get<Reading>().Unmirrored(targetPosition.X);  // At() counts x in reading direction
         float maxX = layerSize.X / 2 - 250;  // keeps the bubble on the screen
         float y = -targetPosition.Y - layerSize.Y / 2 - 3 * TailRoom;  // the bubble's tail ends above the target's centre

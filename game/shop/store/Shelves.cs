@@ -53,7 +53,7 @@ static class Shelves
         card.Object.Later(delaySeconds, () =>
         {
             // The card is a little stretched while it falls, and squashed when it lands. Then it springs back.
-            card.Seat().Offset = new(0, -DropHeight);
+            card.Layout().Offset = new(0, -DropHeight);
             card.Object.Scale = new(.92f, 1.06f, 1);
             card.Slide(Vector2.Zero, DropSeconds / 2).With(Ease.InQuad);
             card.Object.ScaleTo(new Vector3(1.05f, .94f, 1), DropSeconds / 2).With(Ease.InQuad);

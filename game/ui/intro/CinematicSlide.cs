@@ -129,7 +129,7 @@ sealed class CinematicSlide(Func<string> words, Scenery scenery, Action<Scenery>
 
     protected override void LateFrame()
     {
-        float hiddenHeight = Math.Max(0, scenery.Seat().Size.Y - this.Seat().Size.Y);
-        scenery.Seat().Offset = new(0, keptEdge * hiddenHeight / 2);
+        float hiddenHeight = Math.Max(0, scenery.Layout().Size.Y - this.Layout().Size.Y);
+        scenery.Layout().Offset = new(0, keptEdge * hiddenHeight / 2);
     }
 }

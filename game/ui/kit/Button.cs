@@ -20,7 +20,7 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
     /// <summary>Labels with the outline of the button's look. It is grey while the button isn't usable.</summary>
     readonly List<Label> labelsWithButtonOutline = [];
     Pane pane = null!;
-    Seat? content;
+    PartLayout? content;
     Block? contentFade;
     TapArea area = null!;
     ButtonLook look = look;
@@ -61,8 +61,8 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
 
     protected override void Created()
     {
-        // The first child is what stands on the button: a text, an icon or both. Its seat is its place in the layout.
-        content = Object.Children.Count > 0 ? Object.Children[0].Find<Seat>() : null;
+        // The first child is what stands on the button: a text, an icon or both. Its layout tells where it is.
+        content = Object.Children.Count > 0 ? Object.Children[0].Find<PartLayout>() : null;
         pane = Object.AddBehind(new Pane { Picture = LookPicture() });
         contentFade = content?.Object.Add(new Block());  // makes the content paler while the button isn't usable
         area = this.AddTapArea();
@@ -149,9 +149,9 @@ public sealed class Button(ButtonLook look) : Component, IMeasured
 
     public Vector2 Measure(AvailableSpace available)
     {
-        var seat = this.Seat();
-        seat.Height ??= DefaultHeight;
-        float height = seat.Height.Value;
+        var layout = this.Layout();
+        layout.Height ??= DefaultHeight;
+        float height = layout.Height.Value;
         if (content == null) return new(height, height);
 
         // The place of the content and the size of its texts depend on the button's height.

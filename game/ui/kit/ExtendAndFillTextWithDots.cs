@@ -7,7 +7,7 @@ public sealed class ExtendAndFillTextWithDots(Label text) : Component
 
     protected override void LateFrame()
     {
-        float width = text.Seat().Size.X;
+        float width = text.Layout().Size.X;
         if (width <= 0) return;  // not laid out yet
         int dotCount = (int)Math.Round(width / text.Size * DotsPerLetterWidth);
         text.Text = string.Concat(Enumerable.Repeat(" . ", dotCount));

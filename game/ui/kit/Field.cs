@@ -114,7 +114,7 @@ public sealed class Field(string text, string hint) : Component, ITypist, IMeasu
     void DeactivateIfTouchedElsewhere(Finger finger)
     {
         var distance = Vector2.Abs(this.PlaceOf(finger));
-        var halfSize = this.Seat().Size / 2;
+        var halfSize = this.Layout().Size / 2;
         if (distance.X > halfSize.X || distance.Y > halfSize.Y) Deactivate();
     }
 

@@ -39,8 +39,8 @@ public sealed class ProgressBar(Component fill, Func<float> progress) : Componen
 
     public Vector2 Measure(AvailableSpace available)
     {
-        var seat = this.Seat();
-        float height = seat.Height ?? available.Height, width = seat.Width ?? available.Width;
+        var layout = this.Layout();
+        float height = layout.Height ?? available.Height, width = layout.Width ?? available.Width;
         float shownNow = float.IsNaN(shown) ? progress() : shown;
         Fill.Size(Math.Max(height * MinFillWidth, width * shownNow), height * FillHeight);
         return default;

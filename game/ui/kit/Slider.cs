@@ -25,12 +25,12 @@ public sealed class Slider(float value, Component fill, Component knob) : Compon
     }
 
     /// <summary>How far the knob can move. The knob is as wide as the slider is high.</summary>
-    float TrackLength => this.Seat().Size.X - this.Seat().Size.Y;
+    float TrackLength => this.Layout().Size.X - this.Layout().Size.Y;
 
     public Vector2 Measure(AvailableSpace available)
     {
-        float width = this.Seat().Width ?? available.Width, height = this.Seat().Height ?? available.Height;
-        knob.Seat().Offset = new((Value - .5f) * (width - height), 0);
+        float width = this.Layout().Width ?? available.Width, height = this.Layout().Height ?? available.Height;
+        knob.Layout().Offset = new((Value - .5f) * (width - height), 0);
         fill.Wide(Math.Max(height, height / 2 + Value * (width - height)));  // up to the middle of the knob
         return default;
     }

@@ -54,7 +54,7 @@ public sealed class Slot(Button button, Component item, LayersBox cornerSign, La
 
     Component? Sign()
     {
-        float size = this.Seat().Width!.Value * SignShare;
+        float size = this.Layout().Width!.Value * SignShare;
         return state switch
         {
             SlotState.Empty => Icon("button-plus", size),

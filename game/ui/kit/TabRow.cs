@@ -30,7 +30,7 @@ public sealed class TabRow(Component[] tabs, int open) : Component
     void SetLook(Component tab, bool isOpen)
     {
         tab.Object.Find<Pane>()!.Picture = Run.Get<Pictures>().Of(isOpen ? "tab-on" : "tab");
-        tab.High(isOpen ? OpenHeight : Height).Seat().Offset = new(0, isOpen ? OverlapWithPanel : 0);
+        tab.High(isOpen ? OpenHeight : Height).Layout().Offset = new(0, isOpen ? OverlapWithPanel : 0);
         var words = tab.Object.FindBelow<Label>()!;
         if (isOpen) words.Coloured(Theme.Ink);
         else words.Coloured(Theme.CreamWhite, Look.Normal.Outline);

@@ -15,7 +15,7 @@ public sealed class Toggle(bool isOn, Component knob, Drawable offPicture) : Com
     protected override void Created()
     {
         this.AddTapArea().Tapped += Flip;
-        knob.Seat().Offset = KnobOffset;
+        knob.Layout().Offset = KnobOffset;
         offPicture.Alpha = IsOn ? 0 : 1;
     }
 

@@ -92,7 +92,7 @@ public sealed class Spotlight : View
     public Spotlight Light(Func<Component?> part) => AddHole(() =>
     {
         if (part().OrNullIfGone() is not { Object.ActiveInTree: true } lit) return null;
-        var half = new Vector3(lit.Seat().Size / 2, 0);
+        var half = new Vector3(lit.Layout().Size / 2, 0);
         return AreaBetween(ToSheet(lit.Object.ToWorld(-half)), ToSheet(lit.Object.ToWorld(half)));
     });
 
@@ -290,7 +290,7 @@ public sealed class Spotlight : View
     /// </summary>
     void PlaceBubble(Component bubble, Vector2 halfView, bool showsHand, bool isBelow)
     {
-        var half = bubble.Seat().Size / 2;
+        var half = bubble.Layout().Size / 2;
         var maxDistanceFromCentre = Vector2.Max(default, halfView - half - new Vector2(Theme.Margin));  // so that it stays on the screen
         Vector2 bubbleMiddle = default;  // (0, 0) is the middle of the screen, and y counts downwards
         tail.Alpha = 0;

@@ -37,7 +37,7 @@ public sealed class LeafFrame(bool startsOutside = false, float flowerSize = 1) 
     Component AddSide(Component part, Vector2 outsideOffset)
     {
         sides.Add((part, outsideOffset));
-        if (!isIn) part.Seat().Offset = outsideOffset;
+        if (!isIn) part.Layout().Offset = outsideOffset;
         return part;
     }
 

@@ -9,13 +9,13 @@ sealed class Swinging(double seconds) : Component
     protected override void LateFrame()
     {
         float angle = MaxDegrees * (float)Math.Sin(Clock.Time / seconds * Math.PI);
-        var seat = this.Seat();
+        var layout = this.Layout();
         Object.Angle = angle;
 
         // An object turns around its middle. To turn it around its upper edge, the middle has to move sideways too.
-        float sideways = seat.Size.Y / 2 * MathF.Sin(angle * MathF.PI / 180);
+        float sideways = layout.Size.Y / 2 * MathF.Sin(angle * MathF.PI / 180);
 
         // In Persian, the layout mirrors offsets, but not angles.
-        seat.Offset = new(Run.Get<Reading>().Unmirrored(sideways), 0);
+        layout.Offset = new(Run.Get<Reading>().Unmirrored(sideways), 0);
     }
 }

@@ -25,7 +25,7 @@ sealed class CoinBalance(PopupManager popups) : View
     protected override void Created()
     {
         shownCoins = Object.Add(new ClimbingNumber(() => Coins));
-        this.Seat().Offset = new(0, -HiddenOffset);
+        this.Layout().Offset = new(0, -HiddenOffset);
     }
 
     protected override Component Build()

@@ -108,7 +108,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
             if (isChest) chest = picture;
         }
         startPosition = tappedBox.Object.WorldPosition;
-        startScale = tappedBox.Seat().Size.Y / (chest == null ? BoxHeight : ChestHeight);
+        startScale = tappedBox.Layout().Size.Y / (chest == null ? BoxHeight : ChestHeight);
     }
 
     /// <summary>
@@ -155,7 +155,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     /// <summary>Moves the box to the middle of the screen, where it lands with a bounce. It starts small.</summary>
     IEnumerator<Wait> Arrive()
     {
-        box.Seat().Offset = startPosition is { } position ? OffsetTo(position, box) : new(0, -DropHeight);
+        box.Layout().Offset = startPosition is { } position ? OffsetTo(position, box) : new(0, -DropHeight);
         box.Object.Scale = new(startScale, startScale, 1);
         yield return Wait.Seconds(SecondsBeforeDrop);
         box.Slide(Vector2.Zero, DropSeconds).With(Ease.OutBack);
@@ -172,7 +172,7 @@ public sealed class GiftUnpackerPopup : RewardDialog
     {
         arrival.Stop();
         box.Object.StopMotion();
-        box.Seat().Offset = Vector2.Zero;
+        box.Layout().Offset = Vector2.Zero;
         box.Object.Scale = Vector3.One;
     }
 

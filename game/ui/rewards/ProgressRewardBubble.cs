@@ -26,7 +26,7 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
         Component picture, IReadOnlyList<RewardItem> rewards, Action closed,
         bool downward = false, double seconds = 4, string? words = null)
     {
-        float distance = picture.Seat().Size.Y + Gap;
+        float distance = picture.Layout().Size.Y + Gap;
         float width = rewards.Count * PictureSize * InventoryReward.WidthShare + 2 * Gap;
         ProgressRewardBubble made = null!;
         var box = picture.Object.Find<Box>() ?? picture.Object.Add(new LayersBox());
@@ -46,7 +46,7 @@ public sealed class ProgressRewardBubble(Component bubble, Vector2 closedOffset)
     void Open(double seconds)
     {
         Object.Scale = default;
-        bubble.Seat().Offset = closedOffset;
+        bubble.Layout().Offset = closedOffset;
         Object.ScaleTo(1, OpenSeconds).With(Ease.OutBack);
         bubble.Slide(Vector2.Zero, OpenSeconds).With(Ease.OutBack);
         Object.Later(seconds, CloseByItself);

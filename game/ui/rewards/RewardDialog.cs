@@ -211,7 +211,7 @@ public abstract class RewardDialog : BasePopup
     /// <summary>Moves a card from the wrapping to its place in the row.</summary>
     void MoveToRow(Component card)
     {
-        card.Seat().Offset = OffsetTo(wrapping.Object.WorldPosition, card);
+        card.Layout().Offset = OffsetTo(wrapping.Object.WorldPosition, card);
         card.Slide(Vector2.Zero, SettleSeconds).With(Ease.OutBack);
         card.Object.ScaleTo(1, SettleSeconds).With(Ease.OutBack);
         PlindoAudio.Play(AudioLibrary.REMOVING);

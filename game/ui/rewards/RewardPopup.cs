@@ -55,7 +55,7 @@ public sealed class RewardPopup : RewardDialog
 
     protected override void Started()
     {
-        chest.Seat().Offset = new(0, -FallHeight);
+        chest.Layout().Offset = new(0, -FallHeight);
         IgnoreTapsDuring(chest.Slide(default, FallSeconds).With(Ease.OutBounce));
     }
 

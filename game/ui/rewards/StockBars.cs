@@ -66,8 +66,8 @@ sealed class StockBars(IReadOnlyList<RewardItem>? rewards = null) : View
     /// <summary>Moves both bars out of the screen by this distance.</summary>
     void SetOffset(float distance)
     {
-        top.Seat().Offset = new(0, -distance);
-        bottom.Seat().Offset = new(0, distance);
+        top.Layout().Offset = new(0, -distance);
+        bottom.Layout().Offset = new(0, distance);
     }
 
     public Tween SlideIn() =>

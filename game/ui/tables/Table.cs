@@ -79,14 +79,14 @@ public sealed class Table : Component
     void SlideIn(Component body)
     {
         body.Object.StopMotion();
-        body.Seat().Offset = default;
+        body.Layout().Offset = default;
         var block = body.Object.Find<Block>() ?? body.Object.Add(new Block());
         bool isScrolledIntoView = Clock.Frame > lastFrameOfOpening;
         block.Alpha = isScrolledIntoView ? 1 : 0;
         if (isScrolledIntoView) return;
         double delay = slidInCount * SecondsBetweenRows;
         slidInCount++;
-        body.Seat().Offset = new(SlideDistance, 0);
+        body.Layout().Offset = new(SlideDistance, 0);
         body.Slide(Vector2.Zero, SlideSeconds).After(delay);
         body.Object.Animate(0, 1, SlideSeconds, fade => block.Alpha = (float)fade).After(delay);
     }
@@ -157,7 +157,7 @@ public sealed class Table : Component
     {
         CloseBubble();
         PlindoAudio.Play(AudioLibrary.BUTTON_NORMAL);
-        prizeBubblePlace.Seat().Offset = new(0, Math.Clamp(top, 0, height) + Theme.Inner);
+        prizeBubblePlace.Layout().Offset = new(0, Math.Clamp(top, 0, height) + Theme.Inner);
         scrollPositionOfBubble = list.ScrollPosition;
         var prize = line.Prize!;
         bubble = ProgressRewardBubble.Show(prizeBubblePlace, prize.Rewards, () => { }, seconds: BubbleSeconds, words: prize.Words);

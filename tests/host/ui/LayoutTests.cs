@@ -24,10 +24,10 @@ public sealed class LayoutTests : InsideRun
         canvas.LayOut();
         return string.Join("; ", names.Select(name =>
         {
-            var seat = canvas.Object.FindAllBelow<Seat>().Single(s => s.Object.Name == name);
-            var middle = canvas.Object.ToLocal(seat.Object.WorldPosition);
-            var corner = canvas.Size / 2 + new Vector2(middle.X, -middle.Y) - seat.Size / 2;
-            return FormattableString.Invariant($"{name} {corner.X:0},{corner.Y:0} {seat.Size.X:0}x{seat.Size.Y:0}");
+            var layout = canvas.Object.FindAllBelow<PartLayout>().Single(s => s.Object.Name == name);
+            var middle = canvas.Object.ToLocal(layout.Object.WorldPosition);
+            var corner = canvas.Size / 2 + new Vector2(middle.X, -middle.Y) - layout.Size / 2;
+            return FormattableString.Invariant($"{name} {corner.X:0},{corner.Y:0} {layout.Size.X:0}x{layout.Size.Y:0}");
         }));
     }
 

@@ -215,8 +215,8 @@ public class TutorialTests
                 level.Run.Get<Localization>().Language = language;
                 level.Run.Get<Screen>().Resize(window);
                 level.Run.Play(.35);
-                var bubble = level.Run.Root.FindBelow<LessonWords>()!.Object.FindAllBelow<Seat>()
-                    .First(seat => seat.Object.Name == "bubble");
+                var bubble = level.Run.Root.FindBelow<LessonWords>()!.Object.FindAllBelow<PartLayout>()
+                    .First(layout => layout.Object.Name == "bubble");
                 var corner = bubble.Object.ToWorld(new(bubble.Size / 2, 0));
                 Assert.True(corner.Y < level.Grid.Cells.Min(cell => cell.WorldPosition.Y) - .5f,
                     $"The text covers the lowest row in {language} at {window}.");

@@ -9,7 +9,8 @@ namespace Wemble.Tests.Meta;
 public class HudTests
 {
     static bool Has(string name) =>
-        MetaContainer.MetaHudPanel!.Object.FindAllBelow<Seat>().Any(seat => seat.Object.Name == name && seat.Object.ActiveInTree);
+        MetaContainer.MetaHudPanel!.Object.FindAllBelow<PartLayout>()
+            .Any(layout => layout.Object.Name == name && layout.Object.ActiveInTree);
 
     [Fact]
     public void MissingFeaturesHaveNoButton()

@@ -62,7 +62,7 @@ sealed class BeginnersLuckLevelStart(LevelStartPanelManager panel) : EventSectio
         var jump = medal.Object.Animate(0, 1, seconds, t =>
         {
             double currentHeight = 4 * height * t * (1 - t);  // a parabola with its top in the middle of the jump
-            medal.Seat().Offset = new(0, (float)-currentHeight);  // offsets count downwards
+            medal.Layout().Offset = new(0, (float)-currentHeight);  // offsets count downwards
         });
         yield return Wait.For(jump.With(Ease.Linear));
 

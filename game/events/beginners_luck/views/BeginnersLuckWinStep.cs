@@ -78,7 +78,7 @@ sealed class BeginnersLuckWinStep(LuckWin win) : BaseWinStep
             float t = (float)value;
             float size = float.Lerp(1, .6f, t);
             float sidewaysOffset = arcWidth * 4 * t * (1 - t);  // 0 at the start and at the chest, the full width halfway
-            medal.Seat().Offset = offsetAtChest * t + new Vector2(sidewaysOffset, 0);
+            medal.Layout().Offset = offsetAtChest * t + new Vector2(sidewaysOffset, 0);
             medal.Object.Angle = 1440 * t;
             medal.Object.Scale = new(size, size, 1);
         }).With(Ease.InOutSine);

@@ -39,7 +39,7 @@ public sealed class DecorationEventProgressPopup : BasePopup
         giftsUnpackedUpTo = placedCount - 1;
         panel = Row(Theme.Gap, Icon("map-fair", 140), FairParts.ProgressBar(BarWidth, () => shownCount, () => giftsUnpackedUpTo))
             .Pad(44, 24, 76, 44).On("panel").At(.5f, 0, 0, Theme.Margin);
-        panel.Seat().Offset = new(0, -SlideDistance);
+        panel.Layout().Offset = new(0, -SlideDistance);
 
         // The empty layer catches all taps, so that the player can't open the gifts on the bar.
         return Layers(panel, Layers().Fill().Tap(() => { })).Fill();

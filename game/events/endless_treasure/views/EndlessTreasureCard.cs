@@ -38,7 +38,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     public void Appear(int atPlace, Vector2 offset, float scale)
     {
         place = atPlace;
-        this.Seat().Offset = offset;
+        this.Layout().Offset = offset;
         Object.Scale = new(scale);
         Object.Active = true;
     }
@@ -128,7 +128,7 @@ sealed class EndlessTreasureCard(Treasure treasure, Action<EndlessTreasureCard> 
     {
         padlock.Object.Active = false;
         var fallingLock = new SceneObject("lock", screen) { WorldPosition = padlock.Object.WorldPosition, Scale = padlock.Object.Scale };
-        var sprite = fallingLock.Add(new Sprite(padlock.Picture!) { Size = padlock.Seat().Size, Layer = 1 });
+        var sprite = fallingLock.Add(new Sprite(padlock.Picture!) { Size = padlock.Layout().Size, Layer = 1 });
         var placeBelowScreen = fallingLock.Position + new Vector3(120, -1200, 0);
 
         // The lock is squashed until it opens. Then it jumps up and falls down.

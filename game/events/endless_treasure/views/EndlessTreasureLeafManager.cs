@@ -31,7 +31,7 @@ sealed class EndlessTreasureLeafManager : Component
         while (true)
         {
             // The middle of the dialog is 0.
-            var halfSize = this.Seat().Size / 2;
+            var halfSize = this.Layout().Size / 2;
             float startX = RandomBetween(-halfSize.X, halfSize.X);
             float startY = halfSize.Y + OutsideMargin;
             var (sidewaysAt, degreesPerSecond) = PickPath();

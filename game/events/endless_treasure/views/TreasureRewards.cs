@@ -89,7 +89,7 @@ sealed class TreasureRewards(IReadOnlyList<RewardItem> rewards) : View
         PlindoAudio.Play(AudioLibrary.ENDLESS_ITEM);
         var drawing = part.Object.Add(new Block { Layer = 1 });  // draws the reward in front of all cards, and lets it fade
         part.Object.Active = true;
-        part.Seat().Offset = new(x, y);
+        part.Layout().Offset = new(x, y);
         part.Slide(new(x, y - FloatHeight), FloatSeconds).With(Ease.OutCubic).OnEnd(part.Object.Destroy);
         part.Object.Animate(1, 0, FadeSeconds, alpha => drawing.Alpha = (float)alpha).After(FadeDelay);
     }

@@ -45,7 +45,7 @@ static class Cake
     static void DropIn(Sprite layer, float scale)
     {
         layer.Alpha = 0;
-        layer.Seat().Offset = new(0, -DropHeight * scale);
+        layer.Layout().Offset = new(0, -DropHeight * scale);
         layer.Object.Later(DropDelay, () => layer.Alpha = 1);
         layer.Slide(Vector2.Zero, DropSeconds).With(Ease.InQuad).After(DropDelay).OnEnd(() =>
         {

@@ -55,10 +55,10 @@ sealed class DailyCardItem(Action chosen) : View
 
     protected override void Frame()
     {
-        var seat = Inside.Find<Seat>()!;
+        var layout = Inside.Find<PartLayout>()!;
         bool isRaised = CanBeChosen && tapArea != null && Run.Get<MouseOver>().Area == tapArea;
         float targetOffset = isRaised ? -HoverOffset : 0;
-        seat.Offset = new(0, float.Lerp(seat.Offset.Y, targetOffset, .3f));
+        layout.Offset = new(0, float.Lerp(layout.Offset.Y, targetOffset, .3f));
     }
 
     /// <param name="wasChosen">Whether the player gets this card.</param>

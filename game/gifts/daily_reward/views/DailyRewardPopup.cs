@@ -75,7 +75,7 @@ public sealed class DailyRewardPopup : BasePopup
         {
             if (index > 0) yield return Wait.Seconds(SecondsBetweenCards);
             int placesToMiddle = MiddleIndex - index;
-            card.Seat().Offset = new(placesToMiddle * CardDistance, SunY - CardsY);  // the card starts at the sun
+            card.Layout().Offset = new(placesToMiddle * CardDistance, SunY - CardsY);  // the card starts at the sun
             card.Slide(Vector2.Zero, DealSeconds).With(Ease.OutBack);
             card.Object.ScaleTo(1, DealSeconds);
 

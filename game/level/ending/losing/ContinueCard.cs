@@ -52,7 +52,7 @@ static class ContinueCard
     /// <summary>Lets a card come up from below the screen, and then swell again and again, so that the player notices it.</summary>
     public static Component Arriving(this Component card)
     {
-        card.Seat().Offset = new(0, StartBelow);
+        card.Layout().Offset = new(0, StartBelow);
         card.Slide(default, ArriveSeconds).With(Ease.OutBounce);
         card.Object.ScaleTo(Swell, ArriveSeconds).With(Ease.InOutExpo).After(ArriveSeconds).Loop(-1, yoyo: true);
         return card;

@@ -31,7 +31,7 @@ sealed class DoubleCoinSign(Action watch) : View
 
     IEnumerator<Wait> ShowForSomeSeconds()
     {
-        this.Seat().Offset = belowScreen;
+        this.Layout().Offset = belowScreen;
         yield return Wait.For(this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
         while (secondsLeft > 0)
         {

@@ -50,7 +50,7 @@ sealed class WinCheer(BonusTime bonus, Func<int> coins) : View
         bonusView.Object.Active = true;
         var movePanel = Object.ToLocal(bonus.MoveCounterPlace());
         float x = Run.Get<Reading>().Unmirrored(movePanel.X);  // Offset counts x in reading direction
-        coinCounter.Seat().Offset = new(x, BelowMovePanel - movePanel.Y);
+        coinCounter.Layout().Offset = new(x, BelowMovePanel - movePanel.Y);
         coinCounter.PopsIn(after: 0);
     }
 

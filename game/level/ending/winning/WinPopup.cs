@@ -139,7 +139,7 @@ public sealed class WinPopup : BasePopup
     {
         var corner = new SwitchingView(() => content() ?? Space());
         corners.Add(() => [Part("corner", corner)]);
-        corner.Seat().Offset = new(0, Theme.ScreenHeight / 2);
+        corner.Layout().Offset = new(0, Theme.ScreenHeight / 2);
         corner.Slide(Vector2.Zero, CornerSlideSeconds).With(Ease.OutBack);
         return corner;
     }

@@ -25,7 +25,7 @@ public sealed class NewTaskItem : Component
     protected override void Created()
     {
         fade = Object.Add(new Block());
-        this.Seat().Offset = new(-HiddenOffset, 0);
+        this.Layout().Offset = new(-HiddenOffset, 0);
         this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack);
         PlindoAudio.Play(AudioLibrary.TRANSITION);
     }

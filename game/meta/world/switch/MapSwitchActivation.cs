@@ -21,7 +21,7 @@ sealed class MapSwitchActivation : View
     }
 
     /// <summary>A view fills the whole screen by default. This one is only as large as its button.</summary>
-    protected override void Created() => this.Seat().Fills = false;
+    protected override void Created() => this.Layout().Fills = false;
 
     protected override Component Build()
     {

@@ -65,7 +65,7 @@ public sealed class StartingPackagePopup : SOPopUp
         Seal.Object.Scale = default;
         Strike.Filled = 0;
         NewPrice.Alpha = 0;
-        OldPrice.Seat().Offset = new(0, OldPriceOffset);
+        OldPrice.Layout().Offset = new(0, OldPriceOffset);
         OldPrice.Object.Scale = new(OldPriceScale, OldPriceScale, 1);
 
         // Stamp the discount onto the panel.
@@ -91,7 +91,7 @@ public sealed class StartingPackagePopup : SOPopUp
         foreach (var part in (Component[])[Strike, OldPrice, NewPrice]) part.Object.StopMotion();
         Seal.Object.Scale = Vector3.One;
         Strike.Filled = 1;
-        OldPrice.Seat().Offset = default;
+        OldPrice.Layout().Offset = default;
         OldPrice.Object.Scale = Vector3.One;
         NewPrice.Alpha = 1;
     }
@@ -105,8 +105,8 @@ public sealed class StartingPackagePopup : SOPopUp
     /// <param name="distance">How far the part moves at most, in each direction.</param>
     Tween Shake(Component part, float distance, double seconds)
     {
-        var seat = part.Seat();
-        return Object.Animate(0, 1, seconds, _ => seat.Offset = RandomOffset()).OnEnd(() => seat.Offset = default);
+        var layout = part.Layout();
+        return Object.Animate(0, 1, seconds, _ => layout.Offset = RandomOffset()).OnEnd(() => layout.Offset = default);
 
         Vector2 RandomOffset() => new Vector2(Run.VisualRandom.NextSingle() - .5f, Run.VisualRandom.NextSingle() - .5f) * 2 * distance;
     }

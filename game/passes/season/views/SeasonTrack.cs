@@ -134,7 +134,7 @@ sealed class SeasonTrack(PassPlace place, Action<SeasonPassStepInfo, bool, Compo
         float end = (float)x + StepWidth / 2;
         if (isAtMegaPrize) end -= StepWidth / 2;
         for (int i = 0; i < water.Count; i++) water[i].Filled = Math.Clamp(end / StepWidth - i, 0, 1);
-        waterEndWithBoat.Seat().Offset = new(end, 0);
+        waterEndWithBoat.Layout().Offset = new(end, 0);
     }
 
     /// <summary>Animates how the water and the boat reach a later step.</summary>

@@ -21,7 +21,7 @@ public abstract class ShopItem_V2 : View
     bool isUnderMouse;
 
     /// <summary>Whether the card is narrower than usual, because three special cards share the shelf.</summary>
-    protected bool IsNarrow => this.Seat().Width < WideWidth;
+    protected bool IsNarrow => this.Layout().Width < WideWidth;
 
     /// <summary>
     /// Where the glint appears under the mouse, measured from the card's middle. It must lie on the picture and not cover any text.

@@ -30,7 +30,7 @@ sealed class TournamentLevelMedalView(int attemptNumber, string medal, int cups)
 
     IEnumerator<Wait> ShowWithAnimation()
     {
-        this.Seat().Offset = aboveScreen;
+        this.Layout().Offset = aboveScreen;
         PlindoAudio.Play(AudioLibrary.TRANSITION);
         yield return Wait.For(this.Slide(Vector2.Zero, InSeconds).With(Ease.OutBack));
         yield return Wait.Seconds(StaySeconds);

@@ -36,7 +36,7 @@ sealed class TournamentMedalProgressInLevelUI(Prize prize, bool isFirstTry) : Vi
 
     public IEnumerator<Wait> ShowWithAnimations()
     {
-        this.Seat().Offset = belowScreen;
+        this.Layout().Offset = belowScreen;
         PlindoAudio.Play(AudioLibrary.TRANSITION);
         yield return Wait.For(this.Slide(Vector2.Zero, SlideSeconds).With(Ease.OutBack));
         if (isFirstTry) yield return Wait.For(AddMedalToBar());  // other wins bring no gold medal

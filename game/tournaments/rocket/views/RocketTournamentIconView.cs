@@ -51,7 +51,7 @@ sealed class RocketTournamentIconView : ContestIcon
         yield return Wait.Seconds(WaitSeconds);
         var itemsLabel = AddPart(() =>
             Row(4, Icon(Logic.ScorePicture, 90), WhiteText($"+{Digits(items)}", 60, Theme.Ink)).PopsIn(after: 0).At(.5f, .4f));
-        itemsLabel.Seat().Offset = besideIcon;
+        itemsLabel.Layout().Offset = besideIcon;
         yield return Wait.Seconds(StaySeconds);
         itemsLabel.Object.ScaleTo(.3f, FlySeconds).With(Ease.InQuad);
         yield return Wait.For(itemsLabel.Slide(Vector2.Zero, FlySeconds).With(Ease.InBack));

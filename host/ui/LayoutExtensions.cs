@@ -4,59 +4,60 @@ using SkiaSharp;
 namespace Wemble.Host;
 
 /// <summary>
-/// Methods that set how a part is laid out. They set a property of its <see cref="Wemble.Host.Seat"/> and return the part, so that calls
-/// can be chained.
+/// Methods that set how a part is laid out. They set a property of its <see cref="PartLayout"/> and return the part, so that calls can be
+/// chained.
 /// </summary>
-public static class SeatExtensions
+public static class LayoutExtensions
 {
-    public static Seat Seat(this Component part) =>
-        part.Object.Find<Seat>() ?? throw new InvalidOperationException($"'{part.Object.Name}' is no part of a screen: it has no seat.");
+    public static PartLayout Layout(this Component part) =>
+        part.Object.Find<PartLayout>()
+        ?? throw new InvalidOperationException($"'{part.Object.Name}' is no part of a screen: it has no layout.");
 
     public static T Size<T>(this T part, float width, float height) where T : Component
     {
-        var seat = part.Seat();
-        seat.Width = width;
-        seat.Height = height;
+        var layout = part.Layout();
+        layout.Width = width;
+        layout.Height = height;
         return part;
     }
 
     public static T Wide<T>(this T part, float width) where T : Component
     {
-        part.Seat().Width = width;
+        part.Layout().Width = width;
         return part;
     }
 
     public static T High<T>(this T part, float height) where T : Component
     {
-        part.Seat().Height = height;
+        part.Layout().Height = height;
         return part;
     }
 
     /// <summary>Sets the smallest size that the part asks for.</summary>
     public static T AtLeast<T>(this T part, float width, float height = 0) where T : Component
     {
-        part.Seat().MinSize = new(width, height);
+        part.Layout().MinSize = new(width, height);
         return part;
     }
 
     /// <summary>Makes the part grow into the free space of its row or column. Several growing parts divide it by their shares.</summary>
     public static T Grow<T>(this T part, float share = 1) where T : Component
     {
-        part.Seat().Grow = share;
+        part.Layout().Grow = share;
         return part;
     }
 
     /// <summary>Makes the part as wide as its column, as high as its row, or as large as its layers.</summary>
     public static T Fill<T>(this T part) where T : Component
     {
-        part.Seat().Fills = true;
+        part.Layout().Fills = true;
         return part;
     }
 
     /// <summary>Scales the part until it covers all of its layers. It keeps its proportions.</summary>
     public static T Cover<T>(this T part) where T : Component
     {
-        part.Seat().IsBackground = true;
+        part.Layout().IsBackground = true;
         return part;
     }
 
@@ -65,14 +66,14 @@ public static class SeatExtensions
 
     public static T Pad<T>(this T part, float start, float top, float end, float bottom) where T : Component
     {
-        part.Seat().Pad = new(start, top, end, bottom);
+        part.Layout().Pad = new(start, top, end, bottom);
         return part;
     }
 
     /// <summary>Aligns the part to a side of its column or layers. The lines of a text are aligned to that side too.</summary>
     public static T To<T>(this T part, Side side) where T : Component
     {
-        part.Seat().Side = side;
+        part.Layout().Side = side;
         if (part is Label label) label.Side = side;
         return part;
     }
@@ -86,7 +87,7 @@ public static class SeatExtensions
     /// <param name="share">0 is the top of the row or layers, 1 the bottom.</param>
     public static T AlignVertically<T>(this T part, float share) where T : Component
     {
-        part.Seat().VerticalShare = share;
+        part.Layout().VerticalShare = share;
         return part;
     }
 
@@ -96,7 +97,7 @@ public static class SeatExtensions
     /// </summary>
     public static T At<T>(this T part, float x, float y, float dx = 0, float dy = 0) where T : Component
     {
-        part.Seat().Pin = new(x, y, dx, dy);
+        part.Layout().Pin = new(x, y, dx, dy);
         return part;
     }
 
@@ -170,7 +171,7 @@ public static class SeatExtensions
     /// <param name="s">The duration in seconds.</param>
     public static Tween Slide(this Component part, Vector2 offset, double s)
     {
-        var seat = part.Seat();
-        return seat.Object.Animate(() => seat.Offset, v => seat.Offset = v, offset, s);
+        var layout = part.Layout();
+        return layout.Object.Animate(() => layout.Offset, v => layout.Offset = v, offset, s);
     }
 }

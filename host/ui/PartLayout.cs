@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Wemble.Host;
 
 /// <summary>
-/// The place of a part in the layout. It holds what the part asks for, and the size that the layout gave it. The layout sets the position
-/// of the part's object in every frame, so animations must change <see cref="Offset"/>, the scale or the angle instead. In this class, x
-/// counts in reading direction and y downwards.
+/// How a part is laid out: the size and alignment that it asks for, and the size that it got. The box around it sets the position of the
+/// part's object in every frame, so animations must change <see cref="Offset"/>, the scale or the angle instead. In this class, x counts in
+/// reading direction and y downwards.
 /// </summary>
-public sealed class Seat : Component
+public sealed class PartLayout : Component
 {
     readonly List<IMeasured> contents = [];
     int knownComponentCount;
