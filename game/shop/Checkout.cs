@@ -42,7 +42,7 @@ public static class Checkout
             {
                 bool isScreenClosed = waiting.Dialog.IsGone;
                 waiting.Dispose();
-                if (isScreenClosed) return;
+                if (isScreenClosed) return;  // if the player still pays, the shop or the map shows the success
                 failed(error);
                 Run.Current.Get<FailedPurchases>().ShowSuccessIfPaidLater(model, sellingScreen, bought);
             });

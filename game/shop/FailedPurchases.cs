@@ -8,7 +8,7 @@ namespace Wemble.Shop;
 /// </summary>
 sealed class FailedPurchases
 {
-    sealed record FailedPurchase(PurchaseModel Model, BasePopup? Screen, PurchaseFeedback? FailureMessage, Action<Sale> Bought)
+    sealed record FailedPurchase(PurchaseModel Model, BasePopup? Screen, PurchaseFeedback? FailureMessage, Action<Sale> ShowSuccess)
     {
         public bool AreDialogsGone => IsGone(Screen) && IsGone(FailureMessage);
 
@@ -22,11 +22,10 @@ sealed class FailedPurchases
     /// message is open.
     /// </summary>
     /// <param name="screen">The dialog that sold the goods. Null if they were sold on the map.</param>
-    /// <param name="bought">Shows the success.</param>
-    public void ShowSuccessIfPaidLater(PurchaseModel model, BasePopup? screen, Action<Sale> bought)
+    public void ShowSuccessIfPaidLater(PurchaseModel model, BasePopup? screen, Action<Sale> showSuccess)
     {
         failures.RemoveAll(failure => failure.AreDialogsGone);
-        failures.Add(new(model, screen, MainContainer.PopupManager.Top as PurchaseFeedback, bought));
+        failures.Add(new(model, screen, MainContainer.PopupManager.Top as PurchaseFeedback, showSuccess));
     }
 
     /// <summary>
@@ -45,7 +44,7 @@ sealed class FailedPurchases
             if (!IsOnTop(failure.Screen)) return;  // the failure message is still closing: the next call shows the success
             failures.Remove(failure);
             unseenSales.Remove(sale);
-            failure.Bought(sale);
+            failure.ShowSuccess(sale);
             return;
         }
     }

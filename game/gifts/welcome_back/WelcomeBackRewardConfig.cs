@@ -27,7 +27,7 @@ public sealed class WelcomeBackRewardConfig
             return;
         }
 
-        // The last number of days in the list also counts for all further gifts.
+        // The last number in IntervalsInDays also counts for all further gifts.
         WelcomeBackRewardData.RewardNumber = Math.Clamp(WelcomeBackRewardData.RewardNumber, 1, IntervalsInDays.Length);
         var timeAway = Run.Current.Clock.Utc - WelcomeBackRewardData.LastLogOutTime;
         int neededDays = IntervalsInDays[WelcomeBackRewardData.RewardNumber - 1];

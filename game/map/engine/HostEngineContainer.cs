@@ -80,8 +80,8 @@ public sealed class HostEngineContainer(params IEnumerable<HostEngineDataElement
     internal void FadeToNewPlace()
     {
         if (FadeSeconds <= 0) return;
-        var newObject = Object.Parent!.Make(Object.Name, Template!.Build);
-        var copy = newObject.Find<HostEngineContainer>()!;
+        var copyObject = Object.Parent!.Make(Object.Name, Template!.Build);
+        var copy = copyObject.Find<HostEngineContainer>()!;
         var oldPosition = Data<HostEngineMovementData>()!.movementTransform.WorldPosition;
         copy.Data<HostEngineMovementData>()!.movementTransform.WorldPosition = oldPosition;
 
@@ -197,10 +197,10 @@ public sealed class HostEngineInputData(TapArea area) : HostEngineDataElement
     public TapArea touchSelectable => area;
 }
 
-/// <param name="overHead">An object over the character's head. The tail of the speech bubble points to it.</param>
-public sealed class HostEngineBubbleDialogData(SceneObject overHead) : HostEngineDataElement
+/// <param name="bubblePlace">An object over the character's head. The tail of the speech bubble points to it.</param>
+public sealed class HostEngineBubbleDialogData(SceneObject bubblePlace) : HostEngineDataElement
 {
-    public SceneObject characterTransform => overHead;
+    public SceneObject characterTransform => bubblePlace;
 
     /// <summary>The open speech bubble, or null.</summary>
     internal Slot<BubbleDialogItem> Bubble;

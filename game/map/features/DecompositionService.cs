@@ -101,7 +101,9 @@ public sealed class DecompositionService(MapWorld world) : MapFeatureService<Dec
     /// <summary>Hides an area's placeholder when the last of its elements is loaded.</summary>
     sealed class DecompositionSystem(MapWorld world, DecompositionRepository repository) : MapSystem(world, typeof(EngineLoadDataComponent))
     {
-        /// <summary>Called when the loading of an element has ended, and when an element is hidden.</summary>
+        /// <summary>
+        /// Called when the loading of an element has ended, and when an element is hidden, because hidden elements needn't be loaded.
+        /// </summary>
         public override void Update(Entity entity)
         {
             string? placeholder = repository.PlaceholderOf(entity.Name);

@@ -106,7 +106,7 @@ public sealed class SelectionService(MapWorld world, MapStage stage) : MapFeatur
             bool isSelectedNow = newState == SelectionState.SelectionCompleted;
             if (isSelectedNow) touch.HasSelected = true;
 
-            // Another touch can select the same element again.
+            // If another touch selects the same element again, set the state again too.
             if (isSelectedNow || newState != state) service.SetState(entity, newState.Value);
         }
 

@@ -20,8 +20,8 @@ sealed class Greening(HostEngineContainer area, SceneryLook look, FlatPictures g
     {
         middle = MapSpace.ToPixels(look.Place.X, look.Place.Y);
 
-        // The ground consists of square pictures of 256 pixels. Measure to the middle of the farthest one, and add more than enough for
-        // its corners.
+        // The green spreads from the middle of the area until it covers all of the ground. The ground consists of square pictures of 256
+        // pixels. Measure the distance to the middle of the farthest one, and add more than enough for its corners.
         const float CornerMargin = 400;
         var distances = look.Ground.Select(square => DistanceFromMiddle(new(square.X + 128, square.Y + 128)));
         radius = distances.DefaultIfEmpty().Max() + CornerMargin;

@@ -19,7 +19,7 @@ static class ShopSeller
         bool isShopItem = sale.Model.Seller == Kind;  // otherwise it was bought in the older coin list
         SODatabase.NotePurchase(details.Tier);
         SaleReports.Paid(sale, details.Cart,
-            firstPurchaseEvent: details.FirstToken, laterPurchaseEvent: details.LaterToken, sendsDollarsToAdjust: isShopItem);
+            firstPurchaseEvent: details.FirstToken, laterPurchaseEvent: details.LaterToken, adjustGetsDollars: isShopItem);
         if (isShopItem) ShopReports.Succeeded(sale.Model);
         Run.Current.Note(SaleReports.SuccessLogLine);
     }

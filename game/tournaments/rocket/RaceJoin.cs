@@ -70,6 +70,8 @@ public static class RaceJoin
         string? refusal = await RaceServer.JoinGroup(group);
         if (refusal != null) return ranking;
         bool isStillInRace = IsUserJoined;
+
+        // This server doesn't have the player's points yet. Send notices that, and sends them again.
         if (isStillInRace) await Run.Current.Get<RaceUpload>().Send(readsRank: true);
         return await RaceServer.ListRecords(group);
     }

@@ -118,7 +118,7 @@ static class RaceServer
         long scoresEnd = Math.Min(race.EndTimeServer, lastScoreTime);
         return NakamaServerApi.CreateTournamentOnServer(new()
         {
-            id = $"{race.TournamentNameTag}{race.TournamentNumber}_C{league}_",
+            id = $"{race.TournamentNameTag}{race.TournamentNumber}_C{league}_",  // the server adds the group's number
             category = league,
             start_time = race.StartTime,
             end_time = race.EndTimeServer,

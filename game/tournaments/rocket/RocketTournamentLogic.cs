@@ -77,7 +77,7 @@ public sealed class RocketTournamentLogic(Run run)
             ItemType.RocketAndBomb => LocalizationTerms.Core.Feature.RocketTournament.RocketAndBomb,
             ItemType.Bomb => LocalizationTerms.Core.Feature.RocketTournament.Bomb,
             ItemType.Rocket => LocalizationTerms.Core.Feature.RocketTournament.Rocket,
-            ItemType.DiscoBall => LocalizationTerms.Core.Feature.RocketTournament.Pinwheel,
+            ItemType.DiscoBall => LocalizationTerms.Core.Feature.RocketTournament.Pinwheel,  // players know it as the pinwheel
             ItemType.SolidColorYellow => LocalizationTerms.Core.Feature.RocketTournament.Yellow,
             ItemType.SolidColorRed => LocalizationTerms.Core.Feature.RocketTournament.Red,
             ItemType.SolidColorBlue => LocalizationTerms.Core.Feature.RocketTournament.Blue,

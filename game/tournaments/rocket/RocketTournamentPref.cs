@@ -57,7 +57,7 @@ public static class RocketTournamentPref
     public static int MaxSize { get => Stored.Count("rt_max_size", min: 1); set => Stored.SetCount("rt_max_size", value, min: 1); }
 
     /// <summary>How many players were in the ranking when it was last loaded.</summary>
-    public static int RecordCount { get => Stored.Count("rt_record_count", MaxSize); set => Stored.SetCount("rt_record_count", value); }
+    public static int PlayerCount { get => Stored.Count("rt_record_count", MaxSize); set => Stored.SetCount("rt_record_count", value); }
 
     /// <summary>The player's league, starting at 1. It's kept when a race ends.</summary>
     public static int Category { get => Stored.Count("rt_league_cat", min: 1); set => Stored.SetCount("rt_league_cat", value, min: 1); }

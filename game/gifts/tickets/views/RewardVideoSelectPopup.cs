@@ -39,7 +39,7 @@ public sealed class RewardVideoSelectPopup : BasePopup
         OwedCoins = null;
         if (!isCoin) gift.ExchangeFor(new(RewardType.InfiniteHeart, RewardVideoLogic.GoldHeartMinutes));
         GiftReports.GoldenVideoRewardChosen(isCoin);
-        MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(gift);
+        MainContainer.PopupManager.ShowDialog<RewardPopup>(RewardPopup.Path).SetConfig(gift);  // gives the player the gift
         MainContainer.PopupManager.RemoveDialog(this);
     }
 }

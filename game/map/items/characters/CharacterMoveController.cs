@@ -27,7 +27,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     public bool IgnoreDirectionAngle { get; init; }
 
     /// <summary>An object over the character's head. The tail of the speech bubble points to it.</summary>
-    public required SceneObject OverHead { get; init; }
+    public required SceneObject BubblePlace { get; init; }
 
     /// <summary>
     /// Particle effects that belong to animations. Each starts when its animation has played for the delay. Its object must be inactive.
@@ -180,7 +180,7 @@ public sealed class CharacterMoveController(CharactersEnum characterType, SceneO
     IEnumerator<Wait> Speak(string text, double seconds, double delay)
     {
         yield return Wait.Seconds(delay);
-        var bubble = BubbleDialogItem.Open(text, OverHead);
+        var bubble = BubbleDialogItem.Open(text, BubblePlace);
         try { yield return Wait.Seconds(seconds); }
         finally { bubble.OrNullIfGone()?.CloseBubble(); }
     }

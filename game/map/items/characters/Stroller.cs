@@ -32,7 +32,7 @@ sealed class Stroller(StrollerConfig config, ItemPiece piece, CharacterMoveContr
         var characterObject = piece.Object;
         var character = characterObject.Add(new CharacterMoveController(config.Character, figure: piece.Thing.Item, puppet)
         {
-            WalkSpeed = config.WalkSpeed, OverHead = piece.Thing.AddOverhead("mouth"),
+            WalkSpeed = config.WalkSpeed, BubblePlace = piece.Thing.AddOverhead("mouth"),
         });
         float animationSpeed = config.SpeedScale;
         characterObject.Add(new WalkingPuppet(puppet, animationSpeed, greetingArea: null));

@@ -39,7 +39,7 @@ sealed class ScenarioUpdateJob : IMapInitializationJob
         {
             bool isFirstPartPlayed = task.IsTwoStepTask && story.GetTwoStepTaskProgress(task) == 1;
             if (story.IsTaskFinished(task)) replay.Play(task.AllSteps);
-            else if (isFirstPartPlayed) replay.Play(task.TaskStep);
+            else if (isFirstPartPlayed) replay.Play(task.TaskStep);  // only the first part
         }
     }
 

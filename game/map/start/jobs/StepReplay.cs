@@ -23,7 +23,7 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
             string? chosenElement = step.ElementDynamicConfig;  // in this step, the player chose the look of this element
             if (chosenElement != null && MayChange(chosenElement)) RestoreChoice(chosenElement);
             if (step.MapSwitch) SwitchMap(step);
-            var stepToApply = replayedElements == null ? step : WithoutOtherElements(step);
+            var stepToApply = replayedElements == null ? step : WithOnlyReplayedElements(step);
             TownChanges.ApplyToElements(stepToApply);
         }
     }
@@ -46,7 +46,7 @@ sealed class StepReplay(IReadOnlySet<string>? replayedElements = null)
     }
 
     /// <returns>A copy of the step that has only the changes of the replayed elements.</returns>
-    Step WithoutOtherElements(Step step) => new()
+    Step WithOnlyReplayedElements(Step step) => new()
     {
         CharacterElementShowList = step.CharacterElementShowList.FindAll(MayChange),
         CharacterElementHideList = step.CharacterElementHideList.FindAll(MayChange),

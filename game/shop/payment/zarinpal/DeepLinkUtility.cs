@@ -46,7 +46,8 @@ public sealed class DeepLinkUtility
         onCompleted = completed;
         var config = ZarinPalPaymentConfig.Current;
         string returnLink = config.ReturnLink();
-        string successLink = $"{returnLink}?{DeepLinkParameterKey}={sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
+        string skuAndDate = $"{sku}{SkuAndPurchaseDateSeparator}{run.Clock.Utc.ToFileTime()}";
+        string successLink = $"{returnLink}?{DeepLinkParameterKey}={skuAndDate}";
         string errorLink = $"{returnLink}?hasError=true";
         string page = config.PaymentPage(successLink, errorLink, sku, uuid: GeneralSettingPref.GetPublicId(), token);
         return ZarinPalPaymentConfig.Open(page);

@@ -170,7 +170,7 @@ sealed class TournamentLeaderboardPopup : ContestTablePopup
         // The claim also gives the gifts of the progress bar. HasClaimedPrize stops the bar, or the player would get these gifts twice.
         HasClaimedPrize = true;
         var result = await Waiting.For(TournamentClaim.ClaimUserReward);
-        HasClaimedPrize = result.IsFinal;
+        HasClaimedPrize = result.IsFinal;  // if it isn't final, the player can claim the prize later
         if (IsGone) return;
         if (!result.IsFinal)
         {

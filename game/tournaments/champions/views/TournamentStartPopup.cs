@@ -76,7 +76,7 @@ sealed class TournamentStartPopup : BasePopup
         ContestParts.WithProfile(() => Run.Watch(asksForProfile ? JoinAfterOtherDialog() : JoinFromThisDialog(), "joining the contest"));
     }
 
-    /// <summary>Takes the entry fee. The player doesn't have to pay again if joining fails.</summary>
+    /// <summary>Takes the entry fee.</summary>
     /// <returns>False if the player doesn't have enough coins. The shop opens instead.</returns>
     bool TryPayEntry()
     {
@@ -88,7 +88,7 @@ sealed class TournamentStartPopup : BasePopup
         AnalyticsSourceSink.Sink(Currencies.Coin, Rules.EntryCoin, AnalyticsSourceSink.ItemTypeMainMenu,
             AnalyticsSourceSink.ItemPartTournament);
         MainContainer.MetaInventory.CurrentCoin -= Rules.EntryCoin;
-        IsUserPayEntry = true;
+        IsUserPayEntry = true;  // if joining fails, the player doesn't have to pay again
         Rebuild();
         return true;
     }

@@ -71,7 +71,7 @@ sealed class RocketTournamentLeaderboardPopup : ContestTablePopup
 
     void ShowRanking(List<RaceRecord> records)
     {
-        RecordCount = records.Count;
+        PlayerCount = records.Count;
         var own = records.Find(record => record.IsOwn);
         if (own != null) Rank = own.Rank;
         ShowTable([.. records.Select((record, i) => league.HighlightZone(BuildRow(record), i + 1, records.Count))]);
